@@ -4,7 +4,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import type { ActivityRecord } from './activityTypes';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
-/** Page of an activity, with the time that is left. */
+/** Page of an activity. Shows the remaining time. */
 export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<TimeLimitSubData<R>> {
   declare readonly remainingTime: Label;
 

@@ -14,7 +14,7 @@ export interface Tab {
   readonly label: string;
 }
 
-/** Used for types without a page: their tab shows nothing. */
+/** Stands for the page of an activity type that has no page. The tab then shows an empty page. */
 const NO_PAGE = undefined as unknown as new () => StackViewBase;
 
 /** A window with a tab for each activity, and a page for each type of activity. */
@@ -23,14 +23,14 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   private pages!: TabSwitch;
-  /** Types in the order of their pages. */
+  /** Activity types, in the order of `pages`. */
   private types: readonly number[] = [];
   private defaultSelectIndex = 0;
   override commands = [Events.activitiesChanged];
 
   protected abstract readonly tabList: List;
 
-  /** Separates the two parts of the window's parameter: the ID of the group or function, and the key of a tab. */
+  /** Character between the two parts of the window's parameter. The first part is `owner`, the second is `wanted`. */
   protected abstract readonly separator: string;
 
   /** Returns the tabs to show, or undefined to keep the current ones. An empty list closes the window. */
@@ -59,13 +59,13 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     return Number(String(this.params ?? '').split(this.separator)[0]);
   }
 
-  /** Key of the tab to select; NaN for the first one. */
+  /** Key of the tab to select, from the window's parameter. NaN selects the first tab. */
   private get wanted(): number {
     const [, key = ''] = String(this.params ?? '').split(this.separator);
     return key.trim() ? Number(key) : Number.NaN;
   }
 
-  /** Shows a message if the wanted activity has ended, because another tab opens then. */
+  /** Shows a message if the activity in the window's parameter has ended. The window then shows another tab. */
   protected override onOpen(): void {
     super.onOpen();
     const { wanted } = this;
@@ -78,7 +78,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     this.later(this.update);
   }
 
-  /** Builds the tabs and pages again, and returns to the tab that the window was opened with. */
+  /** Creates the tabs and pages again, and selects the tab that the window's parameter names. */
   override update(): void {
     super.update();
     const tabs = this.tabsOf(this.owner);

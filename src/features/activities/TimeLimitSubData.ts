@@ -31,7 +31,7 @@ export interface ActivityState {
 
 const now = () => Math.trunc(DateUtils.serverNow / 1000);
 
-/** Activity from a table or an operator. All times are server time in seconds. */
+/** An activity from a table, or from an operator's configuration. All times are in seconds on the server's clock. */
 export class TimeLimitSubData<R extends ActivityRecord = any> {
   readonly redType = 41000;
   /** ID of the operator's activity, or of the activity's group in the table. */
@@ -42,14 +42,14 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
   tabName = '';
   startTime = 0;
   interval = 0;
-  /** Position in the table's group; undefined for operators' activities. */
+  /** Position of the activity in its group; undefined for operators' activities. */
   index: number | undefined = undefined;
   pageIcon = '';
   orderIndex = 0;
   funcId = 0;
   num = 1;
   repeatNum = 1;
-  /** Undefined until the server has sent it. The activity is closed until then. */
+  /** End of the activity. Undefined until the server has sent it; `isOpen` is false until then. */
   endTime: number | undefined = undefined;
   readonly #data: R | undefined = undefined;
 
@@ -90,7 +90,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return this.endTime !== undefined && this.startTime <= now() && now() <= this.endTime;
   }
 
-  /** The activity has ended, and its result is still shown. */
+  /** Whether the activity has ended, but its result still shows. */
   get isInShowTime(): boolean {
     const showTime = this.data?.showTime;
     if (showTime === undefined || this.endTime === undefined) return false;
@@ -109,7 +109,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return Math.max(0, (this.endTime ?? 0) - now());
   }
 
-  /** Number of days since `beginTime`, the current one included. Not used by the client itself. */
+  /** Number of days since `beginTime`, including today. Not used by the client itself. */
   get pastTime(): number {
     return Math.ceil((DateUtils.serverNow / 1000 - this.beginTime) / DAY);
   }

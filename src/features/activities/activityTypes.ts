@@ -3,7 +3,6 @@ import type * as Events from '#framework/events';
 import type { Player } from '#player/Player';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
-// Types of activities. Each feature registers its types, so that nothing here changes:
 //
 //   activityType(7, {
 //     record: (config, { index }) => new DiscountActivityData(config, index),
@@ -17,7 +16,7 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 
 /** Offers, targets or prizes of an activity, with the player's progress. */
 export interface ActivityRecord {
-  /** True if the record was built from an operator's configuration. */
+  /** Whether the record was built from an operator's configuration. */
   isDynamic?: boolean;
   hasReward(): boolean;
   hasSubReward(index: number): boolean;
@@ -27,21 +26,21 @@ export interface ActivityRecord {
   readonly showTime?: number;
 }
 
-/** Written by operators: any field may be missing or have the wrong type. */
+/** Row of a table, or an operator's configuration. Operators can leave out any field or give it the wrong type. */
 export type Config = Readonly<Record<string, any>>;
 
 export interface ActivityType {
-  /** `config` is empty if there is neither a row nor a configuration. */
+  /** Creates the record. `config` is empty if the activity has neither a table row nor a configuration. */
   record?(config: Config, entry: TimeLimitSubData): ActivityRecord;
-  /** Table with the rows of activities that aren't configured by operators. */
+  /** Table that configures the activities of this type. Operators' activities have their own configuration. */
   table?: keyof Tables;
-  /** Returns another type for some records. */
+  /** Returns the type to use for the record, if it differs from the registered one. */
   realType?(record: any): number | undefined;
-  /** Applies the player's state from the server's list. */
+  /** Updates the record with the player's state, which the server sends in `items`. */
   take?(record: any, items: readonly any[], entry: TimeLimitSubData): void;
-  /** Requests the player's state when an operator's activity is added. */
+  /** Called when an operator's activity has been added. Requests the player's state. */
   arrives?(hall: Player['hall'], id: number): void;
-  /** The record has a countdown of its own, and needs `endTime`. */
+  /** Whether the record needs `endTime`, because it has its own countdown. */
   knowsEnd?: boolean;
   /** Class name of the page in `DynamicActivityView`. */
   operationPage?: string;
@@ -51,7 +50,10 @@ export interface ActivityType {
 
 const types = new Map<number, ActivityType>();
 
-/** May be called several times for a type: the record and the pages are often in different files. */
+/**
+ * Registers an activity type, or adds fields to a registered one. Record and pages are often registered in different
+ * files.
+ */
 export function activityType(type: number, about: ActivityType): void {
   types.set(type, { ...types.get(type), ...about });
 }
@@ -60,7 +62,7 @@ export const typeOf = (type: number): ActivityType | undefined => types.get(type
 
 const isRecord = (value: unknown): value is Config => !!value && typeof value === 'object';
 
-/** Returns the objects of a configured list, or none if the value isn't a list. */
+/** Returns the objects of a configured list. Returns an empty list if the value isn't a list. */
 export const rowsIn = (list: unknown): Config[] => (Array.isArray(list) ? list.filter(isRecord) : []);
 
 /** Returns the numbers of a configured list. */

@@ -2,18 +2,18 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import { type Config, numbersIn } from './activityTypes';
 
-/** Items with undefined in place of unknown ones. */
+/** Items by position in a list. Undefined stands for an item that the item table doesn't have. */
 export type Listed = (ItemLike | undefined)[];
 
-/** Returns the listed items with their counts. */
+/** Returns the items of `itemIds` with their amounts from `itemNums`. */
 export function itemsAt({ itemIds, itemNums }: Config): Listed {
   const amounts = numbersIn(itemNums);
   return numbersIn(itemIds).map((id, place) => Item.getItemObject(0, id, amounts[place]));
 }
 
-/** Returns the rewards of a row: those of its drop group if it has one, else the listed items. */
+/** Returns the rewards of a row. They come from its drop group if it has one, otherwise from its item list. */
 export const rewardsAt = (row: Config): Listed =>
   row.dropId ? DropGroupUtils.getAllDropItems(Number(row.dropId)) : itemsAt(row);
 
-/** Returns the rewards of a row without unknown items. */
+/** Returns the rewards of a row, and leaves out items that the item table doesn't have. */
 export const itemsOf = (row: Config): ItemLike[] => rewardsAt(row).flatMap(item => item ?? []);

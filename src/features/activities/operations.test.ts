@@ -40,7 +40,7 @@ const cyclesOf = (limit: number) =>
   });
 const statesOf = ({ subInfoArr }: CircleRechargeInfo) => subInfoArr.map(({ id, status }) => [id, status]);
 
-test('claiming the last reward starts the next cycle, which keeps the surplus', () => {
+test('starts the next cycle when the last reward is claimed, and counts the surplus for it', () => {
   const record = cyclesOf(3);
   expect(record.hasReward()).toBe(false);
   record.set_times(0);
@@ -66,11 +66,11 @@ test('claiming the last reward starts the next cycle, which keeps the surplus', 
   expect(record.total).toBe(1500);
 });
 
-test('starts no cycle after the last one, and keeps its rewards claimed', () => {
+test('starts no further cycle after the last one, and keeps its rewards claimed', () => {
   const record = cyclesOf(3);
   record.set_times(3);
   record.set_total(9000);
-  // Cycles after the last configured one have its rewards.
+  // The third cycle has the same rewards as the second, because the configuration only has two.
   for (const id of [3, 4]) record.getSubInfoById(id)!.set_status(2);
   expect([record.times, record.curTimes, record.progressVal]).toEqual([3, 3, 600]);
   expect([statesOf(record), record.hasReward()]).toEqual([
@@ -82,7 +82,7 @@ test('starts no cycle after the last one, and keeps its rewards claimed', () => 
   ]);
 });
 
-test('opens a single-recharge reward at exactly its value, and closes it once claimed', () => {
+test('unlocks a reward for a single recharge of at least its value, until the reward is claimed', () => {
   const items = [60, 300, 980].map((value, place) => ({ index: place + 1, value }));
   const record = new SingleRechargeData({ items }, 5);
   const states = () => record.getData().map(({ status }) => status);
@@ -96,7 +96,7 @@ test('opens a single-recharge reward at exactly its value, and closes it once cl
 
 // Recharge ranking
 
-test('a place has the rewards of the first range that includes it, and shows the player that the server sent', () => {
+test("gives a place the rewards of the first range that includes it, and the player from the server's list", () => {
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(0);
   const record = new FeedbackData({
     stopText: 'over',
@@ -126,7 +126,7 @@ test('a place has the rewards of the first range that includes it, and shows the
 
 // Sign-in and surprise packs
 
-test('a sign-in has rewards once its recharge is reached, or while its red packet is unopened', () => {
+test('a sign-in has a reward to claim after the required recharge, or while its red packet is unopened', () => {
   const login = new ContinuousLoginInfo({ id: 3, value: 60, items: [{ day: 2 }, { day: 1 }] }, 9);
   login.set_redPackete(1);
   login.getDayInfoByDay(1)!.set_status(2);
@@ -146,7 +146,7 @@ test.each([
   [{ chargeNumber: 60 }, 1, 59, false],
   [{ chargeNumber: 60 }, 1, 60, true],
   [{}, 1, 60, false],
-])('a pack of %o in state %i with %i recharged has a reward: %s', (config, status, paid, isRed) => {
+])('for a pack %o with status %i after a recharge of %i, hasReward is %s', (config, status, paid, isRed) => {
   const pack = new SurpriseTimeTabBarInfo(config);
   pack.set_status(status);
   pack.set_rechargeNum(paid);
@@ -155,7 +155,7 @@ test.each([
 
 // Festivals
 
-test('shows buyers up to the number that a tier needs, and the recharge in the third title', () => {
+test('shows at most as many buyers as the tier needs, and the required recharge in the title of the third reward', () => {
   const group = new GroupBuyMainData({ items: [{ index: 1, num: 10, ingot: 300 }, { num: 5 }] }, 1000, 3);
   const [first] = group.list;
   const text = () => first.list[0].progress.map(run => run.text).join('');
@@ -167,7 +167,7 @@ test('shows buyers up to the number that a tier needs, and the recharge in the t
   expect([group.hasReward(), group.hasSubReward(1), first.hasSubReward(1)]).toEqual([true, true, false]);
 });
 
-test('allows no second sign-in until the server sends a new list', () => {
+test('allows only one sign-in until the server sends a new list', () => {
   const items = Array.from({ length: 10 }, (_, index) => ({ index: index + 1 }));
   const days = new FestivalAttendanceData({ items });
   days.setServerData([
@@ -180,7 +180,7 @@ test('allows no second sign-in until the server sends a new list', () => {
   expect([days.canSign, days.hasReward(), days.hasSubReward(1)]).toEqual([-1, false, true]);
 });
 
-test('a wish can be made once the bag holds its cost', () => {
+test('a wish has a red point if the player has enough items for it', () => {
   let held = 2;
   stand('BagItems', { in: { getItemNumByItemId: () => held } });
   const wish = new FestivalPromiseData({ cost: { item: { id: 124, num: 3 } } });
@@ -224,7 +224,7 @@ function aPlan(): VornPlanData {
   });
 }
 
-test('levels cost the missing experience, and bring the rewards of each level', () => {
+test('the price of levels depends on the missing experience, and their rewards are added up', () => {
   const plan = aPlan();
   Object.assign(plan, { level: 1, exp: 30 });
   expect(plan.getBuyInfo(1)).toMatchObject({ exp: 70, money: 140, price: 3, resultItems: [{ id: 2 }] });
@@ -238,7 +238,7 @@ test('levels cost the missing experience, and bring the rewards of each level', 
   ]);
 });
 
-test('promoted rewards are locked until the tier is bought, and can be claimed then', () => {
+test('rewards of the promoted tier are locked until the player buys this tier', () => {
   const plan = aPlan();
   plan.level = 2;
   expect(plan.getCanClaimIndex()).toBe(0);
@@ -265,7 +265,7 @@ test('promoted rewards are locked until the tier is bought, and can be claimed t
   expect(new VornPlanData().getNextSpecialReward()).toEqual({ level: 0, itemList: [] });
 });
 
-test('lists configured tasks by experience, and resets those that the server leaves out', () => {
+test("sorts tasks by experience, and resets the progress of tasks that the server doesn't send", () => {
   const plan = aPlan();
   plan.setTaskInfo([{ index: 1, times: 1, num: 2, exp: 10 }]);
   plan.setTaskInfo([{ index: 2, times: 1, num: 0, exp: 30 }]);
@@ -275,7 +275,7 @@ test('lists configured tasks by experience, and resets those that the server lea
   ]);
 });
 
-test('raises an event only when a value has changed', () => {
+test('a day raises an event only if its status has changed', () => {
   const told: number[] = [];
   const hear = ({ day }: { day: number }) => void told.push(day);
   App.addL('c615', hear);

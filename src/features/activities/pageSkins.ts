@@ -2,7 +2,7 @@ import { image, label } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec } from '#platform/kit/skin';
 import { banner, pill } from '#ui/widgets/blocks';
 
-// Shared by the pages of activities: a picture, the time that is left, and a list.
+// Parts and layouts for activity pages with a picture, the remaining time and a list.
 
 export const pictured = {
   bannerBg: image(''),
@@ -12,7 +12,7 @@ export const pictured = {
   }),
 };
 
-/** Layout of the picture and the time. */
+/** Layout of the picture with the remaining time on it. */
 export const PICTURED = banner(210, 'bannerBg', 'timeGrp');
 
 export const picturedLayout = (list: string, ...between: LayoutSpec[]) =>

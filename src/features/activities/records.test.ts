@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-test('sorts targets: claimable ones first, claimed ones last', () => {
+test('sorts targets: first those with a reward to claim, last those whose reward was claimed', () => {
   const list = new AccumulateData({ items: [1, 2, 3, 4].map(index => ({ index, value: index })) });
   for (const [at, status] of [2, 0, 1, 0].entries()) list.setStruct({ index: at + 1, status });
   list.setStruct({ index: 9, status: 1 });
@@ -58,7 +58,7 @@ const goods = (index: number, more: object = {}) => ({
   ...more,
 });
 
-test('rounds a discounted price up, and has no badge without a discount', () => {
+test('rounds a discounted price up, and shows a discount only if there is one', () => {
   const shop = new DiscountActivityData({
     items: [goods(1, { rebate: 0.85 }), goods(2, { rebate: 1 }), goods(3)],
   });
@@ -69,7 +69,7 @@ test('rounds a discounted price up, and has no badge without a discount', () => 
   ]);
 });
 
-test('lists goods that can be bought first, and hides those that the player may not see', () => {
+test("sorts goods that can be bought to the front, and hides goods whose condition for seeing them isn't met", () => {
   const shop = new DiscountActivityData({
     items: [
       goods(1, { buyMax: 2 }),
@@ -95,7 +95,7 @@ test('lists goods that can be bought first, and hides those that the player may 
   ]);
 });
 
-test('exchanges are known once the server has sent them, and have a red point until a shop is opened', () => {
+test('an exchange shop has a red point after the server has sent its goods, until the player opens a shop', () => {
   const shop = new ExchangeActivityData({ items: [goods(1, { costItemId: 2, costNum: 3, buyMax: 5 })] });
   expect([shop.list[0].checkNumEnough, shop.hasReward()]).toEqual([false, false]);
   shop.setServerData([{ index: 1, num: 2 }], 9);
@@ -105,14 +105,14 @@ test('exchanges are known once the server has sent them, and have a red point un
   ExchangeActivityData.isShow = true;
 });
 
-test("an operator's activity without a configuration has an empty record, not the one of the table", () => {
+test("an operator's activity without a configuration has an empty record, not the data of the table", () => {
   const attributes = { type: 7, activityId: 4 };
   const [own, configured] = [new TimeLimitSubData(attributes, 1000), new TimeLimitSubData(attributes, 5, {})];
   expect([own.data.list.length, configured.data.list.length]).toEqual([1, 0]);
   expect([own.data.isDynamic, configured.data.isDynamic]).toEqual([false, true]);
 });
 
-test('is open from its first to its last second, once the server has sent the end', () => {
+test('an activity is open from its start to its end, but not before the server has sent the end', () => {
   const entry = new TimeLimitSubData({ type: 7, startTime: NOW, interval: DAY }, 1, {});
   expect(entry.isOpen).toBe(false);
   entry.setStruct({ endTime: NOW + DAY });
@@ -126,7 +126,7 @@ test('is open from its first to its last second, once the server has sent the en
   expect(at(NOW + DAY + 1)).toEqual([false, 0, 2]);
 });
 
-test('a target keeps an empty place for an unknown reward', () => {
+test('an unknown item in the rewards leaves an empty place', () => {
   stand('com.Item', {
     getItemObject: (_: number, id: number, num: number) => (id === 1 ? { id, num } : undefined),
   });

@@ -7,61 +7,70 @@ import { hasRoom } from '#player/bag/hasRoom';
 import type { Player } from '#player/Player';
 import { type CostInfo, pay } from '#ui/common/pay';
 
-// Most requests and answers of activities need no code of their own. Each of them is a row in its feature's
-// `requests.ts`, from which the component gets a method of that name. `calls.ts` has the order of the arguments.
+// Creates the request and answer methods of components from tables in each feature's `requests.ts`. A row has the name
+// of its call. Most calls then need no code of their own. The order of the arguments is in `calls.ts`.
 
 type Texts<L extends CallList, R extends 'hall' | 'client'> = L['spec'] extends { readonly [K in R]: infer T }
   ? T
   : unknown;
 type Values<T> = T extends string ? Parameters<Call<T>> : never;
 
-/** Component whose methods are built from the rows. */
+/** Component that gets the methods. */
 export interface Requester {
   readonly hashCode: number;
   readonly owner: Player;
-  /** Returns the record of the activity that the first arguments identify. */
+  /**
+   * Returns the record of an activity. Called with the arguments of the request or answer, which start with the
+   * activity's ID.
+   */
   recordOf(...names: number[]): any;
   triggerRedTip(): void;
   addOnceTimer(seconds: number, run: () => unknown): number;
 }
 
-/** Price to pay before the request is sent. */
+/** Price that the player must pay before the request is sent. */
 export interface Price extends CostInfo {
-  /** Text after the question. */
+  /** Text that follows the price in the question. */
   readonly actionMsg?: string;
-  /** The question has no "Don't ask again". */
+  /** Whether the question has no "Don't ask again" option. */
   readonly asksAlways?: boolean;
-  /** Called after the player has agreed. The request is only sent if this returns true. */
+  /** Called after the player has agreed to pay. The request is only sent if this returns true. */
   readonly isStillFine?: () => boolean;
 }
 
-/** Returns true to send the request, false after telling the reason, or a price to be paid first. */
+/**
+ * Checks a request before it is sent. Returns true to send the request, or a price that the player must pay first.
+ * Returns false if the request isn't possible; the reason was then shown.
+ */
 type Ask<V extends readonly unknown[]> = (record: any, ...values: V) => boolean | undefined | Price;
 
 export type Asks<L extends CallList> = {
   readonly [K in keyof Texts<L, 'hall'>]?: Ask<Values<Texts<L, 'hall'>[K]>>;
 };
 
-/** Requests as methods. They return true if the request was sent or waits for the player's consent. */
+/** Request methods. They return true if the request was sent or the player is asked to pay. */
 type Asking<L extends CallList> = {
   readonly [K in keyof Texts<L, 'hall'>]: (...values: Values<Texts<L, 'hall'>[K]>) => boolean;
 };
 
-/** Methods of a component for a list of calls. */
+/** Request and answer methods for a list of calls. */
 export type OperationsOf<L extends CallList> = Handles<L> & Asking<L>;
 
 interface Answer<V extends readonly unknown[]> {
-  /** Position of the error code. A code other than 0 is shown, and ends the handling. */
+  /**
+   * Index of the argument with the error code. If the code isn't 0, the error is shown and the answer isn't handled
+   * further.
+   */
   readonly error?: number;
-  /** Position of the activity's ID; 0 by default. */
+  /** Index of the argument with the activity's ID; 0 by default. */
   readonly id?: number;
-  /** Updates the record. Returns false if nothing has changed. */
+  /** Updates the record. Returns false if the record hasn't changed. */
   change?(this: Requester, record: any, ...values: V): unknown;
-  /** Event to raise after a change. */
+  /** Event to raise after the record has changed. */
   readonly event?: string | ((this: Requester, ...values: V) => readonly [code: string, data: unknown]);
-  /** The event is raised without a change, too. */
+  /** Whether to raise the event even if the record hasn't changed. */
   readonly isAlwaysHeard?: boolean;
-  /** Called for each answer without an error. */
+  /** Called for each answer that has no error. */
   heard?(this: Requester, ...values: V): unknown;
 }
 
@@ -71,7 +80,7 @@ export type Answers<L extends CallList> = {
 
 type AnyTable = Readonly<Record<string, unknown>>;
 
-/** Adds the methods to a component. Methods that the class has itself are kept. */
+/** Adds the methods from the tables to a component. Doesn't replace methods that the class defines. */
 export function install(
   type: { prototype: any },
   asks: readonly AnyTable[],
@@ -95,7 +104,7 @@ export function install(
 function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): boolean {
   const record = by.recordOf(...values);
   const outcome = ask(record, ...values);
-  // The activity has ended, but its window may still be open.
+  // Without a record the activity has ended. Its window may still be open.
   if (!outcome) return record ? false : refuse('activity_over');
   const send = () => (by.owner.hall as any)[name](...values);
   if (outcome === true) send();
@@ -120,7 +129,7 @@ function hear(by: Requester, answer: Answer<any[]>, values: any[]): void {
   App.dispatch(raised, data);
 }
 
-// Shared by many rows
+// Checks that many rows use
 
 export const freely = () => true;
 export const whenRoom = () => hasRoom();

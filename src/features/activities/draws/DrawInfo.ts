@@ -66,7 +66,7 @@ export class DrawLogInfo {
 
 /** A pool with the player's progress. */
 export class DrawInfo {
-  /** End of the time in which a single draw is free, in seconds; −1 if there is none. */
+  /** Time from which a single draw is free, in seconds; −1 if the pool has no free draws. */
   cd = 0;
   lucky = 0;
   drawNum = 0;
@@ -82,7 +82,7 @@ export class DrawInfo {
 
   constructor(readonly cfg: Readonly<HeroRecruitData>) {
     const { boxAward = [], blessings, blessingsDrop = [] } = cfg;
-    // An entry without a number ends the list.
+    // A box without `num` marks the end of the list.
     const end = boxAward.findIndex(({ num }) => !num);
     this.boxList = boxAward
       .slice(0, end < 0 ? undefined : end)
@@ -148,7 +148,7 @@ export class DrawInfo {
   get specialItem(): ItemLike | undefined {
     return itemsOf(this.special.dropId)[0];
   }
-  /** Draws until the guaranteed prize; 0 if there is none to show. */
+  /** Number of draws until the guaranteed prize; 0 if the pool doesn't show one. */
   get specialLeft(): number {
     const { show, num, dropId } = this.special;
     return show && num && dropId ? Math.max(0, num - this.specialDrawNum) : 0;

@@ -9,12 +9,12 @@ import { DRAW_WORDS, type DrawOfferSkin, FREE_DRAW } from './skins';
 
 const DRAW_RED = 13_601;
 
-/** Returns the message with its placeholders. */
+/** Returns the text of a message without filling its placeholders. */
 const formOf = (msgId: string) => Msg.getContent(msgId);
 
 export interface DrawOffer extends PartsOf<typeof DrawOfferSkin> {}
 
-/** Price, gift and button of one kind of draw. A paid draw disables the button, a call of `offer` enables it. */
+/** Shows the price, gift and button for one kind of draw. A paid draw disables the button until `offer` is called. */
 export class DrawOffer extends View {
   static override skin = 'DrawOfferSkin';
   override commands = [
@@ -34,7 +34,7 @@ export class DrawOffer extends View {
     });
   }
 
-  /** Shows the offer of a pool. With an `altarType` the button can have a red point. */
+  /** Shows the offer of a pool. If `altarType` isn't 0, the button can have a red point. */
   offer(pool: DrawInfo | undefined, kind: number, altarType = 0): void {
     this.#pool = pool;
     this.#kind = kind;

@@ -43,7 +43,7 @@ const [SUMMON, PEDESTAL, REVEAL] = [
 
 type Greatness = 'special' | 'high' | 'ordinary';
 
-/** Returns how a prize is presented. Parts of equipment need a higher quality than other items to be `high`. */
+/** Returns how a prize is presented. Equipment needs a higher quality than other items to be `high`. */
 function greatnessOf(item: ItemLike): Greatness {
   if (Data.isSpecialGoods(item.subType)) return 'special';
   const isPiece = !!(item as { isNormalEquip?: boolean }).isNormalEquip;
@@ -52,7 +52,10 @@ function greatnessOf(item: ItemLike): Greatness {
 
 const isSkipping = () => !!use('SeekTreasure')?.isSkipEffect || !!use('SeekTreasure')?.isTempSkip;
 
-/** Plays an effect once, then calls `then`, or at once if the device plays no effects. `then` may be called twice. */
+/**
+ * Plays an effect once, then calls `then`. Calls `then` at once if the device plays no effects. `then` may be called
+ * twice.
+ */
 function playOnce(
   slot: EffectSlot,
   holder: DisplayContainer,
@@ -66,7 +69,7 @@ function playOnce(
     return;
   }
   player.addOnceListener('renderPlayEnd', then);
-  // Continues even if the images of the effect don't load.
+  // Also calls `then` if the images of the effect can't be loaded.
   Functor.delay(then, LONGEST_EFFECT);
 }
 
@@ -76,9 +79,9 @@ export interface SeekAltarResultItem extends PartsOf<typeof SeekAltarResultItemS
 export class SeekAltarResultItem extends ItemView<ItemLike> {
   static override skin = 'SeekAltarResultItemSkin';
   readonly #effect = new EffectSlot();
-  /** Whether `reveal` was called before the card was ready. */
+  /** Whether `reveal` was called before the card was ready to show its prize. */
   #isAwaited = false;
-  /** Increases with each change, so that callbacks of former animations are ignored. */
+  /** Increases with each change, so that callbacks of earlier animations are ignored. */
   #turn = 0;
 
   override update(): void {
@@ -131,7 +134,7 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
 export interface SeekAltarResultView extends PartsOf<typeof SeekAltarResultViewSkin> {}
 
 /**
- * Shows the prizes of an altar card by card, and great ones large. The player already owns all of them: closing,
+ * Shows the prizes of an altar card by card. Great prizes are shown large. The player already owns all prizes: closing,
  * skipping or drawing again only ends the animations.
  */
 export class SeekAltarResultView extends DialogView<DrawnItems> {
@@ -146,7 +149,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   /** Index of the card that is being turned. */
   #index = 0;
   #delay = 0;
-  /** Increases with each step, so that callbacks of former steps are ignored. */
+  /** Increases with each step, so that callbacks of earlier steps are ignored. */
   #step = 0;
 
   get #pool(): DrawInfo | undefined {
@@ -159,7 +162,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     return this.itemList.rendererAt(index) as SeekAltarResultItem | undefined;
   }
 
-  /** Returns a callback that calls `then`, unless another step has begun. */
+  /** Starts a step and returns a callback for its end. The callback calls `then` unless a later step has started. */
   #next(then: () => void): () => void {
     const step = ++this.#step;
     return () => {
@@ -253,7 +256,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     else this.#turn(this.#index + 1);
   }
 
-  /** Continues with the next card after a great prize. */
+  /** Called after a great prize was shown. Turns the next card. */
   #goOn(): void {
     this.#hideReveal();
     this.#card(this.#index)?.showItem();
@@ -272,7 +275,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.autoClose = true;
   }
 
-  /** Opens the windows with offers, but only after the last card. */
+  /** Closes the window. If all cards were turned, windows with offers open next. */
   override close(): void {
     const hasEnded = this.autoClose;
     super.close();

@@ -22,12 +22,12 @@ import { LUCKY_MARK, type SeekAltarPreviewSkin, type SeekAltarStackViewSkin } fr
 
 const [BAG_RED, RANK_RED] = [13_602, 10_039];
 const GATE = 200;
-/** Group of the activity that ranks players by their recruiting score. */
+/** ID of the activity group whose ranking uses the recruiting score. */
 const RANKING = 3000;
 const LINES = 3;
 const NAMED_BY_TEXT = 13;
 
-/** Returns the coloured name of a prize. Items of some types have it in their description. */
+/** Returns the coloured name of a prize. Items of the type `NAMED_BY_TEXT` have their name in `desc`. */
 export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLike) =>
   StringUtils.textToRichText(
     subType === NAMED_BY_TEXT ? ColorUtils.getTipsTextByQuality(desc ?? '', quality) : itemTipsColorName,
@@ -35,7 +35,7 @@ export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLik
 
 export interface SeekAltarPreviewItem extends PartsOf<typeof SeekAltarPreviewSkin> {}
 
-/** A possible prize of an altar, with the luck at which it is guaranteed. */
+/** A possible prize of an altar, and the luck at which it is guaranteed. */
 export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
   static override skin = 'SeekAltarPreviewSkin';
 
@@ -65,7 +65,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
   ];
   readonly #effect = new EffectSlot();
   readonly #figure = new FigureSlot();
-  /** End of the altar's discount or higher limit, in seconds. */
+  /** Time in seconds when the altar's discount or raised draw limit ends. */
   #boostEnd = 0;
 
   get #altarType(): number {
@@ -165,7 +165,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
           ? [ConstD.getSkillEffectUrl(res), res]
           : [ConstD.getUIEffect(`${res}/`), 'idle'];
     const effect = this.#effect.show(holder, folder, action);
-    // The origin of the gate is in its middle, that of other effects at their feet.
+    // The effect of the gate has its origin in the middle. Other effects have their origin at the bottom.
     if (effect) effect.y = res ? 0 : -GATE / 2;
   }
 

@@ -15,7 +15,7 @@ const [ENOUGH, SHORT] = ['#ECC43A', '#c00c0c'];
 
 export interface SeekTalismanRewardView extends PartsOf<typeof SeekTalismanRewardViewSkin> {}
 
-/** Identified talismans, with a button for the next draw. */
+/** Shows the talismans that were drawn, with a button for the next draw. */
 export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   static override skin = 'SeekTalismanRewardViewSkin';
   override autoClose = true;
@@ -68,7 +68,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     );
     this.buyBtn.label = Msg.getPHE(type === 1 ? 'treasure_hunting_once_time' : 'treasure_hunting_ten_times');
     const offer = itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
-    // The draw also buys missing items if the player has allowed that.
+    // If `autoBuy` is on, the next draw also buys the missing items.
     const missing = Math.max(0, need - held);
     show(this.moneyGrp, !!offer && !!autoBuy && missing > 0);
     if (!offer) return;

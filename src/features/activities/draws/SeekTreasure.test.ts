@@ -88,7 +88,7 @@ beforeEach(() => {
   draws = GameService.createGameCom(SeekTreasure, player, true);
 });
 
-test('a pool has boxes and milestones, and a free draw until its time ends', () => {
+test('reads the boxes and guaranteed prizes of a pool, and allows a free draw once its waiting time has ended', () => {
   const pool = draws.getInfoById(ALTAR)!;
   expect([pool.boxList.map(({ num }) => num), pool.maxLucky]).toEqual([[10], 60]);
   expect(pool.luckyList.map(({ value }) => value)).toEqual([40, 60]);
@@ -140,7 +140,7 @@ test.each<[what: string, setUp: () => void, drawId: number, kind: number, cost: 
   ],
   ['nothing if the daily limit is reached', () => {}, FEW, 2, 'says treasure_hunting_today_times_not_enough'],
   ['items while the daily limit is lifted', () => (openCycles = [FREE]), FEW, 2, { itemArr: { num: 8 } }],
-])('pays for a draw with %s', (_what, setUp, drawId, kind, cost) => {
+])('a draw costs %s', (_what, setUp, drawId, kind, cost) => {
   setUp();
   draws.drawCard(drawId, kind);
   if (typeof cost === 'string') expect([told, gate.mock.calls]).toEqual([[cost], []]);
@@ -158,7 +158,7 @@ test('requests a free draw at once, and a paid draw after the payment is confirm
   expect([player.requests[1], told]).toEqual([['drawCard', ALTAR, 2, true], ['c313']]);
 });
 
-test('releases the former altar, but keeps schedules that other altars use', () => {
+test('stops following the schedules of a replaced altar, unless another altar uses them', () => {
   const follows = () => Object.fromEntries(draws.registerCycleIdMap);
   expect([follows(), register.mock.calls.map(([id]) => id)]).toEqual([
     { [CHEAP]: 2, [FREE]: 1 },
@@ -178,7 +178,7 @@ test('releases the former altar, but keeps schedules that other altars use', () 
   ]);
 });
 
-test('shows as many prizes as were drawn, and changes nothing after a refusal', () => {
+test('opens the result window with the drawn prizes, and changes nothing after a refused draw', () => {
   answer(15, ALTAR, 2, 10);
   expect([draws.getInfoById(ALTAR)!.drawNum, openUI.mock.calls, told]).toEqual([
     ...[0, []],
@@ -196,7 +196,7 @@ test('shows as many prizes as were drawn, and changes nothing after a refusal', 
   expect(draws.isFirstEquip).toBe(true);
 });
 
-test('sorts and pads the store, and updates it with changes', () => {
+test('sorts the items of a store, fills its last page with empty places, and applies changes', () => {
   draws.onLoadRecruitBag(4, [item(PRIZE, 1), item(FINE, 2), item(404, 3)]);
   const ids = () => draws.getBagItems(4).map(({ id } = {} as never) => id);
   expect([ids(), draws.getBagItems(4, true).length, draws.getBagItems(9, true).length]).toEqual([
@@ -212,7 +212,7 @@ test('sorts and pads the store, and updates it with changes', () => {
   expect(player.requests).toEqual([['putItemsInBag', 4]]);
 });
 
-test('claims a reward only for a score that was reached', () => {
+test('requests a score reward only if the player has reached the score', () => {
   draws.reqRecruitScoreReward(1);
   draws.reqRecruitScoreReward(2);
   expect([player.requests, told, draws.checkTargetRewardCanGet()]).toEqual([

@@ -25,17 +25,17 @@ import type { RecruitCycleData } from './tables';
 const FUNCTION = 10_125;
 const FROM_DRAWS = 1501;
 const [DRAW_RED, BAG_RED, SCORE_RED] = [13_601, 13_602, 13_900];
-/** Types of pools. */
+/** Values of `type` in `HeroRecruitData`. */
 const [TALISMANS, ALTAR] = [1, 2];
-/** ID of the pool whose first draws are followed by an offer. */
+/** ID of the pool that opens a window with an offer after the player's first draws. */
 const FIRST_POOL = 1;
 const GRIDS = 30;
 
 const ALTARS = ['altarEquipId', 'altarPetId', 'altarSoldierId', 'altarPeriId'] as const;
 
 /**
- * Message IDs by type of pool: for missing items, and for the question before a payment. `key` stores the player's
- * "Don't ask again".
+ * Texts by type of pool. `alert` is the message ID for missing items, `action` the one for the question before a
+ * payment. `key` is the name under which the player's "Don't ask again" is stored.
  */
 const TEXTS: Readonly<Record<number, readonly [alert: string, action: string, key: string]>> = {
   [TALISMANS]: ['treasure_hunting_item_not_enough', 'treasure_hunting_action', 'drawCard_talisman'],
@@ -45,7 +45,7 @@ const TEXTS: Readonly<Record<number, readonly [alert: string, action: string, ke
 type Altar = Readonly<RecruitCycleData>;
 type Bag = Map<number, HeldItem>;
 
-/** Returns the index of the first schedule that is open now, or −1. */
+/** Returns the index of the first schedule that is open now, or −1 if none is open. */
 const openPlace = (cycles: readonly number[] = []): number =>
   cycles.findIndex(id => CronUtils.instance.getDefaultStartTime(id) > 0);
 const cyclesOf = ({ timesCycleIdArr = [], discountCycleIdArr = [] }: Altar) => [
@@ -53,18 +53,18 @@ const cyclesOf = ({ timesCycleIdArr = [], discountCycleIdArr = [] }: Altar) => [
   ...discountCycleIdArr,
 ];
 
-/** Price of a draw. It takes items if the player has enough of them, otherwise money. */
+/** Price of a draw. The draw takes items if the player has enough of them, otherwise money. */
 interface DrawCost {
   readonly itemId: number;
   readonly itemNum: number;
-  /** 0 if the draw takes items. */
+  /** Type of the money; 0 if the draw takes items. */
   readonly moneyType: number;
   readonly moneyNum: number;
   /** Factor for the amount of money; 1 is the full price. */
   readonly factor: number;
 }
 
-/** Draws from pools: talismans, and the player's altars. */
+/** Lets the player draw prizes from pools. There is a pool for talismans, and one for each of the player's altars. */
 export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls> {
   static in: SeekTreasure | undefined;
 
@@ -72,11 +72,11 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   readonly altars = new Map<number, Altar>();
   /** The player's altars by type. */
   readonly altarTypes = new Map<number, Altar>();
-  /** IDs of the schedules with discounts and higher limits, with the number of altars that use them. */
+  /** Number of altars that use a schedule, by schedule ID. The schedules are for discounts and raised draw limits. */
   readonly registerCycleIdMap = new Map<number, number>();
   /** Whether the player has skipped the animation of the current draw. */
   isTempSkip = false;
-  /** Whether the offer after the first draws is to be shown. */
+  /** Whether to show an offer after the player's first draws. */
   isFirstEquip = false;
   rankTargetRewardInfoArr: readonly RankTargetRewardInfo[] = [];
   #pools: ReadonlyMap<number, DrawInfo> = new Map();
@@ -127,7 +127,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   // Altars
 
-  /** Releases the former altar before it adds the new one. */
+  /** Replaces an altar. Releases the old altar first, because both can use the same schedules. */
   onAltarIdChange(now: number, old: number, isTold: boolean): void {
     const row = now ? Data.getItem('RecruitCycleData', now) : undefined;
     const former = old ? Data.getItem('RecruitCycleData', old) : undefined;
@@ -164,13 +164,16 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     App.dispatch(Events.drawButtonsChanged);
   }
 
-  /** Returns the limit of the current schedule, or undefined if only the pool's own limit applies. 0 is no limit. */
+  /**
+   * Returns the daily draw limit of the altar's open schedule; 0 for no limit. Returns undefined if no schedule is
+   * open: the pool's own limit applies then.
+   */
   timesNow(drawId: number): number | undefined {
     const { timesCycleIdArr, timesArr } = this.altars.get(drawId) ?? {};
     const place = openPlace(timesCycleIdArr);
     return place < 0 ? undefined : (timesArr?.[place] ?? 0);
   }
-  /** Returns the end of the current discount or higher limit in seconds; 0 if there is none. */
+  /** Returns the time in seconds when the altar's discount or raised draw limit ends; 0 if neither is active. */
   boostEnd(drawId: number): number {
     const altar = this.altars.get(drawId);
     const ends = (altar ? cyclesOf(altar) : []).map(id => {
@@ -180,7 +183,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return Math.max(0, ...ends);
   }
 
-  /** Tells whether the limit of the day allows this number of draws. */
+  /** Tells whether the player can draw this many times today. */
   hasTimes(pool: DrawInfo, draws = 1): boolean {
     const limit = this.timesNow(pool.drawId) ?? pool.limitNum;
     return !(limit > 0) || limit - pool.dayDrawNum >= draws;
@@ -307,7 +310,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   // Stores
 
-  /** Returns a store's items in order. With `isPadded`, empty places fill the last page, and there is at least one. */
+  /** Returns the sorted items of a store. With `isPadded`, adds at least one empty place, and fills the last page. */
   getBagItems(bagIndex: number, isPadded = false): (HeldItem | undefined)[] {
     const items = [...(this.#bags.get(bagIndex)?.values() ?? [])].sort(
       (a, b) => a.subType - b.subType || b.quality - a.quality || a.id - b.id || a.idx - b.idx,
@@ -369,7 +372,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     if (this.#isOpen(false)) super.triggerRedTip();
   }
 
-  /** Tells whether a draw is free or can be paid with items. Ignores money and the limits of schedules. */
+  /** Tells whether the player can draw for free or for items. Ignores draws for money and the limits of schedules. */
   checkAltarRed(altarType: number, kind: number): boolean {
     const pool = this.#openAltar(altarType);
     if (!pool || !kind) return false;
@@ -405,11 +408,11 @@ function shuffled<T>(list: readonly T[]): T[] {
   return list.flatMap(() => rest.splice(Math.floor(Functor.random() * rest.length), 1));
 }
 
-/** Parameter of both windows that show drawn prizes. */
+/** Parameter of `SeekTalismanRewardView` and `SeekAltarResultView`. */
 export interface DrawnItems {
   readonly items: readonly ItemLike[];
   readonly drawId: number;
-  /** Kind of the draw. */
+  /** Kind of the draw: a key of `DRAWS`. */
   readonly type: number;
   readonly autoBuy: boolean;
   readonly altarType: number;
@@ -418,7 +421,7 @@ export interface DrawnItems {
 classes.register('com.SeekTreasure', SeekTreasure);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** `now` is 0 if no altar is open. */
+    /** Another altar of this `type` has opened. `now` is its ID, or 0 if no altar is open. */
     [Events.altarChanged]: { type: number; recruitId: number; now: number; old: number };
     [Events.drawsKnown]: undefined;
     [Events.drawAnswered]: { result: number; drawId: number; type: number; altarType: number };

@@ -73,7 +73,7 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
 
 export interface LotteryPopupWindow extends PartsOf<typeof LotteryPopupWindowSkin> {}
 
-/** Offer after the first draws. Shows the number of draws until the guaranteed prize. */
+/** Shows an offer after the player's first draws, with the number of draws until the guaranteed prize. */
 export class LotteryPopupWindow extends DialogView<DrawInfo> {
   static override skin = 'LotteryPopupWindowSkin';
   override commands = [Events.drawPaid];
@@ -146,7 +146,7 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
   }
 }
 
-/** Group of the activity that ranks players by their recruiting score. */
+/** ID of the activity group whose ranking uses the recruiting score. */
 const RANKING = 3000;
 
 export interface RevelationRankView extends PartsOf<typeof RevelationRankViewSkin> {}
@@ -171,7 +171,7 @@ export class RevelationRankView extends DialogView<number> {
 
   protected override addUI(): void {
     super.addUI();
-    // The page requests its list when it shows.
+    // The page requests the ranking when it is shown.
     this.#switch.setData([this.#ranking?.entry]);
     this.#switch.selectedIndex = 0;
     this.addL(this.helpBtn, 'tap', () =>

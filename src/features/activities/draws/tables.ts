@@ -7,13 +7,13 @@ declare module '#data/tables' {
   }
 }
 
-/** A pool for draws: once, ten times or fifty times. */
+/** A pool of prizes. The player can draw once, ten times or fifty times. */
 export interface HeroRecruitData {
   id: number;
   /** 1 for talismans, 2 for an altar. */
   type?: number;
   openfunctionId?: number;
-  /** Money that pays for a draw if items are missing; 0 for none. */
+  /** Type of money that pays for a draw if the player has too few items; 0 if only items can pay. */
   normalCostType?: number;
   normalCostNum?: number;
   specialCostNum?: number;
@@ -23,7 +23,7 @@ export interface HeroRecruitData {
   specialCostItemNum?: number;
   superCostItemNum?: number;
   itemMarketId?: number;
-  /** Group of the items that each draw gives in addition. */
+  /** ID of the drop group with the items that each draw gives in addition to the prize. */
   giveDropId?: number;
   showItemId?: number[];
   /** Whether draws increase the player's luck. */
@@ -31,19 +31,22 @@ export interface HeroRecruitData {
   /** Whether the page shows the player's luck. */
   showBlessings?: boolean;
   blessingsDrop?: { value?: number; dropId?: number }[];
-  /** Maximum number of draws a day; 0 for no limit. */
+  /** Maximum number of draws per day; 0 for no limit. */
   limitNum?: number;
-  /** The prize that is guaranteed after `num` draws. */
+  /** The prize `dropId` is guaranteed after `num` draws. The page only shows it if `show` is set. */
   special?: { num?: number; dropId?: number; show?: boolean };
   title?: string;
   msgId?: string;
-  /** Store that receives the prizes. */
+  /** Index of the store that receives the prizes. */
   bagIndex?: number;
   res?: string;
   boxAward?: { num?: number; dropId?: number }[];
 }
 
-/** An altar with its schedules. Each schedule has a limit in `timesArr`, or a discount in `discoutArr`. */
+/**
+ * An altar with its schedules. While a schedule of `timesCycleIdArr` is open, its limit in `timesArr` applies. While
+ * one of `discountCycleIdArr` is open, its discount in `discoutArr` applies.
+ */
 export interface RecruitCycleData {
   id: number;
   recruitId: number;

@@ -32,7 +32,7 @@ playGame({ level: 60 });
 beforeAll(() => take(player(), INCENSE, countOf(player(), INCENSE)));
 afterEach(() => void (SeekTreasure.in!.isSkipEffect = false));
 
-test('draws once for free, then for incense, and keeps the prizes in the store', async () => {
+test('draws once for free, then for items, and keeps the prizes in the store', async () => {
   give(player(), [{ id: INCENSE, num: 10 }]);
   await pass(100);
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
@@ -63,7 +63,7 @@ test('draws once for free, then for incense, and keeps the prizes in the store',
   );
 });
 
-test('moves as many items to the bag as fit, and tells the player that others are left', async () => {
+test('moves as many items to the bag as fit, and tells the player that some items are left', async () => {
   const told = vi.spyOn(Prompt, 'msgId');
   const SWORD = 2002;
   (player().character.areas as any).draws.bags[1] = { 1: { id: SWORD, num: 300 } };
@@ -81,11 +81,11 @@ test('moves as many items to the bag as fit, and tells the player that others ar
   take(player(), SWORD, taken);
 });
 
-test('enables the buttons after a refused draw', async () => {
+test('enables the draw button again after the server has refused a draw', async () => {
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 2);
   give(player(), [{ id: INCENSE, num: 10 }]);
   await pass(100);
-  // The client doesn't know that the player has drawn so often today.
+  // Only the server knows these draws, so the client sends a request that the server refuses.
   const state = (player().character.areas as any).draws.pools[3];
   state.today = 95;
   await press(page.offer2.buyBtn, 1000);
@@ -96,7 +96,7 @@ test('enables the buttons after a refused draw', async () => {
   ]).toEqual([...[10, true], false]);
 });
 
-test('takes the reduced price that an altar shows, up to the last draw of the day', async () => {
+test('charges the reduced price that the altar shows, and allows no draw beyond the daily limit', async () => {
   take(player(), INCENSE, countOf(player(), INCENSE));
   player().props.ingot = 1000;
   vi.spyOn(Prompt, 'confirm').mockImplementation((_text, _title, _labels, onYes) => onYes?.() as never);
@@ -117,7 +117,7 @@ test('takes the reduced price that an altar shows, up to the last draw of the da
   expect([full, price, await draw(), await draw()]).toEqual([30, 24, 976, 976]);
 });
 
-test('asks again with the full price if the discount has ended before the answer', async () => {
+test('asks again with the full price if the discount ends while the question is open', async () => {
   player().props.ingot = 1000;
   const { start, end } = windowOf(player(), CHEAP_HOURS) ?? { start: 0, end: 0 };
   if (!start) moveClock(player(), nextWindow(player(), CHEAP_HOURS) - now(player()) + 1000);
@@ -144,7 +144,7 @@ test('asks again with the full price if the discount has ended before the answer
   expect(player().props.ingot).toBe(970);
 });
 
-test('shows great prizes one after another, continues on a tap, and can be closed at the end', async () => {
+test('shows great prizes one after another, continues on a tap, and can be closed after the last prize', async () => {
   SeekTreasure.in!.isSkipEffect = true;
   won([SPECIAL, SPECIAL]);
   const view = result();
@@ -152,7 +152,7 @@ test('shows great prizes one after another, continues on a tap, and can be close
   expect([view.specialGrp.visible, view.specialTxt.text, view.autoClose]).toEqual([true, '碧水麒麟', false]);
   await press(view.tapLayer, 2500);
   expect([view.specialGrp.visible, view.autoClose]).toEqual([true, false]);
-  // A new result starts the presentation again.
+  // A new draw starts the presentation again.
   won([HIGH]);
   await pass(2500);
   expect([view.specialGrp.visible, view.highGrp.visible, view.highTxt.text]).toEqual([
@@ -162,7 +162,7 @@ test('shows great prizes one after another, continues on a tap, and can be close
   ]);
   await pass(5000);
   expect([view.highGrp.visible, view.costGrp.visible, view.autoClose]).toEqual([false, true, true]);
-  // The altar can change while its results show.
+  // The button then draws from the new altar.
   const drawn = vi.spyOn(SeekTreasure.in!, 'drawCard').mockImplementation(() => {});
   App.dispatch('c26', { type: 2, recruitId: 3, now: 3, old: 2 });
   await press(view.offer2.buyBtn);
@@ -178,7 +178,7 @@ test('shows great prizes one after another, continues on a tap, and can be close
   expect(UI.in.isOpen('SeekAltarResultView')).toBe(false);
 });
 
-test('counts draws as points, and rewards points', async () => {
+test('increases the recruiting score with each draw, and gives a reward for the score', async () => {
   player().props.recruitScore = 12;
   await pass(100);
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);

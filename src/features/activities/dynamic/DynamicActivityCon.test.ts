@@ -37,7 +37,7 @@ const row = (id: number, more: Partial<OperationRow> = {}): OperationRow => ({
 const shown = () => con.getInfoArrByFuncId(FUNCTION).map(info => info.mainActivityId);
 const asked = () => player.requests.splice(0);
 
-/** Record that throws without items, and notes when it is released. */
+/** IDs of the activities whose record was released. `Frail` throws if its configuration has no items. */
 const released: number[] = [];
 class Frail extends DynamicActivityData {
   readonly first: number;
@@ -73,7 +73,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('finds activities by function in their order, and sends the first requests of each type', () => {
+test('returns the activities of a function in order, and requests the state of an activity that was added', () => {
   con.onGetOperationList([row(3), row(1), row(2)]);
   expect(shown()).toEqual([1, 2, 3]);
   expect(asked()).toEqual([]);
@@ -87,7 +87,7 @@ test('finds activities by function in their order, and sends the first requests 
   expect([shown(), con.getInfoById(2)?.isOpen]).toEqual([[1, 2, 3], false]);
 });
 
-test('keeps a newer run of the same activity when the older one is removed', () => {
+test('keeps the newer run of an activity when the older run is removed', () => {
   con.onGetOperationList([row(1, { actId: 7 }), row(2, { actId: 7 })]);
   con.onDelOperation(1);
   expect(con.getInfoByTypeAndActId(1, 7)?.mainActivityId).toBe(2);
@@ -101,7 +101,7 @@ test.each<[string, Partial<OperationRow>, boolean]>([
   ['invalid entries in a list', { type: 1, cfg: '{"items":[null,5,{"index":1,"itemIds":"x"}]}' }, true],
   ['an unknown type', { type: 12_345 }, true],
   ['missing required data', { type: 900, cfg: '{}' }, false],
-])('a configuration with %s leaves the other activities intact', (_, broken, isShown) => {
+])('shows the valid activities if the configuration of one has %s', (_, broken, isShown) => {
   con.onGetOperationList([row(1), row(2, broken), row(3)]);
   expect(shown()).toEqual(isShown ? [1, 2, 3] : [1, 3]);
   expect(logged.length).toBeLessThanOrEqual(1);
@@ -111,7 +111,7 @@ test.each<[string, Partial<OperationRow>, boolean]>([
   }
 });
 
-test('releases records when their activity is removed or replaced', () => {
+test('releases the record of an activity that is removed or replaced', () => {
   const frail = { type: 900, cfg: '{"items":[{"id":1}]}' };
   con.onGetOperationList([row(1, frail), row(2, frail)]);
   con.onDelOperation(1);
@@ -120,7 +120,7 @@ test('releases records when their activity is removed or replaced', () => {
   expect(released).toEqual([1, 2, 2]);
 });
 
-test('an answer changes only its activity, and a refusal nothing', () => {
+test('a successful purchase changes only its own activity, and a refused purchase changes nothing', () => {
   const cfg = JSON.stringify({
     items: [{ index: 1, itemId: 5, itemNum: 1, number: 3, moneyType: 1, buyMax: 4 }],
   });
@@ -132,7 +132,7 @@ test('an answer changes only its activity, and a refusal nothing', () => {
   expect([left(), said]).toEqual([[3, 4], [[508]]]);
 });
 
-test('has a method for each declared call', () => {
+test('the components have a method for each declared call', () => {
   const files = import.meta.glob<Record<string, any>>('../*/calls.ts', { eager: true });
   const components = import.meta.glob<Record<string, any>>(
     ['../*/*Con.ts', '../turntables/Turntable.ts', '../draws/SeekTreasure.ts'],

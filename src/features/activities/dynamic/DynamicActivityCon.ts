@@ -38,7 +38,7 @@ const TURNTABLE = 14;
 const WHEEL = 99_998;
 const POOL = 18;
 const SINGLE_RECHARGE = 21;
-/** Activity types that can collect points. `pointPropName` is the player's property with the points. */
+/** Activity types that can count points. The record's `pointPropName` names the player's property with the points. */
 const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
 
 /** Milliseconds between two bullet purchases. */
@@ -46,7 +46,7 @@ const BULLET_PAUSE = 5000;
 const LINK_BOSS_SCENE = 3;
 
 type ByType = Record<number, TimeLimitSubData[]>;
-/** Creates a record without a prototype. Operators choose its keys, so a key could be "constructor". */
+/** Creates an empty object without a prototype. Its keys come from operators, so a key could be "constructor". */
 const byName = <T>(): Record<string, T> => Object.create(null);
 
 export interface DynamicActivityCon
@@ -63,7 +63,8 @@ export interface DynamicActivityCon
 
 /**
  * Activities that operators add, change and remove at any time. The requests and answers of each type are in the
- * `requests.ts` of its feature. Look an activity up by its ID each time: a new list replaces all records.
+ * `requests.ts` of its feature. Other code must look up an activity by its ID each time, because a new list replaces
+ * all records.
  */
 export class DynamicActivityCon extends PlayerCom implements Requester {
   static in: DynamicActivityCon | undefined;
@@ -71,23 +72,23 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   private readonly _infoMap = new Map<number, TimeLimitSubData>();
   private readonly _infoMapByTypeAndActId = new Map<number, Map<number, TimeLimitSubData>>();
   private readonly _infoMapByFuncId = new Map<number, TimeLimitSubData[]>();
-  /** Activities by the player's property that counts their points, then by type. */
+  /** Activities that count points: by the name of the player's property with the points, then by type. */
   infoArrMapByRankName = byName<ByType>();
 
   private readonly _rewardInfoArrMap = new Map<number, RankTargetRewardInfo2[]>();
   private readonly logMap = new Map<number, TurntableLogInfo[]>();
-  /** Engine time of the last bullet purchase, in milliseconds. */
+  /** Time of the last bullet purchase on the engine's clock, in milliseconds. */
   private bulletCd = 0;
-  /** A boss challenge is waiting for its answer. */
+  /** Whether the server hasn't answered the last boss challenge yet. */
   private lock = false;
-  /** True after the recharge ranking has opened automatically, which it does only once. */
+  /** Whether the window of the recharge ranking has opened automatically. This happens only once. */
   openFeedback = false;
 
   override onCreate(): void {
     super.onCreate();
     this.makePointRewards();
     this.addL(Events.recharged, this.onRecharge);
-    // Items that start wish draws and dice throws
+    // Changes of the items that pay for wish draws and dice throws
     this.addL('c75_63', this.triggerRedTip);
     this.addL('c75_61', this.triggerRedTip);
   }
@@ -160,7 +161,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     data?.onDestroy?.();
     drop(this._infoMapByFuncId.get(funcId), info);
     this._infoMap.delete(mainActivityId);
-    // Another run of the same activity may have taken this place in the map.
+    // A newer run of the activity has the same key in this map and must stay.
     const sameType = this._infoMapByTypeAndActId.get(type);
     if (sameType?.get(activityId) === info) sameType.delete(activityId);
     if (WITH_POINTS.includes(type)) drop(this.infoArrMapByRankName[data?.pointPropName]?.[type], info);
@@ -239,7 +240,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (data) for (const reward of this.getRewardInfoArr(activityId)) reward.count(data);
   }
 
-  /** Called when any property of the player has changed. */
+  /** Called when any property of the player has changed. Updates the rankings that read this property. */
   onOwnerProp(name: string): void {
     for (const info of this._infoMapByTypeAndActId.get(RANK)?.values() ?? []) {
       const { pointPropName, rewardNumPropName } = info.data ?? {};
@@ -278,19 +279,22 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     App.dispatch(Events.poolLogKnown, { id });
   }
 
-  /** Keeps only the log of the latest answer. Each page requests its log when it is shown. */
+  /**
+   * Replaces all logs with a new one. Older logs aren't needed, because each page requests its log when it is shown.
+   */
   private keepLogs(id: number, logs: readonly SpinLog[], ownerId?: number): void {
     this.logMap.clear();
     this.logMap.set(id, linesOf(logs, ownerId));
   }
 
-  /** Returns the item that shows which share of the pool a rank wins. */
+  /** Returns the item that represents the share of the common pool for a place in the ranking. */
   getJackpotItem(pointName: string, rank: number): ItemLike | undefined {
     const pReward = this.infoArrMapByRankName[pointName]?.[POOL]?.[0]?.data?.rankItemNums?.[rank - 1];
     return pReward && Item.getItemObject(0, turntables.POOL_SHARE, 1, JSON.stringify({ pReward }));
   }
 
-  // Finish rewards. They are marked as claimed at once; a refusal requests their states again.
+  // Rewards for many spins. They are marked as claimed at once. If the server refuses, the client requests their states
+  // again.
 
   receiveFinishRewardOper(id: number, place: number): boolean {
     const turntable = this.recordOf(id);

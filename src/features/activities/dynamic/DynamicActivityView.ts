@@ -6,12 +6,15 @@ import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { ScrollingTabs } from './ScrollingTabs';
 import type { DynamicActivityViewSkin } from './skins';
 
-/** `viewClass` of turntables without a tab, because a sign-in page shows them. */
+/** Value of `viewClass` for turntables that have no tab, because they are part of a sign-in page. */
 const HIDDEN = 'hideUI';
 
 export interface DynamicActivityView extends PartsOf<typeof DynamicActivityViewSkin> {}
 
-/** Activities of one function. The parameter is its ID, optionally followed by a comma and an `orderIndex`. */
+/**
+ * Window with the activities of one function. The parameter is the function's ID. A comma and the `orderIndex` of an
+ * activity can follow; its tab is then selected.
+ */
 export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
   static override skin = 'DynamicActivityViewSkin';
   protected readonly separator = ',';
@@ -46,7 +49,7 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
   /** Scrolls to the selected tab. */
   private showWholeTab(): void {
     const { tabBar, tabScroller } = this;
-    // The tabs get their widths only now.
+    // Updates the layout first, because the tabs may have no widths yet.
     tabBar.invalidateLayout();
     tabBar.validateNow();
     const length = tabBar.contentWidth / tabBar.elementCount || 0;

@@ -49,7 +49,7 @@ const setRunning = async (id: string | number, on: 0 | 1) => {
 playGame({ level: 40, ingot: 10_000, bindIngot: 1000 });
 const told = agreeToAll();
 
-test('closes without a message when all activities end at once', async () => {
+test('closes the window without a message when all its activities end at once', async () => {
   moveClock(player(), 7 * 86_400_000 - 60_000);
   await pass(3000);
   await open(OPERATIONS);
@@ -58,7 +58,7 @@ test('closes without a message when all activities end at once', async () => {
   await pass(90_000);
   expect([UI.in.isOpen('DynamicActivityView'), told]).toEqual([false, []]);
   for (const { id } of operations) await setRunning(id, 1);
-  // The result windows open one after another.
+  // The windows with the results of the ended rankings open one after another.
   const over: string[] = [];
   for (let count = 0; count < 9; count++) {
     await pass(1500);
@@ -69,7 +69,7 @@ test('closes without a message when all activities end at once', async () => {
   expect(over).toEqual(['召唤榜', '夺宝榜']);
 });
 
-test('a recharge opens a target, whose reward can be claimed once', async () => {
+test('a recharge completes a target, and its reward can be claimed once', async () => {
   for (const [funcId, name] of [
     [OPERATIONS, 'DynamicActivityView'],
     [TIME_LIMITS, 'TimeLimitView'],
@@ -85,13 +85,13 @@ test('a recharge opens a target, whose reward can be claimed once', async () => 
     expect(countOf(player(), ORE)).toBe(had + 20);
     expect(first().data.status).toBe(0);
     UI.in.closeUI(name);
-    // Activities of the table count from their own start.
+    // Restores the total: activities of the tables only count recharges after their own start.
     player().props.rechargeIngotTotal -= 60;
     await pass(200);
   }
 });
 
-test('a link to an activity that has ended shows a message', async () => {
+test('a link to an activity shows a message if that activity has ended', async () => {
   const told = vi.spyOn(Prompt, 'msgId');
   await setRunning(114, 0);
   await open(OPERATIONS);
@@ -106,7 +106,7 @@ test('a link to an activity that has ended shows a message', async () => {
   told.mockRestore();
 });
 
-test('buys discounted goods and exchanges items, and counts both', async () => {
+test('sells discounted goods and exchanges items, and updates the remaining purchases', async () => {
   await open(OPERATIONS);
   await turnTo('折扣铺');
   const goods = () => rows(DiscountActivityItemView)[0];
@@ -123,7 +123,7 @@ test('buys discounted goods and exchanges items, and counts both', async () => {
   expect([ORE, FINE_ORE].map(id => countOf(player(), id))).toEqual([ore - 10, fine + 4]);
 });
 
-test('returns to the tab that it was opened with when activities begin or end', async () => {
+test("selects the tab from the window's parameter again when an activity starts or ends", async () => {
   const chosen: string[] = [];
   for (const parameter of [
     OPERATIONS,
@@ -139,7 +139,7 @@ test('returns to the tab that it was opened with when activities begin or end', 
   expect(chosen).toEqual([view().tabBar.collection!.itemAt(0).label, '幸运夺宝']);
 });
 
-test('ten spins cost what the button shows, and their prizes show when the lamp has stopped', async () => {
+test('ten spins cost the price on the button, and the prizes are shown after the lamp has stopped', async () => {
   UI.in.closeUI('DynamicActivityView');
   await open(OPERATIONS);
   await turnTo('幸运夺宝');
@@ -152,7 +152,7 @@ test('ten spins cost what the button shows, and their prizes show when the lamp 
   const { tabBar, tabScroller } = view();
   const { x, width } = tabBar.rendererAt(tabBar.selectedIndex)!;
   expect([x >= tabBar.scrollH, x + width <= tabBar.scrollH + tabScroller.width + 1]).toEqual([true, true]);
-  // The length of the run depends on the prizes.
+  // The lamp runs for a different time with each prize.
   for (let second = 0; second < 60 && !UI.in.isOpen('FuncGetItemsWindow'); second++) await pass(1000);
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
 });
@@ -170,7 +170,7 @@ test.each<[name: WindowName, funcId: number, ids: readonly number[]]>([
   for (const id of ids) await setRunning(id, 1);
 });
 
-test('a new run of a ranking resets the point rewards', async () => {
+test('the point rewards can be claimed again when a ranking starts again', async () => {
   await open(OPERATIONS);
   const claimed: number[] = [];
   for (const _ of 'ab') {
@@ -188,7 +188,7 @@ test('a new run of a ranking resets the point rewards', async () => {
   expect(claimed).toEqual([3, 3]);
 });
 
-test('an activity that ends or starts again in an open window takes no money for the old run', async () => {
+test('takes no money for goods of a shop that has ended while the window is open', async () => {
   await open(OPERATIONS);
   await turnTo('折扣铺');
   const button = rows(DiscountActivityItemView)[0].buyBtn;
@@ -200,7 +200,7 @@ test('an activity that ends or starts again in an open window takes no money for
   expect([view().tabBar.elementCount, player().props.bindIngot]).toEqual([tabs - 1, money]);
   await setRunning(SHOP, 1);
   await turnTo('折扣铺');
-  // Purchases are counted for each run.
+  // The new run of the shop starts with all purchases.
   expect(rows(DiscountActivityItemView)[0].data.remaining).toBe(5);
 
   // The window closes when all activities have ended.
@@ -211,7 +211,7 @@ test('an activity that ends or starts again in an open window takes no money for
   await pass(1500);
   expect(view()?.isShow ?? false).toBe(false);
 
-  // The prizes of the rankings are sent once.
+  // The mail with the prizes of each ranking arrives once.
   const { mails } = player().character.areas.mail as { mails: { title: string }[] };
   expect(mails.slice(-2).map(({ title }) => title)).toEqual(expect.arrayContaining(['夺宝榜', '充值返利']));
 });

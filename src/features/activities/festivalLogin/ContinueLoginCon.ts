@@ -15,11 +15,13 @@ export const FESTIVAL = 100;
 const OPENED = 1;
 const RED = { day: 14_100, packet: 14_101 };
 
-/** Sign-ins of the data table. The server decides which days can be signed. */
+/** Sign-ins of the data table. The server decides for which days the player can sign in. */
 export class ContinueLoginCon extends PlayerCom implements Handles<typeof continuousLoginCalls> {
   static in: ContinueLoginCon | undefined = undefined;
 
-  /** Whether records report single changes. Off during a full list, which is reported as one change. */
+  /**
+   * Whether records raise events for their own changes. False while a full list is read, which raises a single event.
+   */
   isInit = false;
   infoArr: readonly ContinuousLoginInfo[] = [];
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -62,7 +64,7 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
     this.triggerRedTip();
   }
 
-  /** Signs in for a day. A missed day has a price. */
+  /** Signs in for a day. The player has to pay for a missed day. */
   continuousLoginSign(id: number, day: number): void {
     const info = this.getInfoById(id)?.getDayInfoByDay(day);
     const send = () => this.owner.hall.continuousLoginSign(id, day);

@@ -8,7 +8,7 @@ import { DialogView } from '#ui/DialogView';
 import type { DoubleElevenGiftViewSkin } from './skins';
 
 const [LEFT, RIGHT] = [10_001, 10_002];
-/** Prices in the currency's unit. They are only shown: the server checks for the coupon itself. */
+/** Prices that the buttons show, in the currency's unit. The server charges `reduced` if the player has a coupon. */
 const PRICES = { left: 1, right: 648, reduced: 328 };
 const BOUGHT = 1;
 
@@ -16,7 +16,7 @@ const offerOf = (id: number) => use('OneYuanCon')?.getInfoById(id);
 
 export interface DoubleElevenGiftView extends PartsOf<typeof DoubleElevenGiftViewSkin> {}
 
-/** A small and a large gift pack for the festival. */
+/** Window that sells a small and a large gift pack for the festival. */
 export class DoubleElevenGiftView extends DialogView {
   static override skin = 'DoubleElevenGiftViewSkin';
   override commands = [Events.itemsChanged, Events.oneYuanKnown, Events.oneYuanBought];

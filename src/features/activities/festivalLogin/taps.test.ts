@@ -17,11 +17,11 @@ const page = async (index: number, className: string): Promise<any> => {
   return [...shown(view)].find(each => each.constructor.name === className);
 };
 
-// A Thursday: the week has missed days and later ones.
+// Thursday: the days before it were missed, and the days after it are locked.
 playGame({ level: 20, ingot: 10_000, bindIngot: 1000 }, new Date('2026-03-05T10:20:00Z'));
 const told = agreeToAll();
 
-test('signs in for today for free and for a missed day for its price, but not for a later day', async () => {
+test('signs in for today for free and for a missed day at a price, but not for a later day', async () => {
   const view = await open('ElevenLoginView');
   const day = (number: number) => view.itemList.rendererAt(number - 1);
   const states = () => [1, 3, 4, 5].map(number => day(number).currentState);
@@ -54,12 +54,12 @@ test('opens the red packet once and adds a line to the log', async () => {
   expect(player().props.bindIngot - bindIngot).toBe(gained);
 });
 
-test('a coupon lowers the price of the pack and is used up', async () => {
+test('a coupon lowers the price of the gift pack and is used up', async () => {
   const view = await open('DoubleElevenGiftView');
   expect([view.leftBuyBtn.label, view.rightBuyBtn.label]).toEqual(['1元购买', '648元购买']);
   give(player(), [{ id: COUPON, num: 1 }]);
   await pass(600);
-  // The box has no effect: the coupon is always used.
+  // Only the displayed price depends on the box. The server always uses the coupon.
   await tap(view.checkBox);
   expect([view.rightBuyBtn.label, view.checkBox.visible]).toEqual(['328元购买', true]);
   await tap(view.rightBuyBtn);
@@ -72,7 +72,7 @@ test('a coupon lowers the price of the pack and is used up', async () => {
   ]).toEqual(['已购买', 0, 3280]);
 });
 
-test('buys a pack, gives a free one after a recharge, and removes the tabs of packs that have ended', async () => {
+test('sells a pack, gives another one for free after a recharge, and removes the tabs of packs that have ended', async () => {
   const packs = use('SurpriseTimeCon')!;
   const names = () => packs.tabBarInfoArr.map(({ name }) => name);
   const view = await open('SurpriseTimeView');
@@ -92,7 +92,7 @@ test('buys a pack, gives a free one after a recharge, and removes the tabs of pa
 });
 
 test('signs in for a festival day, exchanges coupons for a wish, and gives the rewards of a group purchase', async () => {
-  // The red point stays when the window shows another page, which lists all activities again.
+  // The sign-in keeps its red point while the window shows the page with the wish.
   await page(10, 'FestivalPromiseStackView');
   expect(use('TimeLimitCon')!.recordOf(1000, 5).hasReward()).toBe(true);
   const attendance = await page(5, 'FestivalAttendanceStackView');

@@ -67,7 +67,7 @@ export class GroupBuySubData {
   }
 }
 
-/** A tier of the group purchase, which a number of buyers unlocks. */
+/** A tier of the group purchase. It is unlocked when enough players have bought. */
 export class GroupBuyData {
   readonly index: number;
   readonly num: number;
@@ -82,7 +82,7 @@ export class GroupBuyData {
     this.list = REWARDS.map(reward => new GroupBuySubData(ownerId, activity, place, config, reward));
   }
 
-  /** The player's recharge in the currency's unit. */
+  /** The player's recharges in the currency's unit. */
   get ingot(): string {
     return String(this.recharge && inMoney(this.recharge));
   }

@@ -1,9 +1,14 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
-/** Wishes, attendance and group purchases, by their group and their position in it. */
+/**
+ * Calls for wishes, sign-ins and group purchases. `openId` is the activity's group, `index` its position in the group.
+ */
 export const festivalCalls = calls('Player', {
   structs: {
-    /** `status` is 0 for a later day, 1 if it can be claimed, 2 if claimed, 3 if missed. */
+    /**
+     * `status` is 0 if the day hasn't come yet, 1 if its reward can be claimed, 2 if the reward was claimed, 3 if the
+     * day was missed.
+     */
     FestivalDay: { index: 'int', status: 'int' },
     GroupBuyTier: { index: 'int', items: 'FestivalDay[]' },
   },

@@ -33,7 +33,7 @@ const RED = { promise: 32_003, sign: 32_004, display: 32_005 };
 const CORNER = { x: -15, y: 15 } as const;
 const NO_DAY = -1;
 
-/** Page with one action. Its button turns grey when the action isn't possible, and then has no effect. */
+/** Page with a button for one action. The button is grey and has no effect while the action isn't possible. */
 abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
   declare readonly getBtn: Button;
   protected abstract readonly redType: number;
@@ -137,7 +137,7 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
   }
 }
 
-/** States of a day and its flag, by the day's status. */
+/** Skin states by the status of a day: `state` for the day itself, `flag` for its flag. */
 const DAYS: Readonly<Record<number, readonly [state: string, flag?: string]>> = {
   [Claim.OPEN]: ['disable'],
   [Claim.READY]: ['enable', '1'],

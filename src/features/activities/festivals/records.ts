@@ -61,7 +61,9 @@ export class FestivalAttendanceSubData {
   readonly index: number;
   readonly name: string;
   readonly dropId: number;
-  /** 0 later day, 1 sign-in possible, 2 signed in, 3 missed. */
+  /**
+   * 0 if the day hasn't come yet, 1 if the player can sign in, 2 if the player has signed in, 3 if the day was missed.
+   */
   status = 0;
 
   constructor(config: Config) {

@@ -9,17 +9,19 @@ declare module '#data/tables' {
   }
 }
 
-/** A group purchase. The tiers have the indexes 1, 2, 3 in their order. */
+/**
+ * A group purchase with its tiers. The `index` of the first tier is 1, and the following tiers continue the numbering.
+ */
 export interface GroupBuyRow {
   id: number;
   items: {
     index: number;
-    /** Number of buyers that unlocks the tier. */
+    /** Number of buyers that unlocks the rewards of the tier. */
     num: number;
     dropId: number;
     dropId1: number;
     dropId2: number;
-    /** Ingots that must be bought for the third reward. */
+    /** Number of ingots that the player must buy for the reward `dropId2`. */
     ingot: number;
     bannerRes: string;
   }[];

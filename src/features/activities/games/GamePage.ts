@@ -14,14 +14,14 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
   declare readonly helpBtn: Button;
   protected forms!: Forms;
 
-  /** Labels whose text in the skin has placeholders, such as "{0}/{1}". */
+  /** Labels whose text in the skin has placeholders, such as "{0}/{1}", and is filled by the page. */
   protected abstract get formed(): Label[];
 
   protected get id(): number {
     return this.viewData?.mainActivityId ?? 0;
   }
 
-  /** Looked up on each use, because a new list of activities replaces all records. */
+  /** Current record of the game. Looked up on each use, because a new list of activities replaces all records. */
   protected override get record(): R | undefined {
     return use('DynamicActivityCon')?.recordOf(this.id) ?? this.viewData?.data;
   }
@@ -43,7 +43,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
     this.timeTxt.text = StringUtils.substitute(this.forms.of(this.timeTxt), [left]);
   }
 
-  /** Tells whether the bag holds enough items. If not, opens a window that shows where to get them. */
+  /** Tells whether the player has enough items. If not, opens a window that shows where to get the missing ones. */
   protected canPay(cost: ItemCost, times = 1): boolean {
     const lack = lackOf(cost, times);
     if (lack) openSource(cost.id, lack);

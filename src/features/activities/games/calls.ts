@@ -1,9 +1,12 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
-/** A boss that players of several servers fight together at fixed hours. */
+/** Calls for a boss that players of several servers fight together at fixed hours. */
 export const linkBossCalls = calls('Player', {
   structs: {
-    /** A place in the ranking by damage or by score. `allRank` is 0 if the player has no place yet. */
+    /**
+     * A player's place in the ranking by damage (`hurt`) or by points (`score`). `allRank` is 0 for players without a
+     * place.
+     */
     LinkBossRank: {
       allRank: 'int',
       rid: 'int48',

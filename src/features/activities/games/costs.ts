@@ -5,7 +5,7 @@ import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { type Config, rowsIn } from '../activityTypes';
 
-// Prices of operators' games. Only the first entry of a price list counts.
+// Reads and shows the prices of operators' games. If a price has several entries, only the first one is used.
 
 export interface ItemCost {
   readonly id: number;
@@ -31,7 +31,9 @@ export function hasItems(cost: ItemCost, times = 1): boolean {
   return !lackOf(cost, times);
 }
 
-/** Opens the window that offers `num` items for sale and shows where else to get them. */
+/**
+ * Opens the window that shows where to get an item. If the shop sells the item, the player can buy `num` of them there.
+ */
 export function openSource(id: number, num = 0): void {
   const offer = use('Player')?.shop?.getMarketItemByItemId(id);
   UI.in.openUI('BuyMaterialWindow', { item: offer ?? Item.getItemObject(0, id), num });
@@ -42,7 +44,7 @@ export function lackOf({ id, num }: ItemCost, times = 1): number {
   return Math.max(0, num * times - (use('BagItems')?.getItemNumByItemId(id) ?? 0));
 }
 
-/** Text with placeholders for the held and the needed number. The colours suit a dark background. */
+/** Text of a price in items. `$0` is the number that the player has, `$1` the needed number, `$2` the colour. */
 const HELD_AND_NEEDED = '{color:$2}{$0}/{$1}{/color}';
 const COLORS = ['#ff2121', '#2def02'] as const;
 
@@ -53,7 +55,7 @@ export function showItemCost(view: CostView, { id, num }: ItemCost, times: numbe
   view.costNum_1 = num * times;
 }
 
-/** Remembers the original texts of labels, such as "{0}/{1}", so that they can be filled repeatedly. */
+/** Stores the original texts of labels, such as "{0}/{1}", because filling a label replaces its text. */
 export class Forms {
   private readonly forms = new Map<Label, string>();
 

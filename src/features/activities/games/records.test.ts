@@ -12,7 +12,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-test('increases the rewards for laps with the stars', () => {
+test('adds a star when the board is reset, and increases the rewards for laps with the stars', () => {
   const hill = new HillPaintData({
     datas: [{ index: 7, itemId: 1, itemNum: 2 }],
     finish: [{ target: 10 }, { target: 20 }],
@@ -41,7 +41,7 @@ test('increases the rewards for laps with the stars', () => {
 const nian = (config: object) =>
   new MonsterNianData(config, new TimeLimitSubData({ type: 0, num: 2, repeatNum: 1 }, 5));
 
-test('selects the boss that starts next, and has a reward if a boss starts before the end or in another run', () => {
+test('selects the boss that appears first, and has a reward only while another boss will appear', () => {
   const next: Record<number, number> = { 1: 12_000, 2: 9000, 3: 5000 };
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockReturnValue(0);
   vi.spyOn(CronUtils.instance, 'getDefaultNextStartTime').mockImplementation(id => next[id]);
@@ -64,7 +64,7 @@ test('shows damage as a share of the life of the boss', () => {
   expect(shares(0, 4)).toEqual(['0%']);
 });
 
-test('lists rewards by place, then for taking part, then for the kill', () => {
+test('lists the rewards for places first, then those for taking part and for the kill', () => {
   useTables({
     RankAwardData: [
       {

@@ -34,14 +34,14 @@ declare module '#platform/core/App' {
   }
 }
 
-// Linked boss
+// Boss that players of several servers fight
 
 const END_DELAY = 3;
 
 function awaitEnd(boss: MonsterNianData, bossId: number): void {
   const cycleId = boss.getItemById(bossId)?.refreshCycleId;
   if (!cycleId) return;
-  // Removes the former trigger, because `onDestroy` only removes the last one.
+  // Removes the previous trigger here, because `onDestroy` only removes the one in `triggerId`.
   if (boss.triggerId && boss.triggerId !== cycleId)
     CronTriggerUtils.removeTriggerCycle(boss.triggerId, undefined, boss.onTrigger, boss);
   CronTriggerUtils.registerTriggerCycle(cycleId, undefined, boss.onTrigger, boss, END_DELAY);
@@ -119,7 +119,7 @@ const linkBossAnswers = {
   },
 } satisfies Answers<typeof linkBossCalls>;
 
-// Wishes and the board game: their pages check the conditions and pay.
+// Wishes and the board game. Their pages check the conditions and charge the price before they send a request.
 
 const wishDrawAsks = {
   getWishDrawOperInfo: freely,

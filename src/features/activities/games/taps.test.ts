@@ -43,18 +43,18 @@ const kept = (run: string) => {
 playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 beforeAll(async () => {
   await hold([DIE, 100], [MOONSTONE, 30]);
-  // This window opens when ingots run out, and would cover the others.
+  // Prevents the window that opens when ingots run out, because it would cover the others.
   use('RechargePopUpWindow')!.isPopWindow = false;
 });
 
-test('moves the token by the die, and gives each reward for laps once', async () => {
+test('moves the token by the number on the die, and gives each reward for laps once', async () => {
   await open('DynamicActivityView', '71083,123');
   const hill = () => within(view('DynamicActivityView'), HillPaintView);
   const dice = countOf(player(), DIE);
   const six = vi.spyOn(Math, 'random').mockReturnValue(0.999);
   await press(hill().oneBtn);
   six.mockRestore();
-  // While the token walks, the die can't be thrown and the prizes can't be changed.
+  // While the token walks, a tap on the buttons for throws and for new prizes only shows a message.
   await press(hill().tenBtn);
   await press(hill().refreshBtn);
   expect([said, countOf(player(), DIE)]).toEqual([['tip_hillPaint_throw', 'tip_hillPaint_throw'], dice - 1]);
@@ -66,7 +66,7 @@ test('moves the token by the die, and gives each reward for laps once', async ()
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
   UI.in.closeUI('FuncGetItemsWindow');
 
-  // After the window was closed during a walk, the token stands on its final cell.
+  // If the window is closed while the token walks, the token stands on its final cell afterwards.
   await press(hill().tenBtn);
   UI.in.closeUI('DynamicActivityView');
   await open('DynamicActivityView', '71083,123');
@@ -86,7 +86,7 @@ test('moves the token by the die, and gives each reward for laps once', async ()
     expect([countOf(player(), 102), hill().boxItem0.redPrompt.visible]).toEqual([ore + claimed, false]);
   }
 
-  // The first change is free, the second one is paid.
+  // The first change of the prizes is free, the second one is paid.
   const money = player().props.bindIngot;
   await press(hill().refreshBtn);
   await press(hill().refreshBtn);
@@ -94,7 +94,7 @@ test('moves the token by the die, and gives each reward for laps once', async ()
   await press(hill().skipBtn);
 });
 
-test('asks before ingots replace missing bound ingots, and opens the recharge if there are too few', async () => {
+test('asks before ingots replace missing bound ingots, and opens the recharge window if there are too few ingots', async () => {
   const { bindIngot, ingot } = player().props;
   const question = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   const { changes } = kept('123');
@@ -114,7 +114,7 @@ test('asks before ingots replace missing bound ingots, and opens the recharge if
   Object.assign(player().props, { bindIngot, ingot });
 });
 
-test('draws only the wishes that the player has chosen', async () => {
+test('draws only after the player has chosen wishes', async () => {
   await open('DynamicActivityView', '71083,122');
   const wishes = () => within(view('DynamicActivityView'), WishDrawView);
   await press(wishes().oneBtn);
@@ -124,10 +124,10 @@ test('draws only the wishes that the player has chosen', async () => {
   const choice = view<WishDrawChooseView>('WishDrawChooseView');
   await press(choice.trueBtn);
   expect(said.at(-1)).toBe('tip_wishdraw_unmet');
-  // Taps all wishes. Those beyond the limit of their quality are ignored.
+  // Taps all wishes. The window ignores taps beyond the limit of each quality.
   const all = () => [...shown(choice)].filter(each => each instanceof WishDrawChooseItem);
   for (const place of all().keys()) await press(all()[place], 50);
-  // A new day updates the window.
+  // An update keeps the chosen wishes.
   choice.update();
   expect([choice.oneTxt, choice.twoTxt, choice.threeTxt].map(({ text }) => text)).toEqual([
     '( 5/5 )',
@@ -144,7 +144,7 @@ test('draws only the wishes that the player has chosen', async () => {
   await press(wishes().logBtn, 600);
   expect(view<any>('WishDrawLogView').logList.elementCount).toBeGreaterThan(10);
 
-  // Other wishes can't be bought when no draws are left.
+  // The player can't pay for other wishes when no draws are left.
   kept('122').count = 200;
   const ingots = player().props.bindIngot;
   use('DynamicActivityCon')!.changeWishDrawRewards((wishes() as any).id, kept('122').chosen);
@@ -152,7 +152,7 @@ test('draws only the wishes that the player has chosen', async () => {
   expect(player().props.bindIngot).toBe(ingots);
 });
 
-test('stops the reels on the result of the server, and takes no money after the activity has ended', async () => {
+test("stops the reels on the server's result, and takes no money after the activity has ended", async () => {
   enter(SLOTS, false);
   await pass(500);
   const slots = () => view<SlotMachineView>('SlotMachineView');
@@ -194,7 +194,7 @@ test('stops the reels on the result of the server, and takes no money after the 
   expect(money()).toBe(before - 40);
 });
 
-test('announces a boss, rewards subscribers, and starts the fight', async () => {
+test('announces a boss, rewards subscribers, and lets the player fight the boss', async () => {
   const isAway = () => nians.every(({ refreshCycleId }) => !windowOf(world, refreshCycleId));
   while (!isAway()) moveClock(world, 60_000);
   await pass(6000);
@@ -215,14 +215,14 @@ test('announces a boss, rewards subscribers, and starts the fight', async () => 
   await pass(3000);
   expect([nian().remainTime.visible, nian().hpBar.value > 0]).toEqual([true, true]);
   expect(nian().damageRankList.elementCount).toBe(5);
-  // Subscribers get their reward once, without a request.
+  // Subscribers get the second reward automatically when the boss appears.
   expect(countOf(player(), CRACKER)).toBe(crackers + 6);
   UI.in.closeUI('GetRewardView');
   await press(nian().challengeBtn, 3000);
   const room = () => use('SceneManager')?.room as any;
   expect(room()?.$className).toBe('LinkBossRoom');
 
-  // A firecracker hurts the boss. Each inspiration costs more, up to the last one.
+  // A firecracker takes one item. Each inspiration costs more, and the fourth one is refused.
   await pass(3000);
   const held = countOf(player(), CRACKER);
   const money = player().props.bindIngot;
@@ -234,7 +234,7 @@ test('announces a boss, rewards subscribers, and starts the fight', async () => 
   expect([countOf(player(), CRACKER), player().props.bindIngot]).toEqual([held - 1, money - 140]);
   expect([room().inspireTime, said.at(-1)]).toEqual([3, 'time_limit_monster_buff_max']);
 
-  // Damage earns points, and points bring a prize when the activity ends.
+  // The player's damage earns points. The mail with the reward for points arrives when the activity ends.
   await pass(3000);
   moveClock(world, 1_600_000);
   await pass(2000);

@@ -19,14 +19,14 @@ import { COUNTERS } from './counters';
 import type { ActivityCommonItemViewSkin } from './skins';
 
 const WORLD_BOSS = 60_030;
-/** ID of the activity whose boss can be dead before its time ends. Its killer can then claim a reward. */
+/** Function ID of the activity in which the player who kills the boss can claim a reward. */
 const BEFAIL = 70_019;
 const BEFAIL_REWARD = 20_613;
 const [OPEN_TIME, OTHER_TIME] = ['#0c690e', '#c00c0c'];
 
 const STATES: Readonly<Record<number, string>> = { 2: 'label_state', 3: 'progress_bar_state' };
 
-/** Red points of the buttons, by function ID. */
+/** Types of the red points on the link buttons, by function ID. */
 const RED_POINTS: Readonly<Record<number, number>> = {
   60030: 20_301,
   60080: 20_302,
@@ -87,7 +87,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.bindItem(this.linkBtn, RED_POINTS[data.funcId] ?? 0);
     this.bindItem(this.getBtn, data.funcId === BEFAIL ? BEFAIL_REWARD : 0);
     this.regUI(this, `HDDT-HDLBX:${data.id}`);
-    // Keeps the record, because the row may show another activity when a guide calls this function.
+    // Passes the current record, because the row may show another activity when the guide calls this function.
     this.regGuide(`ActivityCommonItemView.onTapLinkBtn:${data.id}`, () => this.#follow(data));
   }
 

@@ -15,7 +15,10 @@ const at = (hour: number, minute: number, duration: number, id: number) => ({
   duration,
   desc: '',
 });
-/** Schedules of an announcement (from 12:10), an activity (from 12:30) and double rewards (from 12:50). */
+/**
+ * IDs of the schedules: `EARLY` announces an activity (from 12:10), `OPEN` opens the activity (from 12:30), `DOUBLE`
+ * doubles its rewards (from 12:50).
+ */
 const [EARLY, OPEN, DOUBLE] = [1, 2, 3];
 const schedules = [at(12, 10, 1199, EARLY), at(12, 30, 600, OPEN), at(12, 50, 300, DOUBLE)];
 
@@ -33,7 +36,7 @@ function enter(minute: number, rows: object[]): void {
   hall.$create();
 }
 
-/** Moves the clock to a minute after noon, and checks the schedules every half second. */
+/** Moves the clock to this time after noon. Checks the schedules every half second on the way. */
 function goTo(minute: number, second = 2): void {
   const end = NOON + minute * 60_000 + second * 1000;
   while (DateUtils.serverNow < end) {
@@ -56,7 +59,7 @@ afterEach(() => {
 
 const announced = { preType: 1, preCycleIdArr: [EARLY], cycleList: [OPEN] };
 
-test('announces an activity, reminds of it, opens it, and removes it', () => {
+test('announces an activity, shows its reminder when it opens, and removes the announcement', () => {
   enter(5, [
     { ...announced, remindDuration: 60 },
     { ...announced, remindDuration: 120, order: -1 },
@@ -67,7 +70,8 @@ test('announces an activity, reminds of it, opens it, and removes it', () => {
   expect(told).toEqual(['add 1,2,3']);
   expect(hall.getInfo_id(1)!.preCycleEndTime).toBeCloseTo(NOON + 1_799_000, -3);
   goTo(30);
-  // The last activity with a reminder counts. The announcement of a running activity stays.
+  // If several activities have a reminder, the last one is shown. With `onGoing` 2 the announcement stays until the
+  // activity ends.
   expect(told.slice(1)).toEqual(['remind 1', 'remind 2', 'del 1,2']);
   expect([hall.checkIsInCycle(1), names(hall.infoArr_Showing)]).toEqual([true, [3]]);
   goTo(33);
@@ -83,7 +87,7 @@ test.each([
 ])('%s after the login', (_, minute, row, reminded) => {
   enter(minute, [{ ...announced, ...row }]);
   expect(hall.infoInRemind?.id).toBe(reminded);
-  // Setting the same reminder again raises no event.
+  // Setting the same activity again raises no event.
   told = [];
   const { infoInRemind } = hall;
   hall.infoInRemind = infoInRemind;

@@ -11,12 +11,15 @@ import { ActivityInfo } from './ActivityInfo';
 
 type Infos = readonly ActivityInfo[];
 
-/** Red points that depend on open activities: escort, camps, exam, battleground, and the guild's boss. */
+/**
+ * Types of the red points that depend on whether an activity is open: escort, camps, exam, battleground, and the
+ * guild's boss.
+ */
 const RED_POINTS = [20608, 20609, 20603, 20604, 20610, 20611, 20606];
 
 const byOrder = (a: ActivityInfo, b: ActivityInfo) => a.order - b.order;
 
-/** Returns the schedules of the announced event: the activity's own, or those of its double rewards. */
+/** Returns the schedules of the announced event. `preType` 1 announces the activity itself, 2 its double rewards. */
 const openCyclesOf = ({ preType, cycleList, doubleType }: ActivityInfo): readonly number[] =>
   ({ 1: cycleList, 2: doubleType })[preType] ?? [];
 
@@ -26,17 +29,17 @@ const isRunning = (info: ActivityInfo): boolean =>
 const windowOf = (cycleId: number): number => CronUtils.instance.getDefaultStartTime(cycleId);
 
 /**
- * Recurring activities: which of them are open, which are announced, and which one the player is reminded of. The
- * state is calculated from the tables and the server's clock.
+ * Recurring activities. Calculates from the tables and the server's clock which activities are open or announced, and
+ * which one has a reminder.
  */
 export class ActivityHallCon extends PlayerCom {
   static in: ActivityHallCon | undefined = undefined;
 
   readonly infoArr_ForPreShow: ActivityInfo[] = [];
-  /** Activities that are announced now, in the order in which they were added. */
+  /** Activities whose announcement is shown, in the order in which they were added. */
   readonly infoArr_Showing: ActivityInfo[] = [];
   #infoInRemind: ActivityInfo | null = null;
-  /** End of the reminder. Kept here, because the activity's own value can change before. */
+  /** Time when the reminder ends. Stored separately, because `remindExpireTime` of the activity can change earlier. */
   #expireTime = 0;
 
   readonly #all: ActivityInfo[] = [];
@@ -68,7 +71,7 @@ export class ActivityHallCon extends PlayerCom {
     }
   }
 
-  /** Registers or removes the triggers for the schedules of an activity. */
+  /** Registers or removes the triggers of an activity's schedules. `change` is the function that does this. */
   #follow(info: ActivityInfo, change: typeof CronTriggerUtils.registerTriggerCycle): void {
     for (const id of info.preCycleIdArr) change(id, this.startPreCycle, this.endPreCycle, this);
     for (const id of openCyclesOf(info)) change(id, this.startOpenCycle, this.endOpenCycle, this);
@@ -144,7 +147,7 @@ export class ActivityHallCon extends PlayerCom {
 
   // Schedules
 
-  /** Starts and ends schedules whose times have passed without a trigger. */
+  /** Updates all activities to the current time. Triggers may have been missed while the app was in the background. */
   updateTimeSpan(): void {
     for (const [cycleId, infos] of this.#byPreCycle) {
       if (windowOf(cycleId)) this.startPreCycle(cycleId);
@@ -156,7 +159,7 @@ export class ActivityHallCon extends PlayerCom {
     }
   }
 
-  /** Sets the reminder of an announcement that has ended recently. */
+  /** Shows the reminder of an activity whose announcement has ended less than `remindDuration` ago. */
   #restoreReminder(cycleId: number, { remindDuration }: ActivityInfo): void {
     const then = DateUtils.getRelativeDate(DateUtils.serverNow - remindDuration * 1000);
     const { openServerTime = 0, combineServerTime = 0 } = this.owner;

@@ -58,14 +58,14 @@ export class ActivityInfo {
     return isAnyOpen(this.preCycleIdArr);
   }
 
-  /** Tells whether players of several servers take part. */
+  /** Tells whether players of several servers take part in the activity. */
   get isLink(): boolean {
     if (this.crossLabel) return true;
     const link = this.linkId ? Data.getItem('LinkServerData', this.linkId) : undefined;
     return !!link && NewFunction.openServerDay() >= (link.days ?? 0);
   }
 
-  /** End of the last announcement on the server's clock, in milliseconds; NaN if there was none. */
+  /** End of the latest announcement on the server's clock, in milliseconds; NaN if nothing was announced. */
   get preCycleEndTime(): number {
     return this.#preCycleEndTime;
   }

@@ -16,7 +16,10 @@ const progress = (held: number, needed = 0) => ColorUtils.getProgressText(held, 
 const remaining = (text: string | number, count: number) =>
   Msg.getPHE('activity_hall_remain_times', text, enoughColor(count > 0));
 
-/** Returns the free rounds that are left, or else the rounds that can be bought. */
+/**
+ * Returns the number of free rounds that are left. If there are none, returns the number of rounds that the player can
+ * buy.
+ */
 function demonTimes(): string {
   const free = use('DemonSlay')?.freeTimes ?? 0;
   const used = player()?.cutSoulTimes ?? 0;
@@ -32,7 +35,7 @@ function demonTimes(): string {
     : (vip?.getVipAddCountTipMsg(DEMON_TIMES) ?? '');
 }
 
-/** Functions that return the markup for a row's counter, by function ID. */
+/** Functions that return the text of an activity's counter as markup, by function ID. */
 export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
   70011() {
     const escort = use('BodyguardCon')?.protectProgress;

@@ -6,11 +6,11 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Free fights a day against encounters. */
+    /** Number of free fights per day against encounters. */
     ENCOUNTER_CHALLENGE_FREE_COUNT: number;
-    /** Fights a day against world bosses. */
+    /** Number of fights per day against world bosses. */
     OUTSIDE_BOSS_USER_CHALLEGE_NUM: number;
-    /** Fights a day in the window `OutSideView`. */
+    /** Number of fights per day in the window `OutSideView`. */
     S_BOSS_TIMES: number;
   }
 }
@@ -18,27 +18,33 @@ declare module '#data/tables' {
 declare module '#ui/tables' {
   /** A recurring activity. Its times are IDs of schedules in `CycleData`. */
   interface ActivityMgrData {
-    /** Form of the row: 1 plain, 2 with a number, 3 with a bar. */
+    /** Layout of the activity's row: 1 plain, 2 with a counter, 3 with a progress bar. */
     type?: number;
-    /** Page of the hall, from 1. */
+    /** Number of the page in `ActivityHallView`, from 1. */
     pageType?: number;
     funcId?: number;
     order?: number;
     /** Background image of the row. */
     res?: string;
     cycleDesc?: string;
-    /** Schedules of double rewards. */
+    /** IDs of the schedules with double rewards. */
     doubleType?: number[];
     doubleDesc?: string;
-    /** Schedules of the announcements. */
+    /** IDs of the schedules for the announcement. */
     preCycleIdArr?: number[];
-    /** The announced event: 1 the opening, 2 double rewards, 3 none, because the activity is always open. */
+    /**
+     * Event that is announced: 1 for the start of the activity, 2 for its double rewards. 3 if the activity is always
+     * open.
+     */
     preType?: number;
     preLink?: number;
     preLinkParam?: string;
-    /** Seconds for which the reminder shows after the announcement. */
+    /** Seconds for which the reminder is shown after the end of the announcement. */
     remindDuration?: number;
-    /** 2: the announcement stays until the activity ends. 3: a button above the menu shows while the activity is open. */
+    /**
+     * 2 if the announcement stays until the activity ends. 3 if a button above the menu is shown while the activity is
+     * open.
+     */
     onGoing?: number;
     textLink?: number;
     textLinkParam?: string;
@@ -49,16 +55,16 @@ declare module '#ui/tables' {
     shopBtnSkin?: string;
     rules?: string;
     showItems?: number[];
-    /** Whether players of several servers always take part. */
+    /** Whether players of several servers take part from the first day on. */
     crossLabel?: boolean;
-    /** Entry of `LinkServerData` with the day from which players of several servers take part. */
+    /** ID of the row in `LinkServerData` that has the day from which players of several servers take part. */
     linkId?: number;
   }
 }
 
 export interface LinkServerData {
   id: number;
-  /** Day of the server from which players of several servers take part. */
+  /** Number of the day, counted from the server's opening, from which players of several servers take part. */
   days?: number;
 }
 

@@ -13,7 +13,7 @@ import type { RedPacketLog } from './calls';
 
 const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
 
-/** Tells whether changes are reported. They aren't while `ContinueLoginCon` reads a full list. */
+/** Tells whether records raise events for changes. They don't while `ContinueLoginCon` reads a full list. */
 const isTold = (): boolean => use('ContinueLoginCon')?.isInit ?? true;
 
 type Event =
@@ -22,7 +22,7 @@ type Event =
   | typeof Events.redPacketLogChanged
   | typeof Events.signInPaid;
 
-/** Status of a day. */
+/** Values of a day's `status`. `DOUBLE` means that the player has signed in twice for the day. */
 export const Sign = { LATER: 0, READY: 1, DONE: 2, MISSED: 3, DOUBLE: 4 } as const;
 
 /** A day with the reward for signing in. */
@@ -32,7 +32,7 @@ export class ContinuousLoginDayInfo {
   readonly name: string;
   readonly dropId: number;
   readonly redPacket: number;
-  /** Currency of the price for signing in for a missed day. */
+  /** Currency of the price for a missed day. */
   readonly moneyType: number;
   readonly moneyNum: number;
   /** Currency of the price for a second sign-in on the same day. */
@@ -65,14 +65,14 @@ export class ContinuousLoginDayInfo {
   }
 }
 
-/** A sign-in with a reward for each day and a red packet. It can have a turntable. */
+/** A sign-in activity with a reward for each day, and a red packet. Some have a turntable, too. */
 export class ContinuousLoginInfo implements ActivityRecord {
   readonly id: number;
   readonly funcId: number;
   readonly bg: string;
-  /** ID of the turntable's activity. */
+  /** ID of the turntable, if the activity has one. */
   readonly actId: number;
-  /** Recharge that opens the sign-in, in tenths of the currency's unit. */
+  /** Recharge that the activity requires, in tenths of the currency's unit. */
   readonly value: number;
   readonly dayInfoArr: readonly ContinuousLoginDayInfo[];
   rechargeMoney = 0;
@@ -87,7 +87,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
 
   constructor(
     config: Config,
-    /** ID of the operator's activity. */
+    /** ID of the operator's activity; undefined for sign-ins of the data table. */
     readonly mainId?: number,
   ) {
     this.id = Number(config.id) || 0;
@@ -104,7 +104,10 @@ export class ContinuousLoginInfo implements ActivityRecord {
     return this.dayInfoArr.find(each => each.day === day);
   }
 
-  /** Returns the first day for which the player can still sign in, or the last day. */
+  /**
+   * Returns the first day for which the player hasn't signed in or that hasn't come yet. If there is none, returns the
+   * last day.
+   */
   get_lastDay(): ContinuousLoginDayInfo | undefined {
     return this.dayInfoArr.find(({ status }) => status <= Sign.READY) ?? this.dayInfoArr.at(-1);
   }
@@ -140,7 +143,10 @@ export class ContinuousLoginInfo implements ActivityRecord {
     this.tell(Events.redPacketLogChanged);
   }
 
-  /** Sets the player's recharge. With `opens`, opens the window when the recharge is enough. */
+  /**
+   * Sets the amount that the player has recharged. With `opens`, the activity's window opens when the amount is
+   * sufficient.
+   */
   set_rechargeMoney(money: number, opens = false): void {
     if (!isNewNumber(money, this.rechargeMoney)) return;
     const wasOpen = this.get_isOpen();

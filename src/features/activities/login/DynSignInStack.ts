@@ -19,7 +19,9 @@ const TURNTABLE = 14;
 const [SHORT, ENOUGH] = ['#F95555', '#14DD18'];
 const rich = StringUtils.textToRichText;
 
-/** Pixels between two cells. The cells surround a grid of six columns and three rows. */
+/**
+ * Distance in pixels from one cell of the turntable to the next. The cells are on the edge of a grid with six columns.
+ */
 const STEP = 114;
 const across = [0, 1, 2, 3, 4, 5].map(column => column * STEP);
 const ring = [
@@ -45,7 +47,8 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     Events.signInPaid,
   ];
 
-  // Both records are looked up on each use, because a new list of activities replaces all records.
+  // Records of the sign-in and its turntable. Looked up on each use, because a new list of activities replaces all
+  // records.
 
   private get record(): ContinuousLoginInfo | undefined {
     const { mainActivityId = 0, data } = this.viewData ?? {};
@@ -118,7 +121,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     this.rechargeNum.runs = rich(Msg.getPHE('turntable_sign_in_value', progress));
   }
 
-  /** Shows the days, and scrolls to the first one without a sign-in. */
+  /** Shows the days, and scrolls to the first day without a sign-in. */
   private showDays(record: ContinuousLoginInfo): void {
     const { tweenList } = this;
     const day = record.get_lastDay();

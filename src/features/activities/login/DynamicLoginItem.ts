@@ -7,16 +7,16 @@ import { show } from '#ui/widgets/show';
 import { type ContinuousLoginDayInfo, Sign } from './ContinuousLoginInfo';
 import type { DynamicLoginItemSkin, DynSignInItemSkin } from './skins';
 
-/** Red point of the sign-ins of the data table. */
+/** Type of the red point on a day for which the player can sign in. */
 const SIGN_POINT = 14_100;
 const STATES = ['none', 'can', 'has', 'mend', 'high_has'];
 
 type DoubleSign = Omit<PartsOf<typeof DynSignInItemSkin>, keyof PartsOf<typeof DynamicLoginItemSkin>>;
 export interface DynamicLoginItem extends PartsOf<typeof DynamicLoginItemSkin>, Partial<DoubleSign> {}
 
-/** A day of a sign-in. The list chooses the skin; some skins have a button for the double sign. */
+/** A day of a sign-in activity. Some skins have a second button, which signs in twice for the same day. */
 export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
-  /** States of the skin by the day's status. */
+  /** State of the skin for each status of the day. */
   protected readonly states: readonly string[] = STATES;
 
   protected override addUI(): void {
@@ -48,7 +48,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     signBtn2.label = Msg.getContent(
       status === Sign.READY ? 'turntable_double_sign_in' : 'turntable_mend_sign_in',
     );
-    // Adds up the prices if they have the same currency.
+    // If both prices have the same currency, their sum is shown as one price.
     const isOnePrice = data.moneyType === data.loginMoneyType;
     showPrice(costView2, data.loginMoneyType, data.loginMoneyNum + (isOnePrice ? late : 0));
     if (late) showPrice(lateCostView2, data.moneyType, late);

@@ -64,13 +64,13 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     else if (code === Events.signInDayChanged)
       this.itemList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
     else if (record.redPackete === OPENED) {
-      // Without items, the packet was opened earlier and needs no presentation.
+      // No items mean that the player opened the packet earlier. The effect is only shown for a newly opened packet.
       if (record.redPacketeItems.length) this.showPacket(record);
       this.lockPacket(true);
     }
   }
 
-  /** Shows the remaining time, and updates it with the next full second. */
+  /** Shows the remaining time, and updates it every second. */
   private showTime(): void {
     this.removeTask(this.hashCode);
     const { msLeft } = this;

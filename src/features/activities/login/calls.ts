@@ -1,9 +1,12 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
-/** Sign-ins that operators configure. */
+/** Calls for the sign-in activities that operators configure. */
 export const signInOperationCalls = calls('Player', {
   structs: {
-    /** `status`: 0 later day, 1 sign-in possible, 2 signed in, 3 missed, 4 signed in twice. */
+    /**
+     * `status` is 0 if the day hasn't come yet, 1 if the player can sign in, 2 if the player has signed in, 3 if the
+     * day was missed, 4 if the player has signed in twice.
+     */
     SignInDay: { day: 'int', status: 'int' },
     RedPacketLog: { name: 'string', items: 'ItemInfo[]' },
   },

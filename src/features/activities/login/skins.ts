@@ -11,7 +11,7 @@ const cost = () => part('CostView', { skinName: 'CostLineSkin' });
 
 // Days
 
-/** A price that is small enough to stand above a button. */
+/** Small price label above a button. */
 export const SmallCostSkin = skin({
   height: 28,
   parts: {
@@ -56,7 +56,7 @@ export const ElevenLoginItemSkin = skin(dayCell);
 const PRICE = 84;
 const once = ['signBtn2', 'costView2', 'lateCostView', 'lateCostView2'] as const;
 
-/** A day with a button for a second sign-in. Signing in twice for a missed day costs both prices. */
+/** A day with a second button, which signs in twice. For a missed day this costs both prices. */
 export const DynSignInItemSkin = skin({
   width: 360,
   height: 172,

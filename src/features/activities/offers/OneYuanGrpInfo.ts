@@ -5,7 +5,7 @@ export type OneYuanOffer = InstanceType<Classes['OneYuanInfo']>;
 
 const BOUGHT = 1;
 
-/** Offers for a small amount of money. One of them can contain all others. */
+/** Offers for a small amount of money. One of them can contain the items of all others. */
 export class OneYuanGrpInfo implements ActivityRecord {
   readonly infoArr: readonly OneYuanOffer[];
   /** Name of the window that shows the offers. */

@@ -11,7 +11,7 @@ import { itemsOf } from '../itemsOf';
 /** Status of a pack. */
 export const Pack = { CLOSED: 0, OPEN: 1, BOUGHT: 2 } as const;
 
-/** Tells whether changes are reported. They aren't while `SurpriseTimeCon` reads the first list. */
+/** Tells whether packs raise events for changes. They don't while `SurpriseTimeCon` reads the first list. */
 const isTold = (): boolean => use('SurpriseTimeCon')?.isInitFinished ?? true;
 
 /** A pack that is available for a limited time. It costs ingots, or is free after enough recharges. */
@@ -22,14 +22,14 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   readonly maxLv: number;
   /** Price in ingots; 0 if the pack is free. */
   readonly ingot: number;
-  /** Ingots that must be bought for a free pack. */
+  /** Number of ingots that the player must buy to get the pack for free. */
   readonly chargeNumber: number;
   readonly duration: number;
   readonly res: string;
   readonly text: string;
   readonly desc: string;
   status: number = Pack.CLOSED;
-  /** End on the server's clock, in milliseconds. Only set for packs of the data table. */
+  /** End of the offer on the server's clock, in milliseconds. Only set for packs of the data table. */
   endTime = 0;
   /** Ingots that the player has bought since the pack opened. */
   rechargeNum = 0;
@@ -57,12 +57,12 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
     return itemsOf(this.config);
   }
 
-  /** Pages of the bag that receive the items. */
+  /** Types of the bag pages that need free places for the items. */
   get listTypeArr(): number[] {
     return [...new Set(this.dropItemArr.map(item => Number(item.listType)))];
   }
 
-  /** Tells whether the player has bought enough ingots for a free pack. */
+  /** Tells whether the player has bought enough ingots to get the pack for free. */
   get isEarned(): boolean {
     return this.rechargeNum >= this.chargeNumber;
   }

@@ -15,7 +15,7 @@ import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import type { surpriseSkin } from './skins';
 
 const MOST_IN_ROW = 4;
-/** Red point of a free pack that can be claimed, by the pack's ID. */
+/** Type of the red point on free packs that can be claimed. Its parameter is the pack's ID. */
 const PACK_POINT = 12_701;
 
 export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {
@@ -66,7 +66,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     }
   }
 
-  /** Fills the tabs again and keeps the selected pack, so that the shown pack is the one that is bought. */
+  /** Updates the tabs and keeps the selected pack. Otherwise the player could buy a pack that wasn't shown before. */
   protected showLeft(): void {
     this.#showTabs(this.pack?.id);
     this.showPack();
@@ -84,7 +84,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     this.later(this.#showWholeTab);
   }
 
-  /** Scrolls the selected tab to the second place from the left. */
+  /** Scrolls the tab bar until the selected tab is the second one from the left. */
   readonly #showWholeTab = (): void => scrollToIndex(this.tabBarScroller, this.tabBar.selectedIndex - 1, 'H');
 
   protected showPack(): void {
@@ -92,7 +92,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     this.descGroup.visible = !!pack?.desc;
     this.descTxt.text = pack?.desc ?? '';
     this.itemList.collection = pack?.dropItemArr ?? [];
-    // The last pack may have ended while the window was open.
+    // No pack is left if the last one has ended while the window was open.
     if (!pack) disableBtn(this.buyBtn);
     this.#showCondition();
     this.#showTime();

@@ -15,7 +15,8 @@ import type { DynamicOneYuanViewSkin2, TreasureBowlPopViewSkin } from './skins';
 
 const OFFER_SHOWN = 1;
 
-// Windows for groups of offers. The configuration chooses one of the three. Their parameter is the function's ID.
+// Three windows for groups of offers. `viewClass` in the operator's configuration selects one of them. The parameter of
+// each window is the function's ID.
 
 type Entry = TimeLimitSubData<OneYuanGrpInfo>;
 const entryOf = (funcId: unknown): Entry | undefined => firstUnder(funcId);
@@ -35,7 +36,7 @@ function showDeed(button: Button, { status }: OneYuanOffer, forSale: string): vo
   button.filters = status ? FiltersUtils.GRAY_FILTER : null;
 }
 
-/** Window with a tab for each offer, and perhaps a button that buys all of them. */
+/** Window with a tab for each offer. If one offer contains all others, a button buys it. */
 export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
   static override skin = 'DynamicOneYuanViewSkin';
   override commands = [
@@ -67,7 +68,7 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
     const entry = entryOf(this.params);
     if (!entry) return;
     markSeen(entry.data);
-    // Selects the first offer that can still be bought.
+    // Without a selected tab, `update` selects the first offer that can still be bought.
     this.tabBar.selectedIndex = -1;
     super.update();
   }
@@ -83,12 +84,12 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
 
 export interface DynamicOneYuanView2 extends PartsOf<typeof DynamicOneYuanViewSkin2> {}
 
-/** Window with two offers. A coupon reduces the price of each. */
+/** Window with two offers. Each offer has its own coupon, which reduces the price. */
 export class DynamicOneYuanView2 extends DialogView<number | string> {
   static override skin = 'DynamicOneYuanViewSkin2';
   override commands = [Events.itemsChanged, Events.oneYuanKnown, Events.oneYuanBought];
 
-  /** The two offers with their parts of the skin. */
+  /** The two offers, each with the controls that show it. */
   private get sides() {
     const offers = entryOf(this.params)?.data?.infoArr ?? [];
     return [

@@ -56,7 +56,10 @@ export const surpriseSkin = {
   },
 } as const;
 
-/** Layout with the tabs at the top, then a picture with the parts `over` on it, then the pack. */
+/**
+ * Layout of a `SurpriseWindow`: tabs at the top, the picture below, and then the pack. `over` is laid out on the
+ * picture.
+ */
 export const surpriseLayout = (height: number, picture: string, over: BoxSpec) =>
   layers(
     {},

@@ -39,17 +39,17 @@ const page = async (params: string, className: string): Promise<any> => {
 playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 agreeToAll();
 
-test('opens the ranking of recharges once, and gives the player a place after a recharge', async () => {
+test('opens the recharge ranking automatically once, and gives the player a place after a recharge', async () => {
   const state = () => NewFunction.openFuncMap.get(71_090);
   const opened = [UI.in.isOpen('DynamicFeedbackView'), state()];
   UI.in.closeUI('DynamicFeedbackView');
   await pass(100);
-  // The icon is hidden while the window is open.
+  // The function's icon is hidden while the window that opened automatically is shown.
   expect([opened, state()]).toEqual([[true, 3], 1]);
   const view = await open(71_090, 'DynamicFeedbackView');
   expect([view.rankTxt.text, view.itemList.elementCount]).toEqual(['未上榜', 10]);
   await recharge(980);
-  // No other player has recharged in the first minute.
+  // The player is first, because no other player has recharged yet.
   expect([view.rankTxt.visible, view.rankImg.visible, view.desctxt.text]).toEqual([
     false,
     true,
@@ -57,7 +57,7 @@ test('opens the ranking of recharges once, and gives the player a place after a 
   ]);
 });
 
-test('starts the next cycle after the last reward, and counts further recharges there', async () => {
+test('starts the next cycle after the last reward was claimed, and keeps the surplus for it', async () => {
   const view = await open(CYCLES, 'DynamicCycleRechargeView');
   const paid = view.totalTxt.text;
   await recharge(980);
@@ -65,11 +65,11 @@ test('starts the next cycle after the last reward, and counts further recharges 
   expect([paid, view.totalTxt.text]).toEqual(['活动充值 98元', '活动充值 196元']);
   for (let claims = 1; claims <= 3; claims++) await tap(view.getBtn);
   expect([countOf(player(), ORE), view.circleNumTxt.text]).toEqual([ore + 20, '已完成轮数 1/3']);
-  // 96 units are left for the second cycle.
+  // The surplus of 96 units counts for the second cycle.
   expect([view.bar.value, view.getBtn.visible, view.tabBar.selectedIndex]).toEqual([96, true, 0]);
 });
 
-test('requests the state of the cycles only while their window is open, also for a new list', async () => {
+test('requests the state of the cycles only while their window is open, and again after a new list', async () => {
   const loaded = async () => {
     use('DynamicActivityCon')!.getOperationList();
     await pass(400);
@@ -82,7 +82,7 @@ test('requests the state of the cycles only while their window is open, also for
   expect([states, view.tabBar.elementCount > 0]).toEqual([[false, true], true]);
 });
 
-test('a single recharge makes its rewards ready', async () => {
+test('a single recharge unlocks the rewards up to its amount', async () => {
   const view = await page('71083,221', 'DynamicSingleRechargeView');
   const rows = () => [...view.itemList.shownRenderers].map(([, row]: any) => row.data.status);
   expect(rows().slice(0, 4)).toEqual([1, 1, 1, 0]);
@@ -90,7 +90,7 @@ test('a single recharge makes its rewards ready', async () => {
   expect([countOf(player(), ORE) > 0, rows().slice(0, 3)]).toEqual([true, [1, 1, 0]]);
 });
 
-test('signs in for days, for missed ones at a price, and opens the red packet once', async () => {
+test('signs in for today for free and for a missed day at a price, and opens the red packet once', async () => {
   const view = await open(71_085, 'DynamicLoginView');
   const states = () => view.record.dayInfoArr.map(({ status }: any) => status).slice(0, 3);
   await tap(view.itemList.rendererAt(0).signBtn);
@@ -111,7 +111,7 @@ test('signs in for days, for missed ones at a price, and opens the red packet on
   expect([states(), player().props.bindIngot]).toEqual([[2, 2, 1], before - 20]);
 });
 
-test('signs in twice for the same day at a price, and shows the prize of a spin', async () => {
+test('signs in twice for the same day at a price, and shows the prize of a spin on the turntable', async () => {
   const view = await page('70045,223', 'DynSignInStack');
   expect(view.mark.visible).toBe(true);
   const fine = countOf(player(), FINE_ORE);
@@ -127,7 +127,7 @@ test('signs in twice for the same day at a price, and shows the prize of a spin'
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
 });
 
-test('gives a pack for ingots, or for free after a recharge', async () => {
+test('sells one pack for ingots, and gives another one for free after a recharge', async () => {
   const view = await open(71_082, 'DynamicSurpriseView');
   const money = player().props.ingot;
   await tap(view.buyBtn);
@@ -142,7 +142,7 @@ test('gives a pack for ingots, or for free after a recharge', async () => {
   expect(view.buyBtn.enabled).toBe(false);
 });
 
-test('sells each offer once, for less with its coupon', async () => {
+test('sells each offer once, and reduces the price if the player has a coupon', async () => {
   give(player(), [{ id: COUPON, num: 1 }]);
   const pair = await open(71_088, 'DynamicOneYuanView2');
   expect([pair.rightBuyBtn.label, pair.leftBuyBtn.label]).toEqual(['18元购买', '6元购买']);
@@ -173,13 +173,13 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   for (let fights = 1; fights <= 2; fights++) did(player(), 'worldBoss');
   await pass(200);
   expect([view.levelTxt.text, view.expTxt.text]).toEqual(['2级', '20/100']);
-  // Kills in a fight are counted, but the list doesn't scroll.
+  // Progress of a task doesn't scroll the list of levels.
   await pass(600);
   view.levelList.scrollV = 200;
   did(player(), 'kill', 3);
   await pass(600);
   expect(view.levelList.scrollV).toBe(200);
-  // The list doesn't scroll when prices change. When the plan changes, it scrolls to the next level.
+  // A price change doesn't scroll the list either. A change of the plan scrolls the list to the next level.
   player().props.vipLevel++;
   await pass(1500);
   expect(view.levelList.scrollV).toBe(200);
@@ -194,7 +194,7 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   const buying = UI.in.getUI('DynamicPlanBuyView') as any;
   const money = player().props.ingot;
   expect(buying.stepNumView.num).toBe(3);
-  // A change of the plan proposes the levels to the next special reward again.
+  // When the plan changes, the window proposes to buy all levels up to the next special reward again.
   await tap(buying.stepNumView.minusBtn);
   App.dispatch(Events.activityPlanChanged);
   expect(buying.stepNumView.num).toBe(3);

@@ -22,7 +22,7 @@ export interface DynamicPlanView extends PartsOf<typeof DynamicVornPlanViewSkin>
 /** Page with the levels of a plan and their rewards. */
 export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPlanViewSkin';
-  /** Whether the list has scrolled to the current level since the page opened. */
+  /** Whether the list has already scrolled since the page opened. The first time, it jumps without an animation. */
   private hasScrolled = false;
   override commands = [Events.activityPlanChanged, Events.itemsChanged];
 
@@ -54,7 +54,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     }
   }
 
-  /** Opens the tasks, and requests their progress: the server only reports tasks that are completed. */
+  /** Opens the window with the tasks. Requests their progress, because the server only reports completed tasks. */
   private openTasks(): void {
     use('DynamicActivityCon')?.getPlanKillOperInfo(this.viewData?.mainActivityId ?? 0);
     UI.in.openUI('DynamicPlanTaskView', this.plan);
@@ -100,7 +100,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     else this.currentState = hasReward ? 'normal' : 'normalReceived';
   }
 
-  /** Scrolls to the first level with a reward to claim or to reach. */
+  /** Scrolls to the first level that has a reward to claim or isn't reached yet. */
   private showLevel(plan: VornPlanData): void {
     const { levelList, levelScroller } = this;
     this.validateNow();
@@ -147,7 +147,7 @@ export class DynamicPlanLevelItemView extends ItemView<VornPlanSubData> {
 
 export interface DynamicPlanItemView extends PartsOf<typeof DynamicVornItemSkin> {}
 
-/** A reward, with marks if it is locked, out of reach or taken. */
+/** A reward of a level. Marks show whether it is locked, not reached yet, or already claimed. */
 export class DynamicPlanItemView extends ItemView<PlanItem> {
   static override skin = 'DynamicVornItemSkin';
 

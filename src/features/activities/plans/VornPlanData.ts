@@ -10,17 +10,20 @@ import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } fro
 import type { PlanRewardState, PlanTaskState } from './calls';
 import type { PlanKillTaskData } from './tables';
 
-/** A reward with the marks of its cell. */
+/** A reward of a level, with the marks that its cell shows. */
 export interface PlanItem extends ItemLike {
   needLock: boolean;
   needGrayMask: boolean;
   needCheckmark: boolean;
 }
 
-/** Number of rewards that a level shows for everybody, and for buyers of the promoted tier. */
+/**
+ * Number of items that the page shows for each level: `NORMAL` for the reward of all players, `PROMOTED` for the reward
+ * of the promoted tier.
+ */
 const [NORMAL, PROMOTED] = [1, 2];
 
-/** Adds up the numbers of equal items, and sorts the items by quality. */
+/** Combines equal items into one with the total number, and sorts the items by quality. */
 function merged(items: readonly ItemLike[]): ItemLike[] {
   return ItemUtils.addItemToList([], {}, items).sort(inOrder(item => -(item.quality ?? 0)));
 }
@@ -77,7 +80,7 @@ export class VornPlanSubData {
   }
 }
 
-/** A task that brings experience a limited number of times. */
+/** A task that gives experience. The player can complete it `max` times. */
 export class VornPlanTaskInfo {
   times = 0;
   kill = 0;
@@ -106,25 +109,25 @@ export class VornPlanTaskInfo {
   }
 }
 
-/** Price and rewards of further levels. */
+/** Result of buying some levels: the price and the rewards. */
 interface PlanPurchase {
   readonly rewardMsg: string;
   readonly levelMsg: string;
   /** Price in ingots. */
   readonly money: number;
   readonly exp: number;
-  /** Value of the rewards in ingots. */
+  /** Total value of the rewards in ingots, as the window shows it. */
   readonly price: number;
   readonly resultItems: readonly ItemLike[];
 }
 
-/** A plan with levels. Each level has a reward, and further ones for buyers of the promoted tier. */
+/** A plan with levels. Each level has a reward for all players, and another one for buyers of the promoted tier. */
 export class VornPlanData implements ActivityRecord {
   readonly shopLink: string;
   readonly bgUrl: string;
   readonly dayMaxExp: number;
   readonly consumeItemId: number;
-  /** Experience that one of these items brings. */
+  /** Experience that one item of the type `consumeItemId` gives. */
   readonly addExpNum: number;
   readonly maxLevel: number;
   readonly itemList: readonly VornPlanSubData[];
@@ -174,7 +177,7 @@ export class VornPlanData implements ActivityRecord {
     return false;
   }
 
-  /** Returns the index of the first level with a reward to claim or to reach. */
+  /** Returns the index of the first level that has a reward to claim or isn't reached yet. */
   getCanClaimIndex(): number {
     const place = this.itemList.findIndex(({ isReached, isReady }) => !isReached || isReady);
     return place < 0 ? this.itemList.length - 1 : place;
@@ -208,7 +211,7 @@ export class VornPlanData implements ActivityRecord {
     return (Number(this.config.ingot) || 0) * exp;
   }
 
-  /** Returns the price and the rewards of a number of levels. */
+  /** Returns the price and the rewards of the next levels. `levels` is their number. */
   getBuyInfo(levels: number): Partial<PlanPurchase> {
     if (levels < 0) return {};
     const isFull = this.level >= this.maxLevel;
@@ -241,13 +244,13 @@ export class VornPlanData implements ActivityRecord {
     return { ...texts, money: this.getIngotNum(exp), exp, price, resultItems };
   }
 
-  /** Number of experience items that raise the plan to its last level. */
+  /** Number of experience items that the player needs to reach the last level. */
   get usefulItems(): number {
     const { exp = 0 } = this.getBuyInfo(this.maxLevel - this.level);
     return Math.ceil(exp / this.addExpNum);
   }
 
-  /** Returns the ID of the goods that contain the promoted tier; 0 if they aren't sold. */
+  /** Returns the recharge ID that buys the promoted tier; 0 if the tier isn't for sale. */
   getRechargeId(): number {
     return numbersIn(this.config.rechargeId).find(id => use('VipManager')?.rechargeListMap.has(id)) ?? 0;
   }

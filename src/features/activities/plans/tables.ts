@@ -6,11 +6,11 @@ declare module '#data/tables' {
   }
 }
 
-/** A task that brings experience. */
+/** A task that gives experience for a plan. */
 export interface PlanKillTaskData {
   id: number;
   condValue: number;
-  /** Text with placeholders for the goal and the progress. */
+  /** Description with placeholders for the target and the progress. */
   describe: string;
   linkType?: number;
   linkProcess?: string;

@@ -14,7 +14,7 @@ import { RankActivityStackView, type RankEntry } from './RankActivityStackView';
 import { type RankActivity, type RankPlace, withPool } from './rankPlaces';
 import type { DynamicRankStackViewSkin } from './skins';
 
-/** An operator's ranking among the entries of the window. */
+/** An operator's ranking, as `DynamicActivityView` passes it to the page. */
 interface RankOperation extends RankEntry {
   readonly activityId: number;
   readonly data?: RankActivityData;

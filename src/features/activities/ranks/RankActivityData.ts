@@ -71,9 +71,9 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   readonly linkName: string;
   readonly linkType: number;
   readonly linkProcess: string;
-  /** Property of the player that counts the points. */
+  /** Name of the player's property with the points. */
   readonly pointPropName: string;
-  /** Property of the player that counts the rewards taken for points. */
+  /** Name of the player's property with the number of point rewards that were claimed. */
   readonly rewardNumPropName: string;
   readonly funcId: number;
   readonly subDatasArr: readonly RankActivityDataSubData[];
@@ -162,7 +162,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     return own ? Msg.getPHE('common_rank_form_0', own.rank) : Msg.getPHE('common_rank_form_1');
   }
 
-  /** Returns the tier of a place. If tiers overlap, the later one counts. */
+  /** Returns the range that includes a place. If several ranges do, returns the last one. */
   getSubDataByRank(rank: number): RankActivityDataSubData | undefined {
     return this.subDatasArr.findLast(({ startRank, endRank }) => startRank <= rank && rank <= endRank);
   }

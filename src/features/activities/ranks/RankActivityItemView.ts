@@ -11,9 +11,9 @@ import type { RankActivityItemSkin } from './skins';
 
 export interface RankActivityItemView extends PartsOf<typeof RankActivityItemSkin> {}
 
-/** A place below the first, with its holder and reward. */
+/** Row for a place below the first. Shows the player on this place and the reward. */
 export class RankActivityItemView extends ItemView<RankPlace | undefined> {
-  /** Further rewards. Only some skins have this list, and it is hidden by default. */
+  /** Additional rewards. Only some skins have this list, and it is hidden by default. */
   declare readonly extraItemList: List | undefined;
 
   protected override defaultSkin() {
@@ -41,7 +41,8 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
     this.rankNumTxt.text = Msg.getPHE('common_rank_form_0', rank);
     if (rank <= TOP_PLACES) {
       this.headImg.currentState = String(rank);
-      // A tier with several places may have no medal. The place's own medal then shows.
+      // Shows the medal of the tier. If the skin has none, for example because the tier has several places, shows the
+      // medal of the place.
       rankImg.currentState = tier && rankImg.hasState(tier.rankNumStr) ? tier.rankNumStr : String(rank);
     }
     showHolder(this, place, tier?.typeDesc, this.write);
@@ -58,7 +59,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
   }
 }
 
-/** Row for a place in a ranking that an operator has configured. */
+/** Row for a place in an operator's ranking. */
 export class DynamicRankItem extends RankActivityItemView {
   protected override write(value: number): string {
     return CurrencyConstD.formatMoney(value);

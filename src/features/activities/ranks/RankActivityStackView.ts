@@ -17,10 +17,10 @@ import { placesOf, type RankActivity, type RankPlace, showHolder } from './rankP
 import type { RankPageParts } from './skins';
 import { WinnerFigure } from './WinnerFigure';
 
-/** An entry of a window with several activities. */
+/** An activity of the window that contains this page. */
 export interface RankEntry {
   readonly mainActivityId: number;
-  /** Position in the group, from 1. */
+  /** Position of the activity in its group, from 1. */
   readonly index: number | undefined;
   /** End of the activity in seconds. */
   readonly endTime: number | undefined;
@@ -28,9 +28,9 @@ export interface RankEntry {
 }
 
 const SURPRISE_OFFERS = 70055;
-/** Group and position of the activity in which points are exchanged. */
+/** `mainActivityId` and `index` of the activity in which the player exchanges points for items. */
 const EXCHANGE = [1000, 4] as const;
-/** Window that would cover the windows that the page opens. */
+/** Window that a link to `SeekTreasureView` closes, because it would cover that window. */
 const COVERING = 'RevelationRankView';
 
 export interface RankActivityStackView extends RankPageParts {

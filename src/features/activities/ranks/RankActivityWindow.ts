@@ -14,9 +14,9 @@ import type { RankActivityData } from './RankActivityData';
 import { type RankRow, TOP_PLACES } from './rankPlaces';
 import type { RankActivityWindowItemSkin, RankActivityWindowSkin } from './skins';
 
-/** Type of the ranking by recharges. */
+/** Type of the ranking by recharges. Its values are converted to the currency of recharges. */
 const RECHARGES = 2;
-/** Types of rankings whose values consist of two numbers. */
+/** Types of the rankings whose value format has two placeholders. */
 const OF_TWO_VALUES: readonly unknown[] = [6, 7];
 
 const OTHER_PLACES = 0x86310c;

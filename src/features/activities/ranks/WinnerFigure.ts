@@ -7,14 +7,13 @@ import { CommonUtils } from '#ui/CommonUtils';
 import type { Listed } from '../itemsOf';
 import type { RankRow } from './rankPlaces';
 
-/** Types of exterior items. */
 const WEAPON = 1;
 const FASHION = 2;
 const WHOLE_FIGURE = 4;
 
 const SCALE = 0.8;
 
-/** Figure of the player on the first place, wearing the rewards of this place. */
+/** Shows the player on the first place, wearing the items that this place wins. */
 export class WinnerFigure {
   #animator: Animator | undefined = undefined;
 

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Rankings that operators configure. Lists are sent as JSON. */
+/** Calls for the rankings that operators configure. */
 export const rankOperationCalls = calls('Player', {
   hall: {
     reqRankPointReward: 'id: int48',
@@ -8,22 +8,22 @@ export const rankOperationCalls = calls('Player', {
   },
   client: {
     onReqRankPointReward: 'id: int48, ret: int, items: ItemInfo[]',
-    /** `list` is JSON: a list of `{ rank, rid, name, icon, upAvatarId, battleweaponId, battlefashionId }`. */
+    /** `list` is JSON: an array of `{ rank, rid, name, icon, upAvatarId, battleweaponId, battlefashionId }`. */
     onGetOperRankList: 'id: int48, value: int48, list: lstring',
   },
 });
 
-/** Rankings of the data table, by their group and their position in it. */
+/** Calls for the rankings of the data table. `openId` is the ranking's group, `index` its position in the group. */
 export const timeLimitRankCalls = calls('Player', {
   hall: {
     getShowRankList: 'openId: int, index: int',
     claimRankReward: 'openId: int, index: int',
   },
   client: {
-    /** `list` has the same form as in `onGetOperRankList`. */
+    /** `list` has the same format as in `onGetOperRankList`. */
     onGetShowRankList: 'openId: int, index: int, isOver: bool, value: int48, activityId: int, list: lstring',
     onClaimRankReward: 'openId: int, index: int, activityId: int, items: ItemInfo[], extra: ItemInfo[]',
-    /** `list` is JSON: a list of `{ rank, name }`. */
+    /** `list` is JSON: an array of `{ rank, name }`. */
     onRankActivityResult: 'openId: int, index: int, activityId: int, type: int, name: string, list: lstring',
   },
 });

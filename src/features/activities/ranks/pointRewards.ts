@@ -17,7 +17,7 @@ const RECRUIT_POINT = 13_900;
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 const own = (name: string): number => Number(use('Player')?.[name as 'level']) || 0;
 
-/** A reward for a number of points. */
+/** A reward that the player can claim after collecting `integral` points. */
 abstract class PointReward {
   readonly id: number;
   readonly integral: number;
@@ -31,7 +31,7 @@ abstract class PointReward {
     this.rewardId = Number(config.rewardId) || 0;
   }
 
-  /** Sets the points. Rewards that were taken stay taken. */
+  /** Sets the points and updates the status. A reward that was claimed stays claimed. */
   set_curVal(value: number): void {
     if (!isNumber(value) || value === this.value) return;
     this.value = value;
@@ -76,8 +76,8 @@ export class RankTargetRewardInfo2 extends PointReward {
     return this.value ?? 0;
   }
   /**
-   * Reads the points and the number of taken rewards from the player. Both start at 0 again with the next run of the
-   * ranking, and then the reward can be taken again.
+   * Reads the player's points, and how many rewards the player has claimed. Both numbers are reset when the ranking
+   * starts again, so the reward can be claimed again.
    */
   count({ pointPropName, rewardNumPropName }: RankActivityData): void {
     this.set_curVal(own(pointPropName));
@@ -86,7 +86,7 @@ export class RankTargetRewardInfo2 extends PointReward {
       this.set_status((this.value ?? 0) >= this.integral ? Claim.READY : Claim.OPEN);
   }
 
-  /** Returns the current and the needed points as markup. */
+  /** Returns the current and the required points as markup. */
   get progress(): string {
     const points = this.get_curVal();
     const needed = CurrencyConstD.formatMoney(this.integral);

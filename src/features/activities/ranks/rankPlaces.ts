@@ -9,23 +9,23 @@ import type { Listed } from '../itemsOf';
 
 /** A range of places with the same reward. */
 export interface RankTier {
-  /** A place such as "2", or a range in words. */
+  /** Text for the places of this range: a number such as "2", or a range such as "2-3". */
   readonly rankNumStr: string;
-  /** Value that is required for these places. */
+  /** Value that a player must reach for these places. */
   readonly threshold: number;
-  /** Markup that names the required value. */
+  /** Text with the required value, as markup. */
   readonly thresholdDesc: string;
   readonly typeDesc: string;
-  /** Property of the player that counts the points, if the ranking uses points. */
+  /** Name of the player's property with the points. Undefined if the ranking doesn't use points. */
   readonly pointPropName?: string;
   get_items(): Listed;
   get_extraItems(): Listed;
 }
 
-/** A row of the server's list. The activity's `rankName` is the name of the field with the ranked value. */
+/** A place in the server's list. It has a field with the ranked value, whose name is `rankName` of the activity. */
 export interface RankRow {
   readonly rank: number;
-  /** Undefined or 0 if nobody holds the place. */
+  /** ID of the player on this place; undefined or 0 if the place is free. */
   readonly rid?: number;
   readonly name?: string;
   readonly icon?: number;
@@ -43,36 +43,36 @@ export interface RankPlace extends RankRow {
 
 /** An activity that ranks players by one value. */
 export interface RankActivity {
-  /** Type of the value. Events of the activity carry it. */
+  /** Type of the ranked value. Events contain it, so that listeners know which ranking has changed. */
   readonly type: number;
   readonly typeDesc: string;
   readonly rankName: string;
-  /** Name of the theme, which is part of image names. */
+  /** Name of the ranking's theme. Image names contain it. */
   readonly bannerRes: string;
   readonly myValue: number;
   readonly myValueDesc: string;
   readonly myRankStr: string;
-  /** Whether the ranking has ended. Its result then shows for `showTime` seconds. */
+  /** Whether the ranking has ended. The result is then shown for `showTime` seconds. */
   readonly flag: boolean;
   readonly showTime: number;
   readonly linkName: string;
   readonly linkType: number;
   readonly linkProcess: string;
-  /** The rows in order, the first place first. */
+  /** The places, sorted from the first to the last. */
   readonly showListArr: readonly RankRow[];
   getSubDataByRank(rank: number): RankTier | undefined;
 }
 
-/** Adds the place's share of a common pool to its rewards. */
+/** Adds the item for a place's share of the common pool to the rewards of this place. */
 export const withPool = (items: Listed, pointName: string | undefined, rank: number): Listed => [
   ...items,
   ...[(pointName && use('DynamicActivityCon')?.getJackpotItem(pointName, rank)) || []].flat(),
 ];
 
-/** Number of places that always show, even if nobody holds them. */
+/** Number of places that are always shown, even if they are free. */
 export const TOP_PLACES = 3;
 
-/** Returns all places down to the last one that somebody holds. */
+/** Returns all places from the first to the last one that a player holds, including free places between them. */
 export function placesOf(activity: RankActivity): RankPlace[] {
   const { showListArr, bannerRes: res, rankName } = activity;
   const rows = new Map(showListArr.map(row => [row.rank, row]));
@@ -89,7 +89,10 @@ interface HolderParts {
   readonly demandTxt: Label;
 }
 
-/** Shows the holder of a place and the value. If there is no holder, shows the required value. */
+/**
+ * Shows the player on a place with the ranked value. For a free place, shows that nobody holds it. Also shows the
+ * required value.
+ */
 export function showHolder(
   parts: HolderParts,
   place: RankPlace,

@@ -21,7 +21,7 @@ beforeEach(() => {
   });
 });
 
-test('returns the last tier that includes a place', () => {
+test('returns the last range that includes a place', () => {
   const tiers = [
     { startRank: 1, endRank: 1 },
     { startRank: 2, endRank: 3 },
@@ -44,7 +44,7 @@ test.each([
   [false, 0, 0],
   [true, 0, 1],
   [true, 2, 2],
-])('with isOver %s, a reward in state %i gives state %i', (isOver, rewardStatus, expected) => {
+])('with isOver %s and rewardStatus %i, receiveFlag is %i', (isOver, rewardStatus, expected) => {
   const ranking = new RankActivityData({ type: 3 });
   const told: unknown[] = [];
   const hear = (data: unknown) => void told.push(data);
@@ -66,7 +66,7 @@ test.each([
   expect(told).toEqual([{ type: 3 }]);
 });
 
-test('changes the state of a reward with the points, unless the reward was taken', () => {
+test('unlocks and locks a reward when the points change, unless the reward was claimed', () => {
   const reward = new RankTargetRewardInfo2({ integral: 100, times: 1, rankId: 4 });
   points = [reward];
   const ranking = new RankActivityData({ id: 4 });
@@ -85,7 +85,7 @@ test('changes the state of a reward with the points, unless the reward was taken
   const recruiting = new RankTargetRewardInfo({ integral: 30 });
   expect([recruiting.curVal, recruiting.status]).toEqual([30, 1]);
 
-  // The ranking names the properties with the points and the number of taken rewards.
+  // The ranking determines which properties of the player contain the points and the number of claimed rewards.
   const data = new RankActivityData({ pointPropName: 'gold', rewardNumPropName: 'recruitScore' });
   stand('DynamicActivityCon', { in: { getInfoByTypeAndActId: () => ({ data }) } });
   const [taken, next] = [30, 31].map(times => new RankTargetRewardInfo2({ integral: 100, times, rankId: 4 }));

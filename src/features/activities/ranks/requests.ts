@@ -11,7 +11,7 @@ import type { RankRow } from './rankPlaces';
 const listIn = (text: string): RankRow[] =>
   rowsIn(StringUtils.parseJson(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
 
-/** `DynamicActivityCon` sends the requests for point rewards, because it keeps these rewards. */
+/** Requests for rankings. Those for point rewards are methods of `DynamicActivityCon`, which stores these rewards. */
 export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof rankOperationCalls>;
 
 export const operationAnswers = {
@@ -33,7 +33,7 @@ export const timeLimitAnswers = {
     change(ranking: RankActivityData, _openId, _index, isOver, value, activityId, list) {
       if (ranking.id !== activityId) return;
       ranking.myValue = value;
-      // Set before the list, because the player's own row depends on it.
+      // Must be set before `showListArr`, whose setter reads it to determine the player's reward.
       ranking.flag = isOver;
       ranking.showListArr = listIn(list);
     },
@@ -46,7 +46,7 @@ export const timeLimitAnswers = {
   onRankActivityResult: {
     heard(_openId, _index, _activityId, _type, actName, showList) {
       const show = () => use('UI')?.openUI('RankActivityResultTipView', { actName, showList });
-      // Several rankings can end at once, so their results wait for each other.
+      // Several rankings can end at the same time. Their result windows open one after another.
       inTurn(show);
     },
   },

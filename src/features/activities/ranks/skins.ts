@@ -25,7 +25,7 @@ const head = {
 };
 const rimmedHead = layers({ width: 84, height: 84 }, 'playerIcon', 'headImg');
 
-/** Frame of a head in the colour of the place. */
+/** Coloured frame around a player's portrait. The state is the place. */
 export const RankRimSkin = skin({
   parts: { rim: frame('portraitChosen', whole) },
   layout: free,
@@ -59,7 +59,10 @@ export const RankActivityItemSkin = skin({
 
 const PICTURE = 340;
 
-/** A picture with the winner, and the name and rewards beside it. `behind` and `more` are further parts. */
+/**
+ * Parts of a ranking page: a picture with the winner, whose name and rewards are beside it. `behind` adds parts behind
+ * the figure, `more` adds parts in front of it.
+ */
 const rankPage = <const P extends PartSpecs, const B extends PartSpecs>(
   itemRenderer: 'RankActivityItemView' | 'DynamicRankItem',
   picture: Partial<Image>,
@@ -121,7 +124,7 @@ const rankPage = <const P extends PartSpecs, const B extends PartSpecs>(
   commonBtn: button('gold', '', { width: 180 }),
 });
 
-/** The picture is larger than its area, so that its pedestal is below the figure. */
+/** The picture is larger than its area. It is moved up, so that the figure stands on the pedestal in the picture. */
 const common = rankPage('RankActivityItemView', { left: 0, top: -300, width: 975, height: 728 }, {}, {});
 
 export type RankPageParts = PartsOf<{ parts: typeof common }>;

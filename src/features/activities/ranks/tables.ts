@@ -5,26 +5,26 @@ declare module '#data/tables' {
     RecruitRewardData: RecruitRewardRow[];
   }
   interface RankData {
-    /** ID of the schedule that updates the list. */
+    /** ID of the schedule by which the server updates the ranking. */
     refreshTimeReal?: number;
   }
 }
 
-/** A ranking. Operators use the same columns in their configurations. */
+/** A ranking. Operators' configurations have the same fields. */
 export interface RankActivityRow {
   id: number;
-  /** Type of the value that counts. */
+  /** Type of the ranked value. */
   type: number;
   typeDesc?: string;
-  /** Markup for the value of a row. */
+  /** Format of the value in the rows, as markup. */
   valueForm?: string;
-  /** Markup for the player's own value. */
+  /** Format of the player's own value, as markup. */
   myValueDesc?: string;
-  /** Field of the server's rows that has the value. */
+  /** Name of the field in the server's rows that contains the ranked value. */
   rankName?: string;
-  /** Seconds for which the result shows. */
+  /** Seconds for which the result is shown after the end. */
   showTime?: number;
-  /** Name of the theme, which is part of image names. */
+  /** Name of the ranking's theme. Image names contain it. */
   bannerRes?: string;
   titleRes?: string;
   ruleDesc?: string;
@@ -32,9 +32,9 @@ export interface RankActivityRow {
   linkName?: string;
   linkType?: number;
   linkProcess?: string;
-  /** Property of the player that counts the points. */
+  /** Name of the player's property with the points. */
   pointPropName?: string;
-  /** Property of the player that counts the rewards taken for points. */
+  /** Name of the player's property with the number of point rewards that were claimed. */
   rewardNumPropName?: string;
   funcId?: number;
   items?: {

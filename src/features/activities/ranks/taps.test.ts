@@ -8,8 +8,8 @@ import { RankActivityStackView } from './RankActivityStackView';
 
 playGame({ level: 50 });
 
-test('shows the results of rankings that end together one after another', async () => {
-  // Closes the windows that open after the login.
+test('shows the results of several rankings one after another if they end at the same time', async () => {
+  // Closes the windows that open after the login, because the result windows wait for them.
   UI.in.closeOpenedUI();
   const told: string[] = [];
   for (const name of ['战力冲榜', '修行冲榜']) player().client.onRankActivityResult(0, 0, 0, 0, name, '[]');

@@ -7,10 +7,10 @@ import { type ActivityRecord, activityType, type Config, rowsIn } from '../activ
 import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
 
-/** `total` is counted in tenths of the currency's unit, `cycleNum` in whole units. */
+/** `total` is in tenths of the currency's unit. Divided by this number it has the same unit as `cycleNum`. */
 const PARTS = 10;
 
-/** A reward for a part of the recharge that completes a cycle. */
+/** A reward of a cycle. The player can claim it after recharging `value` in this cycle. */
 export class CircleRechargeSubInfo {
   readonly id: number;
   readonly value: number;
@@ -38,7 +38,9 @@ export class CircleRechargeSubInfo {
   }
 }
 
-/** Rewards for recharges in cycles. The next cycle starts when all rewards of the current one were taken. */
+/**
+ * Rewards for recharges, in several cycles. A cycle ends when all its rewards were claimed, then the next one starts.
+ */
 export class CircleRechargeInfo implements ActivityRecord {
   readonly cycleNum: number;
   /** Maximum number of cycles; 0 for no limit. */
@@ -46,10 +48,10 @@ export class CircleRechargeInfo implements ActivityRecord {
   readonly bgRes: string;
   readonly ruleTxt: string;
   total = 0;
-  /** Finished cycles. Undefined until the server has sent them. */
+  /** Number of finished cycles. Undefined until the server has sent it. */
   times: number | undefined = undefined;
   curTimes = 0;
-  /** Recharge that counts for the current cycle. */
+  /** Amount that the player has recharged in the current cycle. */
   progressVal = 0;
   subInfoArr: CircleRechargeSubInfo[] = [];
   private readonly groups = new Map<number, Config[]>();
@@ -91,7 +93,7 @@ export class CircleRechargeInfo implements ActivityRecord {
     if (!isNewNumber(next, this.curTimes)) return;
     this.curTimes = next;
     const group = Math.max(1, Math.min(next, this.lastGroup));
-    // Creates the rewards of the current cycle only.
+    // `subInfoArr` only contains the rewards of the current cycle.
     this.subInfoArr = (this.groups.get(group) ?? []).map(row => new CircleRechargeSubInfo(this, row));
   }
 
@@ -102,7 +104,7 @@ export class CircleRechargeInfo implements ActivityRecord {
     }
   }
 
-  /** Starts the next cycle, if all rewards of the current one were taken and there is another one. */
+  /** Starts the next cycle if all rewards of the current one were claimed. Returns false if it can't start. */
   finishCycle(): boolean {
     if (this.isCapped || this.subInfoArr.some(({ status }) => status !== Claim.TAKEN)) return false;
     this.set_times((this.times ?? 0) + 1);

@@ -18,7 +18,10 @@ const rich = StringUtils.textToRichText;
 
 export interface DynamicCycleRechargeView extends PartsOf<typeof DynamicCycleRechargeViewSkin> {}
 
-/** Window with rewards for recharges, which start again with each cycle. The parameter is the function's ID. */
+/**
+ * Window with rewards for recharges. After all rewards were claimed, a new cycle starts with new rewards. The parameter
+ * is the function's ID.
+ */
 export class DynamicCycleRechargeView extends DialogView<number> {
   static override skin = 'DynamicCycleRechargeViewSkin';
   override commands = [
@@ -66,7 +69,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 
   override command(code: string): void {
     if (code === Events.activitiesChanged) {
-      // A new list of activities replaces the record, which is empty until the server's answer.
+      // The new list has replaced the record. The new record is empty, so its state is requested again.
       if (this.entry?.data?.times === undefined) this.request();
       showOrLeave(this, this.entry);
       return;

@@ -20,13 +20,13 @@ const HONOURED = 3;
 
 interface Opened {
   readonly funcId: number;
-  /** Whether the window has opened by itself. The activity's icon is then hidden until the window closes. */
+  /** Whether the window has opened automatically. The icon of the activity is hidden until the window closes. */
   readonly dispatch?: boolean;
 }
 
 export interface DynamicFeedbackView extends PartsOf<typeof DynamicFeedbackViewSkin> {}
 
-/** Ranking of the recharges on all servers, with the rewards of its places. */
+/** Window with the ranking of recharges on all servers, and the reward for each place. */
 export class DynamicFeedbackView extends DialogView<Opened> {
   static override skin = 'DynamicFeedbackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -51,7 +51,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
   protected override onClose(): void {
     const { hiddenId } = this;
     this.hiddenId = 0;
-    // The server may have closed the activity while the window was open.
+    // Shows the icon again. It stays hidden if the activity has ended while the window was open.
     if (hiddenId && NewFunction.openFuncMap.get(hiddenId) === HIDDEN) setIcon(hiddenId, SHOWN);
     super.onClose();
   }

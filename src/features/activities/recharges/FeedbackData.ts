@@ -10,7 +10,7 @@ import { itemsOf } from '../itemsOf';
 
 const MINUTE = 60;
 
-/** A player in the ranking that the server sends. */
+/** A player in the server's ranking. */
 interface RankEntry {
   readonly rid?: number;
   readonly total?: number;
@@ -18,7 +18,7 @@ interface RankEntry {
   readonly region_name?: string;
 }
 
-/** A place with its reward and its holder. */
+/** A place in the ranking, with its reward and the player on it. */
 export class FeedbackSubData {
   readonly titleRes: string;
   rankData: RankEntry | undefined = undefined;
@@ -58,10 +58,10 @@ export class FeedbackData implements ActivityRecord {
   readonly stopText: string;
   readonly bgUrl: string;
   readonly titleUrl: string;
-  /** End of the activity in seconds. The ranking stops some minutes earlier. */
+  /** End of the activity in seconds. The ranking already stops `durationShowTime` minutes before. */
   endTime = 0;
   totalRecharge = 0;
-  /** 0 if the player has no place. */
+  /** Place of the player in the ranking; 0 if the player has none. */
   myRank = 0;
   readonly maxRank: number;
   private readonly durationShowTime: number;
@@ -95,7 +95,7 @@ export class FeedbackData implements ActivityRecord {
     return [...this.places.values()].sort((a, b) => a.rank - b.rank);
   }
 
-  /** Reads the ranking from JSON, which lists the players from the first place on. */
+  /** Reads the ranking. `ranking` is JSON: an array of players, sorted from the first place on. */
   setServerData(total: number, ranking: string): void {
     const parsed: unknown = StringUtils.parseJson(ranking);
     const entries: RankEntry[] = Array.isArray(parsed) ? parsed : [];

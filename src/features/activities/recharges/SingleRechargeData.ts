@@ -5,7 +5,7 @@ import { activityType, type Config, rowsIn } from '../activityTypes';
 import { DynamicActivityData } from '../DynamicActivityData';
 import { itemsOf } from '../itemsOf';
 
-/** A reward for a recharge of at least `value`. */
+/** A reward that is unlocked by a single recharge of at least `value`. */
 export class SingleRechargeDataSub {
   readonly index: number;
   readonly value: number;
@@ -41,7 +41,7 @@ export class SingleRechargeData extends DynamicActivityData {
     this.rewards = rowsIn(config.items).map(row => new SingleRechargeDataSub(row, mainActivityId));
   }
 
-  /** Returns the rewards. The page sorts them in place. */
+  /** Returns the array itself, not a copy, because the page sorts it. */
   getData(): SingleRechargeDataSub[] {
     return this.rewards;
   }

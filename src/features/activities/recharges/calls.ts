@@ -10,7 +10,10 @@ export const rechargeOperationCalls = calls('Player', {
     claimSingleRechargeOperReward: 'id: int48, index: int',
   },
   client: {
-    /** `isOpen` 1 opens the window, once. `ranking` is JSON: a list of `{ rid, total, name, region_name }`. */
+    /**
+     * `isOpen` is 1 if the window opens automatically. The client does this only once. `ranking` is JSON: an array of
+     * `{ rid, total, name, region_name }`.
+     */
     onGetFullSvrRanks: 'id: int48, total: int48, isOpen: int, ranking: lstring',
     onCycleRecharge: 'id: int48, cycle: int, total: int48, claimed: int[]',
     onCycleRechargeAward: 'id: int48, award: int, ret: int, items: ItemInfo[]',

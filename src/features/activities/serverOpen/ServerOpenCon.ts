@@ -12,7 +12,9 @@ import { type PromotionSubData, ServerOpenData } from './ServerOpenData';
 const FUNCTION = 70_058;
 const STEP_POINT = 10_302;
 
-/** Goals of the server's first days. The server sends the open groups and the player's progress. */
+/**
+ * Goals for the first days of a new server. The server sends which groups of goals are open, and the player's progress.
+ */
 export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpenCalls> {
   static in: ServerOpenCon | undefined = undefined;
 
@@ -46,7 +48,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     return this.serverDataIndex.has(openId);
   }
 
-  /** End of the last group in seconds; 0 until the server has sent one. */
+  /** Time in seconds when the last group ends; 0 until the server has sent the groups. */
   get maxEndTime(): number {
     return Math.max(0, ...this.serverOpenList.map(({ endTime = 0 }) => endTime));
   }

@@ -13,7 +13,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { LinkUtils } from '#ui/links/LinkUtils';
 
-/** A value to reach, with its reward. */
+/** A step of a goal: a value that the player must reach, and the reward for it. */
 export class PromotionSubData {
   readonly index: number;
   readonly titleText: string;
@@ -46,7 +46,7 @@ export class PromotionSubData {
   }
 }
 
-/** Functions that format the player's value, by the type of the goal. */
+/** Functions that format the player's value, by the goal's `type`. Other types show the number. */
 const VALUES: Readonly<Record<number, (value: number) => string | number>> = {
   4: value => use('Player')?.stageHelp?.getCurrentStage(value) ?? 0,
   5() {
@@ -65,7 +65,7 @@ const inTurn = inOrder<PromotionSubData>(
   ({ index }) => index,
 );
 
-/** A goal with several steps for the same value. */
+/** A goal. Its steps require higher and higher numbers of the same value. */
 export class PromotionData {
   readonly activityId: number;
   readonly type: number;
@@ -102,7 +102,7 @@ export class PromotionData {
     return this.steps.get(index);
   }
 
-  /** Steps with a ready reward come first, those with a taken one last. */
+  /** The sorted steps: first those with a reward to claim, last those whose reward was claimed. */
   get itemsList(): PromotionSubData[] {
     return [...this.steps.values()].sort(inTurn);
   }
@@ -117,7 +117,7 @@ export class ServerOpenData {
   readonly openId: number;
   readonly tabPic: string;
   readonly itemsList: readonly PromotionData[];
-  /** End in seconds; undefined until the server has sent it. */
+  /** End of the group in seconds. Undefined until the server has sent it. */
   endTime: number | undefined = undefined;
 
   constructor({ id, tabPic, items }: Loaded<'ServerOpenData'>) {

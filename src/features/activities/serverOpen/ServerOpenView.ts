@@ -17,13 +17,16 @@ const STEP_POINT = 10_302;
 
 export interface ServerOpenView extends PartsOf<typeof OpenServerActivityViewSkin> {}
 
-/** Window with groups of goals at the top, the goals of a group at the side, and the steps of a goal. */
+/**
+ * Window with the goals for the first days of a server. The groups of goals are at the top, the goals of the selected
+ * group at the side. The list shows the steps of the selected goal.
+ */
 export class ServerOpenView extends UIView {
   static override skin = 'OpenServerActivityViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.openingGoalsKnown, Events.openingGoalChanged];
-  /** Index of the current group. Selected again after a tap on a closed group. */
+  /** Index of the selected group. If the player taps a closed group, this group is selected again. */
   #place = 0;
 
   protected override onOpen(): void {
@@ -55,7 +58,7 @@ export class ServerOpenView extends UIView {
     else use('ServerOpenCon')?.getServerOpenList();
   }
 
-  /** Updates the window. The list keeps its position, unless a step has moved. */
+  /** Updates the window. Keeps the scroll position if the order of the steps hasn't changed. */
   #renew(): void {
     const { itemList } = this;
     const { scrollV } = itemList;
@@ -102,7 +105,10 @@ export class ServerOpenView extends UIView {
 
 export interface ServerOpenListItemRender extends PartsOf<typeof OpenServerActivityItemViewSkin> {}
 
-/** Row of a step. It has a link, a button for the reward, or the mark that the reward was taken. */
+/**
+ * Row of a step. Shows a link to where the step can be completed, a button that claims the reward, or a mark if the
+ * reward was claimed.
+ */
 export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
   static override skin = 'OpenServerActivityItemViewSkin';
   override commands = [Events.openingRewardTaken];

@@ -4,7 +4,10 @@ export const serverOpenCalls = calls('Player', {
   structs: {
     ServerOpenInfo: { openId: 'int', endTime: 'uint', activityItems: 'PromotionInfo[]' },
     PromotionInfo: { activityId: 'int', items: 'PromotionStep[]' },
-    /** `value` is the player's progress, equal in all steps. `status` is 0 if not reached, 1 if reached, 2 if taken. */
+    /**
+     * `value` is the player's progress, which is the same for all steps of a goal. `status` is 0 if the step isn't
+     * reached, 1 if its reward can be claimed, 2 if it was claimed.
+     */
     PromotionStep: { index: 'int', value: 'int48', status: 'int' },
   },
   hall: {

@@ -73,6 +73,6 @@ export const OpenServerTab2ViewSkin = skin({
   height: 72,
   parts: { ground: frame('tab', whole), dayTxt: image() },
   layout: row({ justify: 'center' }, 'dayTxt'),
-  // The label is a golden picture, which needs a dark ground.
+  // The golden text in `dayTxt` is only readable on a dark background.
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'badge' } } } },
 });

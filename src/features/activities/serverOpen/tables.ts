@@ -10,15 +10,15 @@ declare module '#data/tables' {
 /** A group of goals for the server's first days. */
 export interface ServerOpenRow {
   id: number;
-  /** Second part of the image name, after "openServer_text_". */
+  /** End of the image name, after "openServer_text_". */
   tabPic: string | number;
   items: { activityId: number }[];
 }
 
-/** A goal with several steps for one value. */
+/** A goal. Its steps require higher and higher numbers of the same value. */
 export interface PromotionRow {
   id: number;
-  /** Type of the value, which determines its format. */
+  /** Type of the value. Determines how the value is formatted. */
   type: number;
   name: string;
   curDesc?: string;

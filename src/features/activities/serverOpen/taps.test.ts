@@ -15,7 +15,7 @@ const records = ({ collection }: List) =>
 
 playGame({ level: 20 });
 
-test('gives the reward of a step once and moves the step to the end, and refuses closed groups', async () => {
+test('gives the reward of a step once and moves the step to the end, but refuses rewards of closed groups', async () => {
   const view = await open('ServerOpenView');
   const steps = () => records(view.itemList).map(({ index, status }: any) => [index, status]);
   const row = () => view.itemList.rendererAt(0);
@@ -39,13 +39,13 @@ test('gives the reward of a step once and moves the step to the end, and refuses
   expect([view.groupBar.selectedIndex, view.sideBar.selectedItem.name]).toEqual([1, '试炼塔']);
   await tap(view.groupBar.rendererAt(2));
   expect(view.groupBar.selectedIndex).toBe(1);
-  // The link button stays hidden for 4 s where a reward was claimed.
+  // The row hides its link button for 4 s after a reward was claimed.
   await pass(4100);
   await tap(row().goBtn);
   expect([UI.in.isOpen('ServerOpenView'), UI.in.opened.length > 0]).toEqual([false, true]);
 });
 
-test('keeps the position of the list when the power of the heroes grows', async () => {
+test('keeps the scroll position of the list when the power of the heroes has grown', async () => {
   const { itemList } = await open('ServerOpenView');
   itemList.scrollV = 50;
   player().props.maxAbility++;
@@ -53,7 +53,7 @@ test('keeps the position of the list when the power of the heroes grows', async 
   expect(itemList.scrollV).toBe(50);
 });
 
-test('moves a login day to the end when its gift was taken', async () => {
+test('moves a login day to the end of the list when its gift was claimed', async () => {
   const view = await open('ContinuousLoginView');
   const row = (place: number) => view.itemList.rendererAt(place);
   const states = () =>

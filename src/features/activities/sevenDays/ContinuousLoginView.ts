@@ -21,7 +21,7 @@ const hall = () => use('Welfarehall');
 
 export interface ContinuousLoginView extends PartsOf<typeof ContinuousLoginViewSkin> {}
 
-/** Window with the gifts of the first login days, and a picture of the next special one. */
+/** Window with gifts for the first days on which the player logs in. A picture shows the next special gift. */
 export class ContinuousLoginView extends UIView {
   static override skin = 'ContinuousLoginViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -9,9 +9,9 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { activityType, type Config, numbersIn } from '../activityTypes';
 import { ShopGoods, ShopRecord } from './ShopGoods';
 
-/** Condition that requires the level of a promotion. */
+/** Type of the condition that a system of `PromoteCon` must have a certain level. */
 const PROMOTION = 1;
-/** Condition that requires a VIP level. */
+/** Type of the condition that the player must have a certain VIP level. */
 const VIP = 2;
 
 const within = (value: number, [low, high]: readonly number[]): boolean => value >= low && value <= high;
@@ -48,7 +48,7 @@ export class DiscountActivitySubData extends ShopGoods {
     return Msg.getPHE('time_limit_discount_current_price', this.moneyNum);
   }
 
-  /** Tells whether the player has enough money. Ingots don't replace bound ingots here. */
+  /** Tells whether the player has enough money. Ingots don't count as bound ingots here. */
   get checkCurrencyEnough(): boolean {
     return !!use('Player')?.checkCurrencyEnough(this.moneyType, this.moneyNum, false);
   }
@@ -68,7 +68,7 @@ export class DiscountActivitySubData extends ShopGoods {
 
   // Conditions
 
-  /** Tells whether the player fulfils the condition for buying. A locked promotion has no level. */
+  /** Tells whether the player meets the condition for buying. A locked system of `PromoteCon` counts as level 0. */
   get checkBuyCondition(): boolean {
     const [type, values] = this.buying;
     if (type !== PROMOTION) return isVip(type, values);
@@ -95,7 +95,9 @@ export class DiscountActivitySubData extends ShopGoods {
     return name ? Msg.getPHE('time_limit_discount_promote_condition', name, level) : '';
   }
 
-  /** Returns how many are left, or which condition the player doesn't fulfil. */
+  /**
+   * Returns how many purchases are left. If the player doesn't meet the condition for buying, returns the condition.
+   */
   get currentNum(): string {
     const { remaining, buyMax } = this;
     const limit = (msgId: string, color: string) =>
@@ -113,7 +115,7 @@ const promotion = (id: number) => use('PromoteCon')?.getSysInfoById(id);
 const isVip = (type: number, values: readonly number[]): boolean =>
   type !== VIP || within(use('Player')?.vipLevel ?? 0, values);
 
-/** A shop with reduced prices. */
+/** A shop that sells goods at reduced prices. */
 export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {
   /** Whether the shop has changed since the player last opened it. */
   showRedTip = true;
@@ -137,7 +139,7 @@ export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {
     return this.get_list();
   }
 
-  /** Returns the visible goods. With `sort`, moves those that can be bought to the front. */
+  /** Returns the goods that the player may see. With `sort`, goods that can be bought come first. */
   get_list(sort = false): DiscountActivitySubData[] {
     if (sort) {
       const ranks = new Map(

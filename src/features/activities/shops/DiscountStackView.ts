@@ -43,7 +43,10 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
     this.rechargeBtn.label = record.buttonLabel;
   }
 
-  /** Updates the whole list, but after a purchase only the bought goods, so that no row moves. */
+  /**
+   * Updates the list. After a purchase, only the row of the bought goods is updated, so that all rows stay in their
+   * places.
+   */
   override command(code: string, { subIndex }: { subIndex?: number } = {}): void {
     const { record } = this;
     if (!record) return;

@@ -24,7 +24,10 @@ export class ExchangeActivitySubData extends ShopGoods {
 
 /** A shop that exchanges items for other items. */
 export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
-  /** Whether the red points of all exchange shops may show. Opening a page clears it; a change of item 106 sets it. */
+  /**
+   * Whether exchange shops can have a red point. Set to false when the player opens an exchange page, and to true when
+   * the number of item 106 changes.
+   */
   static isShow = true;
 
   constructor(config: Config, index = 0) {
@@ -44,7 +47,7 @@ export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
 activityType(10, {
   record: (config, { index }) => new ExchangeActivityData(config, index),
   table: 'ExchangeShopData',
-  // The list has no data about the goods, so they are requested.
+  // The server's list doesn't contain the state of the goods, so the client requests it.
   take: (_record, _items, { mainActivityId, index = 0 }) =>
     use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
   operationPage: 'DynamicExchangeStackView',

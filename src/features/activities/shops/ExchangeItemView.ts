@@ -10,11 +10,11 @@ import type { ExchangeItemViewSkin } from './skins';
 
 export interface ExchangeActivityItemView extends PartsOf<typeof ExchangeItemViewSkin> {}
 
-/** An offer with its price in items. */
+/** An offer of an exchange shop, with its price in items. */
 export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> {
   static override skin = 'ExchangeItemViewSkin';
   override commands = [Events.exchangeChanged, Events.itemsChanged];
-  /** Form of the price: owned and needed number. */
+  /** Format of the price: `$0` is the number of items that the player has, `$1` the needed number. */
   protected readonly costForm: string = '{$0}/{$1}';
 
   protected override addUI(): void {

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { Item, type ItemLike } from '#data/items';
 import { type ActivityRecord, type Config, rowsIn } from '../activityTypes';
 
-/** State of goods on the server. `num` is the number of purchases that are left. */
+/** State of an offer on the server. `num` is the number of purchases that are left, or negative for no limit. */
 export interface GoodsState {
   readonly index: number;
   readonly num: number;
@@ -10,14 +10,14 @@ export interface GoodsState {
 
 type NamedItem = ItemLike & { readonly itemColorName: string };
 
-/** Goods in the shop of an activity. */
+/** An offer in the shop of an activity. */
 export abstract class ShopGoods {
-  /** Number of the goods in the shop. */
+  /** Number of the offer in its shop. */
   readonly subIndex: number;
   readonly itemId: number;
   readonly itemNum: number;
   readonly buyMax: number;
-  /** ID of the activity that `remaining` belongs to. */
+  /** ID of the activity for which the server has sent `remaining`. */
   openId = 0;
   #item: NamedItem | undefined = undefined;
 
@@ -79,7 +79,7 @@ export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord 
     return this.byIndex.get(index);
   }
 
-  /** Sets the remaining purchases. Ignores goods that the shop doesn't have. */
+  /** Sets how many purchases are left for each offer. Ignores offers that the shop doesn't have. */
   setServerData(states: readonly GoodsState[], openId: number): void {
     for (const { index, num } of states) {
       const known = this.getSubData(index);

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Shops that operators configure. */
+/** Calls for the shops that operators configure. */
 export const shopOperationCalls = calls('Player', {
   structs: {
     /** `num` is the number of purchases that are left, or −1 for no limit. */
@@ -20,7 +20,7 @@ export const shopOperationCalls = calls('Player', {
   },
 });
 
-/** Shops of the data table, by their group and their position in it. */
+/** Calls for the shops of the data table. `openId` is the shop's group, `index` its position in the group. */
 export const timeLimitShopCalls = calls('Player', {
   hall: {
     getDiscountShopList: 'openId: int, index: int',

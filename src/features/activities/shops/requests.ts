@@ -6,7 +6,7 @@ import type { shopOperationCalls, timeLimitShopCalls } from './calls';
 import type { DiscountActivityData } from './DiscountActivityData';
 import type { ExchangeActivityData } from './ExchangeActivityData';
 
-/** The changed shop. `subIndex` is set if only one of its goods has changed. */
+/** Names the shop that has changed. If only one offer has changed, `subIndex` is its number. */
 interface ShopChange {
   readonly id?: number;
   readonly openId?: number;

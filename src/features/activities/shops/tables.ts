@@ -5,28 +5,28 @@ declare module '#data/tables' {
   }
 }
 
-/** A shop. Operators use the same columns in their configurations. */
+/** A shop that sells goods at reduced prices. Operators' configurations have the same fields. */
 export interface DiscountShopRow {
   id: number;
   bannerRes?: string;
   linkName?: string;
   linkType?: number;
   linkProcess?: string;
-  /** Type of the promotion for which the goods are useful. */
+  /** ID of the `PromoteCon` system for which the goods are useful. */
   promoteType?: number;
   items?: {
     index: number;
     itemId: number;
     itemNum: number;
-    /** Price of one piece. */
+    /** Price of one piece, before the discount. */
     number: number;
     rebate?: number;
     moneyType: number;
     buyMax?: number;
-    /** Condition for buying: 1 for the level of a promotion, 2 for the VIP level. */
+    /** Type of the condition for buying: 1 for the level of a `PromoteCon` system, 2 for the VIP level. */
     buyConditionType?: number;
     buyParam?: number[];
-    /** Condition for seeing the goods. Has the same values as `buyConditionType`. */
+    /** Type of the condition for seeing the offer, with the same values as `buyConditionType`. */
     showConditionType?: number;
     showParam?: number[];
   }[];

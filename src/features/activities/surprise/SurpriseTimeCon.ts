@@ -14,11 +14,11 @@ import type { surpriseTimeCalls } from './calls';
 const FUNCTION = 70_055;
 const PACK_POINT = 12_701;
 
-/** Surprise packs of the data table. The server opens them for a limited time. */
+/** Surprise packs of the data table. The server decides when each pack is available. */
 export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpriseTimeCalls> {
   static in: SurpriseTimeCon | undefined = undefined;
 
-  /** Whether the first list was read. Records report their changes from then on. */
+  /** Whether the first list of packs was read. Only later changes raise events. */
   isInitFinished = false;
   private packs: readonly SurpriseTimeTabBarInfo[] = [];
   protected override readonly redChecks: readonly RedCheck[] = [[PACK_POINT, this.canTake]];

@@ -6,13 +6,13 @@ declare module '#data/tables' {
   }
 }
 
-/** A surprise pack. Operators use the same columns in their configurations. */
+/** A surprise pack. Operators' configurations have the same fields. */
 export interface SurpriseTimeRow {
   id: number;
   name: string;
-  /** Lowest level of players who get the pack. */
+  /** Lowest player level for which the pack is available. */
   minLv: number;
-  /** Highest level of players who get the pack. */
+  /** Highest player level for which the pack is available. */
   maxLv: number;
   /** Seconds for which the pack is available. */
   duration: number;
@@ -21,7 +21,7 @@ export interface SurpriseTimeRow {
   itemNums?: number[];
   /** Price in ingots; 0 if the pack is free. */
   ingot?: number;
-  /** Ingots that must be bought for a free pack. */
+  /** Number of ingots that the player must buy to get the pack for free. */
   chargeNumber?: number;
   desc?: string;
 }

@@ -9,16 +9,16 @@ export class AccumulateDataSubData extends Target {
   }
 }
 
-/** Types of values, which are formatted differently. */
+/** Values of `type`: `INGOTS` counts ingots, `CONTINUOUS` counts days in a row. */
 export const Counts = { INGOTS: 1, CONTINUOUS: 3 } as const;
 
-/** Rewards for a total, such as the sum of recharges. */
+/** Targets for a total, such as the sum of all recharges. */
 export class AccumulateData extends TargetList<AccumulateDataSubData> {
   readonly type: number;
   readonly bannerRes: string;
-  /** Text with "{0}" for the value. */
+  /** Text with "{0}" in place of the value. */
   readonly rechargeDesc: string;
-  /** Ingots that must be bought on each day, if the activity counts days. */
+  /** Number of ingots that the player must buy per day, if the activity counts days. */
   readonly contiIngot: number;
 
   constructor(config: Config, ownerId = 0, index = 0) {
@@ -47,7 +47,7 @@ activityType(1, {
   timeLimitPage: 'CumulativeActivityStackView',
 });
 
-/** Passes each state to the record. */
+/** Updates a record with the states of its targets. */
 export function takeStates(record: { setStruct(state: never): void }, states: readonly never[]): void {
   for (const state of states) record.setStruct(state);
 }

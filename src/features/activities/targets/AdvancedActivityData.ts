@@ -9,10 +9,10 @@ export class AdvancedActivitySubData extends Target {
   }
 }
 
-/** Rewards for the level of one feature. */
+/** Targets for the level of one feature. */
 export class AdvancedActivityData extends TargetList<AdvancedActivitySubData> {
   readonly resname: string;
-  /** Markup with "{$0}" for the value. */
+  /** Markup with "{$0}" in place of the value. */
   readonly curDesc: string;
 
   constructor(config: Config, ownerId = 0, index = 0) {

@@ -13,7 +13,9 @@ const ADVANCED = 8;
 
 export interface AdvancedActivityStackView extends PartsOf<typeof AdvancedActivityStackViewSkin> {}
 
-/** Page with rewards for the level of one feature. Also used for operators' activities. */
+/**
+ * Page with targets for the level of one feature. Used for activities of the data table and for operators' activities.
+ */
 export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData> {
   static override skin = 'AdvancedActivityStackViewSkin';
   override commands = [Events.gradedTargetsChanged];

@@ -20,13 +20,13 @@ const ORDER: Readonly<Record<number, number>> = { 0: 2, 1: 1, 2: 3 };
 const isNew = (value: unknown, former: number): value is number =>
   typeof value === 'number' && !Number.isNaN(value) && value !== former;
 
-/** A goal that has its own count. */
+/** A goal that is completed when its own counter reaches `num`. */
 export class AdvancedAllDataSubData {
   readonly index: number;
   readonly desc: string;
-  /** Order of the goal among those of the same status. */
+  /** Position of the goal among goals with the same status. */
   readonly value: number;
-  /** Count that completes the goal. */
+  /** Number that `curNum` must reach. */
   readonly num: number;
   readonly dropId: number;
   #status = 0;
@@ -83,7 +83,7 @@ export class AdvancedAllDataSubData {
   }
 }
 
-/** Rewards for several goals, each with its own count. */
+/** Several goals, each with its own counter and reward. */
 export class AdvancedAllData implements ActivityRecord, Targets {
   isDynamic = false;
   readonly id: number;
@@ -121,7 +121,7 @@ export class AdvancedAllData implements ActivityRecord, Targets {
   setStruct({ index, status, num }: TargetState): void {
     const goal = this.getSubDataByIndex(index);
     if (!goal) return;
-    // Sets the count first, because a change of the status updates the whole list.
+    // The counter must be set first, because a change of the status updates the whole list.
     if (num !== undefined) goal.curNum = num;
     goal.status = status;
   }

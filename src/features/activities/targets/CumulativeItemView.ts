@@ -26,7 +26,7 @@ export class CumulativeActivityItemView extends TargetRow<AccumulateDataSubData>
   }
 }
 
-/** A target of an operator's activity, which has its own link. */
+/** Row of a target in an operator's activity. */
 export class DynamicCumulativeItemView extends CumulativeActivityItemView {
   static override skin = 'DynamicCumulativeItemViewSkin';
 

@@ -15,7 +15,7 @@ const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB
 
 export interface CumulativeActivityStackView extends PartsOf<typeof CumulativeActivityStackViewSkin> {}
 
-/** Page of an activity that rewards a total, such as the sum of all recharges. */
+/** Page with targets for a total, such as the sum of all recharges. */
 export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   static override skin = 'CumulativeActivityStackViewSkin';
   override commands = [Events.cumulativeTargetsChanged];
@@ -57,7 +57,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   }
 }
 
-/** Page with rewards for a total in an operator's activity. */
+/** Page with targets for a total in an operator's activity. */
 export class DynamicCumulativeStackView extends CumulativeActivityStackView {
   static override skin = 'DynamicCumulativeStackViewSkin';
 

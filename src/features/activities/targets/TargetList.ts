@@ -4,14 +4,14 @@ import type { ItemLike } from '#data/items';
 import { type ActivityRecord, type Config, rowsIn } from '../activityTypes';
 import { itemsAt } from '../itemsOf';
 
-/** State of a target on the server. `num` is the count of a goal that has its own. */
+/** State of a target on the server. `num` is only sent for goals with their own counter. */
 export interface TargetState {
   readonly index: number;
   readonly status: number;
   readonly num?: number;
 }
 
-/** Properties of the activity that its targets need. */
+/** Properties of an activity that its targets use. */
 export interface Targets {
   readonly isDynamic: boolean;
   readonly linkName: string;
@@ -19,20 +19,20 @@ export interface Targets {
   readonly linkProcess: string;
 }
 
-/** Sort order by status: targets with a ready reward come first, those with a taken one last. */
+/** Sort key by status. Targets with a reward to claim come first, those whose reward was claimed last. */
 const ORDER: Readonly<Record<number, number>> = { 0: 2, 1: 3, 2: 0 };
 
 /** A target with its reward. */
 export class Target {
   readonly index: number;
-  /** Value that completes the target. */
+  /** Number that the player must reach. */
   readonly value: number;
   status = 0;
   #rewards: readonly (ItemLike | undefined)[] | undefined = undefined;
 
   constructor(
     protected readonly config: Config,
-    /** Record that the target belongs to. */
+    /** Record of the activity that contains the target. */
     readonly parent: Targets,
     readonly mainActivityId: number,
     /** Position of the activity in its group; 0 for operators' activities. */
@@ -46,7 +46,7 @@ export class Target {
     return ORDER[this.status] ?? 0;
   }
 
-  /** Unknown items leave an empty place. */
+  /** Items of the reward. An unknown item leaves an empty place. */
   get rewards(): readonly (ItemLike | undefined)[] {
     const { dropId } = this.config;
     this.#rewards ??= dropId ? DropGroupUtils.getAllDropItems(Number(dropId)) : itemsAt(this.config);
@@ -54,7 +54,7 @@ export class Target {
   }
 }
 
-/** Targets that depend on one value. */
+/** Base class for activities whose targets all depend on the same value. */
 export abstract class TargetList<T extends Target> implements ActivityRecord, Targets {
   isDynamic = false;
   value = 0;

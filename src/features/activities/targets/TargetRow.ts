@@ -13,7 +13,10 @@ interface Row {
   readonly parent: Targets;
 }
 
-/** Row of a target. It has a link, a button for the reward, or the mark that the reward was taken. */
+/**
+ * Row of a target. Shows a link to where the target can be reached, a button that claims the reward, or a mark if the
+ * reward was claimed.
+ */
 export abstract class TargetRow<T extends Row> extends ItemView<T> {
   declare readonly titleTxt: Label;
   declare readonly getBtn: Button;
@@ -45,7 +48,7 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
   }
 }
 
-/** Component that sends the requests of operators' activities. */
+/** Returns the component that sends the requests for operators' activities. */
 export const operations = () => use('DynamicActivityCon');
-/** Component that sends the requests of activities from the data table. */
+/** Returns the component that sends the requests for activities of the data table. */
 export const timeLimits = () => use('TimeLimitCon');

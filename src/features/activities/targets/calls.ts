@@ -1,9 +1,12 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Targets that operators configure. */
+/** Calls for the targets that operators configure. */
 export const targetOperationCalls = calls('Player', {
   structs: {
-    /** `status` is 0 if not reached, 1 if reached, 2 if the reward was taken. `num` is the count of a goal. */
+    /**
+     * `status` is 0 if the target isn't reached, 1 if its reward can be claimed, 2 if the reward was claimed. `num` is
+     * the counter of a goal.
+     */
     TargetState: { index: 'int', status: 'int', num: 'int?' },
   },
   hall: {
@@ -21,7 +24,7 @@ export const targetOperationCalls = calls('Player', {
   },
 });
 
-/** Targets of the data table, by their group and their position in it. */
+/** Calls for the targets of the data table. `openId` is the activity's group, `index` its position in the group. */
 export const targetCalls = calls('Player', {
   hall: {
     getAccumulateInfo: 'openId: int, index: int',

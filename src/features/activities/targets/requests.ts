@@ -7,9 +7,15 @@ import type { targetCalls, targetOperationCalls } from './calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The claimed target; undefined after other changes. */
+    /**
+     * Targets for a total have changed. The data names the target whose reward was claimed; it is undefined for other
+     * changes.
+     */
     [Events.cumulativeTargetsChanged]: Claimed | undefined;
-    /** The claimed target; undefined after other changes. */
+    /**
+     * Targets for a level have changed. The data names the target whose reward was claimed; it is undefined for other
+     * changes.
+     */
     [Events.gradedTargetsChanged]: Claimed | undefined;
   }
 }
@@ -22,7 +28,7 @@ interface Claimed {
   readonly subIndex: number;
 }
 
-/** Record of targets for a total or for a level. */
+/** Record of an activity with targets for a total or for a level. */
 type Targets = Pick<AccumulateData, 'value' | 'setStruct' | 'getSubDataByIndex'>;
 type States = Parameters<Targets['setStruct']>[0][];
 
@@ -124,7 +130,7 @@ export const timeLimitAnswers = {
       { openId, index, activityId, subIndex },
     ],
   },
-  // Each goal reports its own changes.
+  // These answers have no `event`, because each goal raises its own events.
   onGetGradeAllInfo: {
     change(goals: AdvancedAllData, _openId, _index, activityId, states) {
       if (goals.id === activityId) for (const state of states) goals.setStruct(state);

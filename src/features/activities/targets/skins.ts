@@ -43,7 +43,7 @@ export const AdvancedAllStackViewSkin = skin({
   layout: picturedLayout('itemScroller'),
 });
 
-// Rows: a target with its rewards, and a link, a button or a mark at the end
+// Rows of targets. Each row has a title and rewards, and ends with a link, a button or a mark.
 
 const deed = { width: 140 };
 

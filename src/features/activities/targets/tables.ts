@@ -8,7 +8,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Targets and their rewards. Operators use the same columns in their configurations. */
+/** An activity with its targets. Operators' configurations have the same fields. */
 export interface TargetRows {
   id: number;
   type?: number;

@@ -59,7 +59,7 @@ const run = (openId: number, ends: Record<number, number>) =>
     },
   ]);
 
-test('finds only running activities, and maps functions to their groups', () => {
+test('finds only activities that are running, and maps function IDs to groups', () => {
   expect(con.getInfoByType(DISCOUNT, 0)).toBe('');
   run(2000, { 1: NOW - 1, 2: NOW + 9 });
   run(4711, { 1: NOW + 9 });
@@ -69,7 +69,7 @@ test('finds only running activities, and maps functions to their groups', () => 
   expect(con.getInfoByType(DISCOUNT, 0)).toBe('1000:1');
 });
 
-test('a discount shop has a red point until its page has been opened', () => {
+test('shows a red point for a discount shop until its page was opened', () => {
   run(2000, { 2: NOW + 9 });
   expect(con.checkTimLimitOpen(71_063)).toBe(true);
   con.onDiscountRedPoint(9, false);
@@ -78,7 +78,7 @@ test('a discount shop has a red point until its page has been opened', () => {
   expect(con.checkTimLimitOpen(71_063)).toBe(false);
 });
 
-test('requests a reward only if it can be claimed', () => {
+test('requests a reward only if it can be claimed, and otherwise shows the reason', () => {
   const goals = [1, 2, 3].map(index => ({ index, status: index - 1, num: 0 }));
   con.onGetGradeAllInfo(2000, 3, 99, goals);
   con.onGetGradeAllInfo(2000, 3, 1, goals);

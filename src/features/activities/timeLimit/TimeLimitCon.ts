@@ -20,9 +20,9 @@ const RED_POINT = 10_004;
 const RANK = 2;
 const DISCOUNT_SHOP = 7;
 
-/** Group of functions that the server hasn't mapped. */
+/** ID of the group for functions that are missing in `funcIdMap`. */
 const COMMON_GROUP = 1000;
-/** Group with the ranking of the recruiting score, which is reset by schedule. */
+/** ID of the group with the ranking by recruiting score. A schedule resets this ranking. */
 const RECRUIT_GROUP = 3000;
 
 type Groups = readonly Struct<'TimeLimitInfo'>[];
@@ -34,7 +34,7 @@ export interface TimeLimitCon
     shops.TimeLimitCalls,
     targets.TimeLimitCalls {}
 
-/** Activities of the tables. The requests and answers of each type are in the `requests.ts` of its feature. */
+/** Activities of the data tables. The requests and answers of each type are in the `requests.ts` of its feature. */
 export class TimeLimitCon extends PlayerCom implements Requester {
   static in: TimeLimitCon | undefined;
 
@@ -101,12 +101,12 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this.getTimeLimitActivity(openId)?.getSubDataByActivityId(index)?.data;
   }
 
-  /** End of the function's group, in seconds; 0 without one. */
+  /** Returns the time in seconds when the function's group ends; 0 if the function has no group. */
   endTime(funcId: number): number {
     return this.getTimeLimitActivity(this.funcIdMap[funcId])?.endTime ?? 0;
   }
 
-  /** Open activities, and those whose result is shown. */
+  /** Activities that are open, or have ended but still show their result. */
   private get shown(): TimeLimitSubData[] {
     return [...this._timeLimitDic.values()].flatMap(group => group.getSubDatas());
   }
@@ -115,7 +115,10 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this.shown.filter(info => info.type === type);
   }
 
-  /** Returns the parameter that opens "TimeLimitView" at an activity, such as "1000:31". ID 0 matches any. */
+  /**
+   * Returns the parameter with which "TimeLimitView" shows an activity, such as "1000:31". If `activityId` is 0,
+   * returns the first activity of the type.
+   */
   getInfoByType(type: number | string, activityId: number | string): string {
     const wanted = Number(activityId);
     const found = this.shownOf(Number(type)).find(info => !wanted || info.activityId === wanted);
@@ -137,7 +140,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
 
   override triggerRedTip(): void {
     if (NewFunction.isOpen(TIME_LIMIT)) super.triggerRedTip();
-    // Tabs of "TimeLimitView"
+    // Updates the red points on the tabs of "TimeLimitView".
     use('RedPrompt')?.onSyncTimeLimitList();
   }
 
@@ -147,7 +150,10 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return group.checkRed() || (funcId === TIME_LIMIT && !!use('Welfarehall')?.checkAllLevelGiftClaim());
   }
 
-  /** Sets the red point of discount shops: on when their promotion has grown, off when a page was opened. */
+  /**
+   * Sets or clears the red point of the discount shops for a `PromoteCon` system. Set when the system's level has
+   * changed, cleared when the player opens the page.
+   */
   onDiscountRedPoint(promoteType: number, flag: boolean): void {
     if (!this._timeLimitDic.size) return;
     for (const { data } of this.shownOf(DISCOUNT_SHOP)) {

@@ -3,10 +3,10 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { type ActivityState, TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitRow } from './tables';
 
-/** Function of the common group. */
+/** ID of the function that opens the common group of activities. */
 export const TIME_LIMIT = 70_059;
 
-/** Group of activities from the table. The server sends which of them run, and until when. */
+/** A group of activities from the data table. The server sends which of them are running, and when they end. */
 export class TimeLimitData {
   id = 0;
   name = '';
@@ -16,7 +16,7 @@ export class TimeLimitData {
   note = '';
   titleRes = '';
   panelTitle = '';
-  /** End of the activity in seconds; 0 until the server has sent it. */
+  /** End of the group in seconds; 0 until the server has sent it. */
   endTime = 0;
   readonly subDatas: readonly TimeLimitSubData[] = [];
   readonly subDatasDic = new Map<number, TimeLimitSubData>();
@@ -44,12 +44,12 @@ export class TimeLimitData {
     for (const state of activityList) this.getSubDataByActivityId(state.index ?? 0)?.setStruct(state);
   }
 
-  /** Despite its name, takes the position in the group, as the server sends it. */
+  /** Returns an activity by its position in the group. The parameter isn't an activity ID, unlike the name suggests. */
   getSubDataByActivityId(index: number): TimeLimitSubData | undefined {
     return this.subDatasDic.get(index);
   }
 
-  /** Open activities, and those whose result is shown. */
+  /** Returns the activities that are open, or have ended but still show their result. */
   getSubDatas(): TimeLimitSubData[] {
     return this.subDatas.filter(sub => sub.isShown);
   }

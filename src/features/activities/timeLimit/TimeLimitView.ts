@@ -8,7 +8,7 @@ import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitViewSkin } from './skins';
 import { TIME_LIMIT } from './TimeLimitData';
 
-/** Tab of the level gifts, behind those of the activities. */
+/** Tab with the gifts for reaching certain levels. It is behind the tabs of the activities. */
 interface LevelGifts {
   readonly type: number;
   readonly label: string;
@@ -24,7 +24,10 @@ activityType(LEVEL_GIFTS, {
 
 export interface TimeLimitView extends PartsOf<typeof TimeLimitViewSkin> {}
 
-/** Activities of one group. The parameter is its ID, optionally followed by a colon and an `index`. */
+/**
+ * Window with the activities of one group. The parameter is the group's ID. A colon and the `index` of an activity can
+ * follow; its tab is then selected.
+ */
 export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts> {
   static override skin = 'TimeLimitViewSkin';
   protected readonly separator = ':';

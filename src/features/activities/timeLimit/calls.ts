@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const timeLimitCalls = calls('Player', {
   structs: {
-    /** State of a group. */
+    /** State of a group of activities. */
     TimeLimitInfo: { openId: 'int', endTime: 'uint', activityList: 'TimeLimitState[]' },
-    /** `items` has the player's progress for types with targets or days. */
+    /** State of an activity. `items` contains the player's progress if the activity has targets or days. */
     TimeLimitState: { index: 'int', endTime: 'uint', items: 'TargetState[]' },
   },
   hall: { getTimeLimitList: '' },

@@ -18,7 +18,7 @@ export const TimeLimitViewSkin = skin({
   ),
 });
 
-/** Room for the glow of the selected tab, in pixels. */
+/** Height above a tab, in pixels, for the glow of the selected tab. */
 const GLOW = 16;
 export const TimeLimitTabViewSkin = skin({
   ...pictureTab,
@@ -30,7 +30,7 @@ export const TimeLimitTabViewSkin = skin({
   },
 });
 
-/** Scrolling row of pictures between two arrows. */
+/** Row of picture tabs. It can be scrolled, and has an arrow at each end. */
 export const TimeLimitTabsSkin = skin({
   height: pictureTab.height + GLOW,
   parts: {

@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Tab of the level gifts. */
+    /** Tab with the gifts for reaching certain levels. */
     LEVEL_GIFT_TAB_DATA: LevelGiftTab;
   }
 }
@@ -17,12 +17,12 @@ export interface LevelGiftTab {
   readonly pageIcon: string;
 }
 
-/** Group of activities with its own window and icon. */
+/** A group of activities. It has its own window and icon. */
 export interface TimeLimitRow {
   id: number;
   name?: string;
   funcId?: number;
-  /** Schedule that resets the group's ranking. */
+  /** ID of the schedule that resets the group's ranking. */
   cycleId?: number;
   dynamic?: number;
   note?: string;
@@ -30,7 +30,7 @@ export interface TimeLimitRow {
   title?: string;
   items?: {
     index: number;
-    /** Type of the activity; `activityId` is a row in that type's table. */
+    /** Type of the activity. It determines the table in which `activityId` is a row. */
     type: number;
     activityId: number;
     tabName?: string;

@@ -14,7 +14,10 @@ interface Paid {
   readonly moneyType?: number;
 }
 
-/** Opens the window for the shares of the pool after a short pause, unless the player has logged out. */
+/**
+ * Shows the shares of the common pool that the player has won. Opens the window after a short pause, unless the player
+ * has logged out.
+ */
 export function showPaid(items: readonly ItemLike[], moneyType: number | undefined): void {
   Functor.delay(() => {
     if (use('Player')) UI.in.openUI('DynamicRouletteResultTips', { items, moneyType });
@@ -23,7 +26,7 @@ export function showPaid(items: readonly ItemLike[], moneyType: number | undefin
 
 export interface DynamicRouletteResultTips extends PartsOf<typeof DynamicRouletteResultTipsSkin> {}
 
-/** Shares that a player has won from the common pool, one window after another. */
+/** Shows a share of the common pool that the player has won, with the amount of money. */
 export class DynamicRouletteResultTips extends DialogView<Paid> {
   static override skin = 'DynamicRouletteResultTipsSkin';
   override autoClose = true;

@@ -15,7 +15,7 @@ import type { TurntableData } from './TurntableData';
 export interface DynamicRouletteStackView
   extends Pick<PartsOf<typeof DynamicRouletteStackViewSkin>, 'bannerImg' | 'freeTime'> {}
 
-/** An operator's turntable with twelve cells, for one spin or ten. */
+/** Page of an operator's turntable with twelve cells. The player can buy one spin or ten. */
 export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   static override skin = 'DynamicRouletteStackViewSkin';
   protected readonly ring = twelve;
@@ -64,7 +64,7 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
 
   protected override showTimes(): void {
     super.showTimes();
-    // A free spin also lowers the price of ten spins.
+    // Called here as well, because the price of both buttons is lower while a spin is free.
     this.showPrices();
     const { freeTime = 0, isFree = false } = this.turntable ?? {};
     const wait = Math.max(0, freeTime - DateUtils.serverNow);

@@ -19,7 +19,7 @@ export interface DynamicRouletteStackView2
     'cursorGrp' | 'descTxt' | 'fullGrp' | 'poolBar' | 'poolCost' | 'ruleTxt' | 'titleImg'
   > {}
 
-/** An operator's turntable with fourteen cells, some of which pay a share of the common pool. */
+/** Page of an operator's turntable with fourteen cells. Some cells win a share of the common pool. */
 export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
   static override skin = 'DynamicRouletteStackViewSkin2';
   protected readonly ring = fourteen;
@@ -69,7 +69,7 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     this.updateImage(this.titleImg, ConstD.getRouletteImg(`text/${banner}`, false));
     this.ruleTxt.text = Msg.getPHE('pool_turntable_point_rule', point);
     this.updateTotalPool();
-    // The gleam stands at the end of the bar, whose width is only known after its layout.
+    // Called again after the layout: the gleam is at the end of the bar, whose width isn't known before.
     this.later(this.updateTotalPool);
   }
 

@@ -5,17 +5,17 @@ import { classes } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
 import { tagsIn } from './TurntableData';
 
-/** A turntable with a common pool: some cells pay a share of it. */
+/** A turntable with a common pool of money. Some cells win a share of the pool. */
 export class JackpotInfo implements ActivityRecord {
   readonly id: number;
   readonly moneyType: number;
   readonly moneyNum: number;
   readonly pointPropName: string;
-  /** Points earned by one spin. */
+  /** Number of points that the player gets for a spin. */
   readonly point: number;
-  /** Share of the pool for each cell. */
+  /** Share of the pool that each cell wins. */
   readonly poolRates: readonly number[];
-  /** Share of the pool for each place in the ranking. */
+  /** Share of the pool that each place in the ranking wins. */
   readonly rankItemNums: readonly number[];
   readonly banner: string;
   readonly bannerDesc: string;

@@ -15,24 +15,24 @@ import type { Spun } from './requests';
 import type { TurntableData } from './TurntableData';
 import type { TurntableLogInfo } from './TurntableLogInfo';
 
-/** A turntable whose cells form a ring around which a lamp runs. Shows the prizes when the lamp stops. */
+/** Page of a turntable. A lamp runs around a ring of cells, and the prizes are shown when the lamp has stopped. */
 export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends StackViewBase<D> {
   declare readonly cellList: List;
   declare readonly logList: List;
   declare readonly skipBox: CheckBox;
   declare readonly buyOneBtn: Button;
   declare readonly helpBtn: Button;
-  /** Items of the spins whose lamp is still running. They are kept when the page is left during a run. */
+  /** Prizes that haven't been shown yet, because the lamp is still running. */
   private pending: ItemLike[] = [];
   private lamp!: LampRun;
 
   protected abstract readonly ring: () => Layout;
   protected abstract readonly logLines: number;
 
-  /** Looked up on each use, because a new list of activities replaces all records. */
+  /** Current record of the turntable. Looked up on each use, because a new list of activities replaces all records. */
   protected abstract get turntable(): T | undefined;
   protected abstract get logs(): readonly TurntableLogInfo[];
-  /** Requests the data that the page shows. */
+  /** Requests the data of the turntable. */
   protected abstract ask(): void;
   protected abstract spin(times: number): void;
   protected abstract openLog(): void;
@@ -60,7 +60,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected override onShow(): void {
     if (this.turntable) this.ask();
-    // The animation would reveal a rare prize before the lamp stops.
+    // Turns off the animation for rare prizes, because it would reveal the prize before the lamp has stopped.
     ItemFromID_D.isShowRareAnimation = false;
   }
 
@@ -102,7 +102,10 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     view.costNum_1 = cost.num;
   }
 
-  /** Shows the price of spins. `ofMoney` and `ofItem` are the message IDs of its text. */
+  /**
+   * Shows the price of some spins. The text has the message ID `ofMoney` if they cost money, and `ofItem` if they cost
+   * items.
+   */
   protected showPrice(
     view: CostView,
     turntable: TurntableData,

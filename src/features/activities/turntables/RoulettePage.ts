@@ -19,7 +19,7 @@ const MANY = 10;
 export interface RoulettePage<T extends TurntableData | JackpotInfo>
   extends Omit<PartsOf<{ parts: typeof rouletteParts }>, keyof LampPage<T, TimeLimitSubData>> {}
 
-/** An operator's turntable. Its spins may earn points for a ranking. */
+/** Page of an operator's turntable with a lamp. Some turntables give points for a ranking. */
 export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extends LampPage<
   T,
   TimeLimitSubData<T>
@@ -76,7 +76,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     if (!this.turntable) return;
     if (code === Events.activityOwnValue || code === Events.activityRankList) this.showScore();
     else if (code === Events.pointsChanged || code === Events.pointRewardChanged) {
-      // Each reward reports a change of points, but one request is enough.
+      // `later` combines the events of several rewards into one request.
       this.later(this.askRanking);
       this.showReward();
     } else if (data?.id === undefined || data.id === this.id) this.onTurntable(code, data);

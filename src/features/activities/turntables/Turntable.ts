@@ -17,7 +17,7 @@ import { linesOf, type TurntableLogInfo } from './TurntableLogInfo';
 const FUNCTION = 90_050;
 const SPIN_POINT = 13_701;
 const FINISH_POINT = 13_703;
-/** Seconds between a spin and the request for the log. */
+/** Seconds after a spin until the client requests the log. */
 const LOG_DELAY = 0.5;
 
 /** The turntables of the data table. `DynamicActivityCon` manages those of operators. */
@@ -28,7 +28,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   readonly turntableItemMap = new Map<number, TurntableData>();
   /** Turntable IDs by function ID. */
   readonly funcIdMap = new Map<number, number>();
-  /** Log of the last answer, by turntable ID. */
+  /** Last log that the server has sent for each turntable, by turntable ID. */
   private logMap = new Map<number, TurntableLogInfo[]>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [SPIN_POINT, this.checkRedTip],
@@ -58,7 +58,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     return this.logMap.get(id) ?? [];
   }
 
-  /** Returns the first reward that wasn't taken yet, or the last one if all were taken. */
+  /** Returns the first reward that wasn't claimed yet, or the last one if all were claimed. */
   getCurRewardInfo(id: number): FinishReward | undefined {
     const { finish = [], finishList = [] } = this.getTurntableByType(id) ?? {};
     return finish.find(({ idx }) => finishList[idx] !== Claim.TAKEN) ?? finish.at(-1);
@@ -108,7 +108,8 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     App.dispatch(Events.turntableLogKnown, { id });
   }
 
-  // Rewards for many spins are marked as taken before the answer. After a refusal the states are requested again.
+  // Rewards for many spins. They are marked as claimed at once. If the server refuses, the client requests their states
+  // again.
 
   receiveFinishReward(id: number, place: number): void {
     const turntable = this.getTurntableByType(id);
@@ -141,7 +142,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     return this.canStart(this.funcIdMap.get(funcId) ?? 0);
   }
 
-  /** Tells whether the player can pay for a spin. Ignores free spins. */
+  /** Tells whether the player has enough items or money for a spin. Doesn't check for free spins. */
   canStart(id: number): boolean {
     const turntable = this.getTurntableByType(id);
     if (!turntable) return false;

@@ -22,7 +22,7 @@ const WHEEL = 99_998;
 
 const now = (): number => DateUtils.serverNow;
 
-/** A reward for many spins. `id` is the turntable, `idx` the reward's index there. */
+/** A reward for a number of spins. `id` is the turntable's ID, `idx` the position among its rewards. */
 export interface FinishReward {
   readonly id: number;
   readonly idx: number;
@@ -33,7 +33,7 @@ export interface FinishReward {
   readonly linkProcess: string;
 }
 
-/** Returns the ranking that counts the same points. */
+/** Returns the ranking that counts the points of this property. */
 export const rankingOf = (pointName: string): TimeLimitSubData | undefined =>
   use('DynamicActivityCon')?.infoArrMapByRankName[pointName]?.[RANK]?.[0];
 
@@ -42,7 +42,7 @@ export function tagsIn(tag: unknown): Readonly<Record<string, unknown>> {
   return tags && typeof tags === 'object' ? { ...tags } : {};
 }
 
-/** A prize that a page with a wheel previews. */
+/** A prize that can be selected on pages with a wheel, to see it in large size. */
 export class TurntableSubData {
   readonly index: number;
   readonly picId: string;
@@ -84,7 +84,7 @@ export interface TurntableState {
   readonly finishList?: readonly number[];
 }
 
-/** A turntable: each spin wins the prize of a cell. */
+/** A turntable. Each spin wins the prize of a cell. */
 export class TurntableData implements ActivityRecord {
   isDynamic = false;
 
@@ -109,18 +109,18 @@ export class TurntableData implements ActivityRecord {
   tagMap: Readonly<Record<string, unknown>> = {};
   private rewardItemIds: readonly number[] = [];
   private rewardItemNums: readonly number[] = [];
-  /** End of the activity in seconds; 0 if the turntable has no schedule, or is closed. */
+  /** End of the activity in seconds; 0 if the turntable has no schedule or isn't open. */
   activityEndTime = 0;
 
-  /** Spins in the current round. */
+  /** Number of spins in the current round. */
   num = 0;
-  /** Spins in all rounds. */
+  /** Number of spins in all rounds. */
   total = 0;
-  /** Finished rounds. */
+  /** Number of finished rounds. */
   resetTimes = 0;
-  /** Cells that were hit in the current round. */
+  /** Numbers of the cells that can't be hit again in the current round. */
   excludes: number[] = [];
-  /** Start of the next free spin in milliseconds; 0 if there is none. */
+  /** Time from which the next spin is free, in milliseconds; 0 if there is no free spin. */
   freeTime = 0;
   startTime = 0;
   stopTime = 0;
@@ -187,12 +187,12 @@ export class TurntableData implements ActivityRecord {
     return priceOf(this.moneyNumArr, this, times);
   }
 
-  /** Returns how many of the next spins must be paid. */
+  /** Returns how many of the next spins the player has to pay for. */
   paidOf(times: number): number {
     return this.isFree ? times - 1 : times;
   }
 
-  /** Returns the price of the next spins in the form that `pay` needs. */
+  /** Returns the price of the next spins, as `pay` expects it. */
   costOf(times: number) {
     const { consumeItem, moneyType } = this;
     const paid = this.paidOf(times);
@@ -202,7 +202,10 @@ export class TurntableData implements ActivityRecord {
     };
   }
 
-  /** Counts spins. The last spin of a round starts the next one, if there is any. `freeTime` is in seconds. */
+  /**
+   * Counts finished spins. Starts the next round if this was the last spin of the current one. `freeTime` is in
+   * seconds.
+   */
   count(cells: readonly number[], freeTime: number): void {
     this.num += cells.length;
     this.total += cells.length;
@@ -217,7 +220,7 @@ export class TurntableData implements ActivityRecord {
 
   // Cells
 
-  /** Returns the prize of each cell. Unknown items leave their cell empty. */
+  /** Returns the prize of each cell. The cell of an unknown item stays empty. */
   get_showItemArr(): (ItemLike | undefined)[] {
     return this.rewardItemIds.map((id, place) => Item.getItemObject(0, id, this.rewardItemNums[place]));
   }
@@ -245,7 +248,7 @@ export class TurntableData implements ActivityRecord {
     return this.hasItems || this.hasMoney;
   }
 
-  /** Tells whether the player has the items for one spin. */
+  /** Tells whether the player has enough items for one spin. */
   get hasItems(): boolean {
     const { consumeItem } = this;
     if (!consumeItem) return false;

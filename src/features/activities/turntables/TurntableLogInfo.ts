@@ -7,7 +7,7 @@ import { numToPercent } from '#ui/common/texts';
 
 const POOL_SHARE = 37;
 
-/** A log entry of the server. Older entries have `itemId` and `num` in place of `Items`. */
+/** An entry of the server's log. Older entries have `itemId` and `num` instead of `Items`. */
 export interface LogRecord {
   readonly name: string;
   readonly time: number;
@@ -19,16 +19,16 @@ export interface LogRecord {
   readonly posId?: number;
 }
 
-/** A line of the log. `msg` is coloured for light ground, `msg2` for dark ground. */
+/** A line of the log. The colours of `msg` are for a light background, those of `msg2` for a dark one. */
 export class TurntableLogInfo {
   name = '';
   time = 0;
   rid = 0;
   itemId = 0;
   num = 0;
-  /** Amount won from the common pool. */
+  /** Amount of money that the player has won from the common pool. */
   specialAward = 0;
-  /** Cell that paid this amount, from 1. */
+  /** Number of the cell that has won this amount, from 1. */
   posId = 0;
   mainId: number | undefined = undefined;
   msg = '';

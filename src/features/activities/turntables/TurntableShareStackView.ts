@@ -11,7 +11,7 @@ import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './
 
 const [SHORT, ENOUGH] = ['#F95555', '#31D935'];
 
-/** A task that rewards sharing the game. */
+/** A task with a reward for sharing the game. */
 interface ShareTask {
   readonly cfg: {
     readonly id: number;
@@ -49,7 +49,7 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
 
 export interface TurntableShareStackView extends PartsOf<typeof TurntableShareStackViewSkin> {}
 
-/** Tasks that earn coins for the turntable 20. */
+/** Page with tasks for sharing the game. They give coins, which pay for spins on the turntable with the ID 20. */
 export class TurntableShareStackView extends StackViewBase {
   static override skin = 'TurntableShareStackViewSkin';
   override commands = [Events.shareTaskCounted, Events.shareTaskStateChanged, Events.shareAwardChanged];

@@ -20,7 +20,7 @@ const tab = (label: string, funcId: number, type?: number): TabRecord => ({
   type,
 });
 
-/** Returns the tabs that replace those of the skin. */
+/** Returns the first tabs of the window for a turntable. The skin provides the other tabs. */
 const tabsOf = (id: number): readonly TabRecord[] => {
   if (id === 1) return [tab('turntable_best_title', 90_050, WINDOW_POINT)];
   if (id === 2) return [tab('turntable_gift_title', 90_051, WINDOW_POINT)];
@@ -30,7 +30,10 @@ const tabsOf = (id: number): readonly TabRecord[] => {
 
 export interface TurntableView extends Pick<PartsOf<typeof TurntableViewSkin>, 'tabBar' | 'viewStack'> {}
 
-/** A turntable of the data table, and the tasks for sharing the game. The parameter is the turntable's ID. */
+/**
+ * Window of a turntable of the data table. Some have a second tab with tasks for sharing the game. The parameter is the
+ * turntable's ID.
+ */
 export class TurntableView extends UIView<number | string> {
   static override skin = 'TurntableViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -27,14 +27,14 @@ export interface WheelPage<D> extends PartsOf<typeof TurntableBestStackViewSkin>
   viewData: D | undefined;
 }
 
-/** Eight prizes on a wheel, and a pointer that slows down until it stops on the prize. */
+/** Page of a turntable with eight prizes on a wheel. A pointer turns, slows down and stops on the prize. */
 export abstract class WheelPage<D> extends StackViewBase<D> {
   static override skin = 'TurntableBestStackViewSkin';
   private wheel!: WheelSpin;
   private readonly figure = new FigureSlot();
-  /** Position of the previewed prize, from 1. */
+  /** Number of the prize that is shown in large size, from 1. */
   private shownPrize = 1;
-  /** Items of the current spin. */
+  /** Items that the current spin has won. */
   private won: readonly ItemLike[] = [];
 
   protected abstract get turntable(): TurntableData | undefined;
@@ -115,7 +115,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
       use('SystemAlertManager')?.showGainAlert({ itemColorName, num });
   }
 
-  /** Shows the log, but not during a spin: it would reveal the prize. */
+  /** Shows the log. During a spin the log isn't updated, because it would reveal the prize. */
   private showLog(): void {
     if (!this.wheel.isRunning) this.logList.collection = (this.logs ?? []).slice(0, LOG_LINES);
   }

@@ -5,20 +5,20 @@ import type { DisplayObject } from '#platform/engine/displayed';
 const CELLS = 8;
 const SECTOR = 360 / CELLS;
 
-/** Milliseconds between the first steps. */
+/** Milliseconds between two steps, before the pointer slows down. */
 const STEP = 50;
-/** Milliseconds by which each step becomes longer. */
+/** Milliseconds that are added to this time with each step while the pointer slows down. */
 const SLOWING = 50;
-/** Milliseconds until the pointer slows down. */
+/** Milliseconds after the start when the pointer begins to slow down. */
 const FAST = 1500;
-/** Milliseconds that a step must take before the pointer can stop. */
+/** The pointer can stop as soon as the time between two steps has reached this number of milliseconds. */
 const SLOW = 300;
 
-/** Turns a pointer fast, slows it down step by step, and stops it on the cell that was hit. */
+/** Turns the pointer of a wheel. It slows down step by step, and stops on the cell that was hit. */
 export class WheelSpin {
   isRunning = false;
   #cell = 0;
-  /** Rotation in degrees. Kept here because the pointer rounds its own rotation. */
+  /** Rotation of the pointer in degrees. Stored here, because `pointer.rotation` is rounded. */
   #rotation = 0;
   #task: number | string | undefined = undefined;
   #interval = STEP;
@@ -30,7 +30,7 @@ export class WheelSpin {
     private readonly onStop: () => void,
   ) {}
 
-  /** Points at a cell without a spin. Cells count from 1. */
+  /** Points to a cell without a spin. `cell` is its number, from 1. */
   rest(cell: number): void {
     this.#cell = cell;
     this.#turn((cell - 1) * SECTOR);
@@ -48,7 +48,7 @@ export class WheelSpin {
     this.#task = TimerManager.addFrameTask(() => this.tick(), this.pointer);
   }
 
-  /** Ends the spin at once. */
+  /** Ends the spin at once, with the pointer on the cell that was hit. */
   finish(): void {
     this.rest(this.#cell);
     this.#stop();

@@ -2,11 +2,14 @@ import { calls, type Struct } from '#platform/core/remote/calls';
 
 export const turntableOperationCalls = calls('Player', {
   structs: {
-    /** A spin: the cell that was hit, and its items. */
+    /** Result of a spin: the cell that was hit, and the items that were won. */
     SpinResult: { index: 'int', items: 'ItemInfo[]' },
-    /** A spin for a common pool. `specialAward` is the amount won from the pool, `poolNum` the rest. */
+    /**
+     * Result of a spin on a turntable with a common pool. `specialAward` is the amount won from the pool, `poolNum` the
+     * amount left in the pool.
+     */
     PoolSpinResult: { posId: 'int', Items: 'ItemInfo[]', specialAward: 'int48', poolNum: 'int48' },
-    /** A prize that somebody has won. Older entries have `itemId` and `num` in place of `Items`. */
+    /** A prize in the log. Older entries have `itemId` and `num` instead of `Items`. */
     SpinLog: {
       name: 'string',
       time: 'uint',
@@ -39,7 +42,7 @@ export const turntableOperationCalls = calls('Player', {
   },
 });
 
-/** Turntables of the data table. */
+/** Calls for the turntables of the data table. */
 export const standingTurntableCalls = calls('Player', {
   structs: {
     TurntableState: {

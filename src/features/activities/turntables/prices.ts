@@ -1,12 +1,15 @@
 /** The current round of a turntable. */
 export interface Round {
-  /** Spins since the round began. */
+  /** Number of spins so far in this round. */
   readonly num: number;
-  /** Spins in a round; 0 if rounds don't end. */
+  /** Number of spins in a whole round; 0 if the round never ends. */
   readonly resetNum: number;
 }
 
-/** Returns the price of the next spins. `prices` has one for each spin of a round; the last is also for all later ones. */
+/**
+ * Returns the total price of the next spins. `prices` contains the price of each spin in a round. Spins beyond its end
+ * cost as much as the last one in it.
+ */
 export function priceOf(prices: readonly number[], { num, resetNum }: Round, times: number): number {
   let sum = 0;
   for (let spin = num, left = times; left > 0; left--) {

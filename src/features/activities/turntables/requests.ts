@@ -7,7 +7,7 @@ import type { turntableOperationCalls } from './calls';
 import type { JackpotInfo } from './JackpotInfo';
 import type { TurntableData } from './TurntableData';
 
-/** Result of spins: the cells that were hit, in order, and the items. */
+/** Result of one or more spins. `indexArr` has the cells in the order in which they were hit. */
 export interface Spun {
   readonly id: number;
   readonly indexArr: readonly number[];
@@ -27,7 +27,7 @@ declare module '#platform/core/App' {
 
 /** ID of the item that represents a share of the common pool. */
 export const POOL_SHARE = 37;
-/** Seconds between a spin and the request for the log. */
+/** Seconds after a spin until the client requests the log. */
 const LOG_DELAY = 0.5;
 
 export const operationAsks = {

@@ -3,7 +3,10 @@ import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 
-/** Returns how many shares earned a coin today, or the time until a share earns a coin again. */
+/**
+ * Returns a text about the coins for sharing the game: how many the player got today, or how long to wait for the next
+ * one.
+ */
 export function nextShare(): { readonly text: string; readonly waits: boolean } {
   const { wechatShareAwardCount: count = 0, wechatShareAwardTime: last = 0 } = use('Player') ?? {};
   const limit = Data.getSystemParam('SHARE_WECHAT_LIMIT') ?? 0;

@@ -45,7 +45,7 @@ export const DynamicRouletteItemSkin = skin({
   states: { up: { without: ['light'] }, upAndSelected: {} },
 });
 
-/** Parts of all pages with a lamp. */
+/** Parts that all pages of turntables with a lamp have. */
 export const lamps = (height: number, width = 540 + CELL) => ({
   cellList: list({ itemRenderer: 'DynamicRouletteItem', width, height }),
   skipBox: check('跳过动画'),
@@ -54,7 +54,7 @@ export const lamps = (height: number, width = 540 + CELL) => ({
   logList: list({ itemRenderer: 'RouletteLogItem', emptyText: '还没有人中奖' }),
 });
 
-/** Further parts of operators' turntables. */
+/** Additional parts for the pages of operators' turntables. */
 export const rouletteParts = {
   costOne: cost(),
   costTen: cost(),
@@ -418,5 +418,5 @@ const logLine = (style: TextName) =>
 
 export const TurntableLog2Skin = skin(logLine('text'));
 
-/** A log line for dark ground. */
+/** A log line for a dark background. */
 export const TurntableLogSkin = skin(logLine('bright'));

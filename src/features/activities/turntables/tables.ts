@@ -5,44 +5,44 @@ declare module '#data/tables' {
     BestTurntableData: BestTurntableRow[];
   }
   interface SystemParamData {
-    /** Number of shares a day that earn a coin. */
+    /** Number of times per day that sharing the game gives a coin. */
     SHARE_WECHAT_LIMIT: number;
-    /** Seconds between two shares that earn a coin. */
+    /** Seconds until sharing the game gives a coin again. */
     SHARE_WECHAT_CD: number;
   }
 }
 
-/** A turntable. Operators use the same columns in their configurations. */
+/** A turntable. Operators' configurations have the same fields. */
 export interface BestTurntableRow {
   id: number;
-  /** Item that a spin costs. Spins can cost an item, money or both. */
+  /** ID of the item that pays for spins. A spin can cost this item, money, or both. */
   consumeItemId?: number;
-  /** Number of items for each spin of a round. */
+  /** Number of items that each spin of a round costs. */
   consumeNumberArr?: number[];
   moneyType?: number;
-  /** Amount of money for each spin of a round. */
+  /** Amount of money that each spin of a round costs. */
   moneyNumArr?: number[];
   /** Number of prizes in the preview of the wheel. */
   columns?: number;
-  /** Spins in a round; 0 if rounds don't end. */
+  /** Number of spins in a round; 0 if the round never ends. */
   resetNum?: number;
   /** Number of rounds; 0 for no limit. */
   resetNumLimit?: number;
-  /** 1 if each prize can be won once in a round. */
+  /** 1 if each cell can only be hit once in a round. */
   isExclude?: number;
-  /** Help text of pages with a wheel. */
+  /** Help text, for pages with a wheel. */
   rule?: string;
-  /** Help text of pages with a lamp. */
+  /** Help text, for pages with a lamp. */
   info?: string;
   banner?: string;
   funcId?: number;
-  /** Class of the page, if it differs from the default. */
+  /** Class name of the page; empty for the default page. */
   viewClass?: string;
   rewardItemIds?: number[];
   rewardItemNums?: number[];
-  /** JSON object with the tags of cells, by cell number. */
+  /** JSON object with the labels of cells. The keys are the numbers of the cells. */
   tag?: string;
-  /** Property of the player that counts the points of the spins. */
+  /** Name of the player's property with the points that spins give. */
   pointPropName?: string;
   cycleId?: number;
   finish?: { num: number; icon: string; dropId: number; linkType?: number; linkProcess?: string }[];

@@ -28,7 +28,7 @@ playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 agreeToAll();
 beforeAll(() => hold([103, 50], [26, 10]));
 
-test('the first spin is free, later ones are paid, and prizes show when the lamp has stopped', async () => {
+test('charges nothing for the first spin, and shows the prizes when the lamp has stopped', async () => {
   await open('DynamicActivityView', '71083,114');
   const roulette = () => within(view('DynamicActivityView'), DynamicRouletteStackView);
   const money = player().props.bindIngot;
@@ -40,7 +40,7 @@ test('the first spin is free, later ones are paid, and prizes show when the lamp
   expect([player().props.bindIngot, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([money, true]);
   UI.in.closeUI('FuncGetItemsWindow');
 
-  // A page that was closed during a run is ready for the next spin.
+  // If the page is closed while the lamp is running, the next spin is possible at once.
   await tap(roulette().buyOneBtn);
   UI.in.closeUI('DynamicActivityView');
   await pass(500);
@@ -52,14 +52,14 @@ test('the first spin is free, later ones are paid, and prizes show when the lamp
   UI.in.closeUI('FuncGetItemsWindow');
   await tap(roulette().getBtn);
   expect(player().props.crossPointReward).toBe(1);
-  // The list of the ranking arrives after the points.
+  // The ranking is requested again after the points have changed.
   player().props.crossPointTotal = 5000;
   await pass(1000);
   expect(roulette().rankTxt.text).toContain('第1名');
 });
 
-test('spins nothing if the player can not pay, and spins after the player has got money', async () => {
-  // This window opens when ingots run out, and would cover the turntable.
+test("doesn't spin while the player has too little money, but does when the player has enough", async () => {
+  // Prevents the window that opens when ingots run out, because it would cover the turntable.
   use('RechargePopUpWindow')!.isPopWindow = false;
   await open('DynamicActivityView', '71083,118');
   const pool = () => within(view('DynamicActivityView'), DynamicRouletteStackView2);
@@ -69,18 +69,18 @@ test('spins nothing if the player can not pay, and spins after the player has go
   await pass(100);
   await tap(pool().buyOneBtn);
   expect(player().props.crossPointTotal).toBe(points);
-  // Closes the window that offers more money.
+  // Closes the window that sells ingots.
   UI.in.closeOpenedUI();
   player().props.ingot = 10_000;
   await open('DynamicActivityView', '71083,118');
   await tap(pool().skipBox);
   await tap(pool().buyOneBtn);
   expect(player().props.crossPointTotal).toBe(points + 10);
-  // Waits for a possible share of the pool, whose window would cover the next test's.
+  // The spin may have won a share of the pool. Its window opens in this time, not in the next test.
   await pass(600);
 });
 
-test('stops the wheel on the cell that the server has drawn, and excludes the cell from the round', async () => {
+test('stops the wheel on the cell from the server, and hits each cell only once in a round', async () => {
   await open('DynamicActivityView', '71083,115');
   const wheel = () => within(view('DynamicActivityView'), DynamicTurntableStack);
   for (let spins = 1; spins <= 3; spins++) {
@@ -93,7 +93,7 @@ test('stops the wheel on the cell that the server has drawn, and excludes the ce
   }
 });
 
-test('gives a reward for many spins once', async () => {
+test('gives a reward for a number of spins once', async () => {
   await open('TurntableView', 20);
   const lamps = () => within(view('TurntableView'), TurntableBestStack2);
   await tap(lamps().skipBox);
@@ -107,28 +107,28 @@ test('gives a reward for many spins once', async () => {
   expect([reward.getBtn.visible, reward.haveGetImg.visible]).toEqual([false, true]);
 });
 
-test('the ranking opens the turntable that earns its points, and the turntable opens the ranking', async () => {
+test('links from the ranking to the turntable that gives its points, and back', async () => {
   await open('DynamicActivityView', '71083,102');
   await tap(within(view('DynamicActivityView'), DynamicRankStackView).commonBtn);
   await tap(within(view('DynamicActivityView'), DynamicRouletteStackView).rankBtn);
   expect(within(view('DynamicActivityView'), DynamicRankStackView)).toBeDefined();
 });
 
-test('a ranking that ends shows its winners and sends the prizes once', async () => {
+test('shows the winners when a ranking ends, and sends the prizes once', async () => {
   player().props.crossPointTotal = 9000;
   const mails = () => (player().character.areas.mail as { mails: { items: { id: number }[] }[] }).mails;
   const before = mails().length;
   pages.get('/sandbox/activity')!(new URLSearchParams('id=102&on=0'), world);
   await pass(3000);
   const result = UI.in.getUI('RankActivityResultTipView') as any;
-  // Finds the letter with the first place's share of the pool. Rewards for points are in another letter.
+  // Only the mail with the prize for the first place contains a share of the pool.
   const shares = mails()
     .slice(before)
     .filter(({ items }) => items.some(({ id }) => id === 11));
   expect([shares.length, result.rankTxt.text]).toEqual([1, '第1名']);
 });
 
-test('the log names the rate of each share of the pool', async () => {
+test('shows the percentage of each share of the pool in the log', async () => {
   await open('DynamicActivityView', '71083,118');
   await pass(500);
   const lines = use('DynamicActivityCon')!

@@ -26,11 +26,11 @@ test.each([
   [3, 5, 3, 70],
   [3, 0, 3, 90],
   [0, 5, 0, 0],
-])('after %i spins in a round of %i, the price of %i more is %i', (num, resetNum, times, price) => {
+])('after %i spins in a round of %i spins, the next %i spins cost %i', (num, resetNum, times, price) => {
   expect(priceOf([10, 20, 30], { num, resetNum }, times)).toBe(price);
 });
 
-test('free spins do not move on in the price list', () => {
+test('a free spin lowers the price of the next spins', () => {
   const turntable = new TurntableData().setTemplate({ consumeItemId: 5, consumeNumberArr: [1, 2, 4] });
   const costs = [0, NOW + 1, NOW].map(freeTime => {
     turntable.setStruct({ num: 0, freeTime, startTime: 0, stopTime: 0 });
@@ -47,7 +47,7 @@ test.each([
   [0, [0, 1, []]],
   [2, [0, 1, []]],
   [1, [3, 1, [4, 1, 2]]],
-])('with a limit of %i rounds, the last spin ends the round', (resetNumLimit, expected) => {
+])('with a limit of %i rounds, starts the next round if there is one', (resetNumLimit, expected) => {
   const turntable = new TurntableData().setTemplate({ isExclude: 1, resetNum: 3, resetNumLimit });
   for (const cell of [4, 1, 2]) turntable.count([cell], 0);
   expect([turntable.num, turntable.resetTimes, turntable.excludes]).toEqual(expected);
@@ -62,15 +62,15 @@ test('creates a turntable without prizes from a broken configuration', () => {
   expect(new TurntableData().setTemplate({ tag: '{1: "hot"}' }).getTagByIndex(1)).toBe('hot');
 });
 
-test('escapes markup in the names of the log', () => {
+test('escapes markup in the player names of the log', () => {
   const line = new TurntableLogInfo();
   line.setStruct({ name: '<a href="event:x">{color:red}</a>', time: 1, rid: 2, Items: [{ id: 3, num: 4 }] });
   expect(line.msg).not.toContain('<a');
   expect(line.msg).toContain('i3*4');
 });
 
-test.each([1, 2, 5, 8])('the pointer slows down and stops on cell %i', cell => {
-  // Stops the clock, so that `begun` is exactly the start of the spin.
+test.each([1, 2, 5, 8])('slows the pointer down and stops it on cell %i', cell => {
+  // Stops the clock, so that `begun` is exactly the time when the spin starts.
   vi.useFakeTimers();
   const pointer = { rotation: 0, hashCode: 1 };
   const onStop = vi.fn();

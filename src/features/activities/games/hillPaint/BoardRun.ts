@@ -20,17 +20,22 @@ interface Cell {
 }
 
 interface Board {
-  /** The cells in the token's order. Positions count from 1; position 0 is before the first cell. */
+  /**
+   * The cells in the order in which the token visits them. Position 1 is the first cell; position 0 is the start,
+   * before the first cell.
+   */
   readonly cells: readonly Cell[];
   readonly token: DisplayObject;
   readonly spinner: DisplayContainer;
   showFace(steps: number): void;
-  /** Called when the token has reached the cell of a throw. */
+  /** Called when the token has reached the target of a throw. */
   arrived(): void;
   ended(): void;
 }
 
-/** Plays throws one after another: the die spins and shows a number, then the token walks. */
+/**
+ * Plays throws of the die one after another. The die spins and shows a number, then the token walks to its next cell.
+ */
 export class BoardRun {
   isPlaying = false;
   position = 0;
@@ -43,7 +48,7 @@ export class BoardRun {
     return target >= from ? target - from : target + this.board.cells.length - from;
   }
 
-  /** Puts the token on a cell. Position 0 doesn't move it. */
+  /** Puts the token on a cell. At position 0 the token stays where it is. */
   stand(position: number): void {
     const { cells, token } = this.board;
     this.position = position;
@@ -52,7 +57,7 @@ export class BoardRun {
     if (cell) Object.assign(token, placeOn(cell));
   }
 
-  /** Plays further throws after the current ones. */
+  /** Plays the throws that lead to these positions, after the throws that are already playing. */
   add(targets: readonly number[]): void {
     this.targets = [...this.targets, ...targets];
     if (this.isPlaying) return;
@@ -60,7 +65,9 @@ export class BoardRun {
     this.next();
   }
 
-  /** Shows only the last number and the final position. */
+  /**
+   * Shows the result of the throws without playing them: the last number of the die, and the token on its final cell.
+   */
   skip(targets: readonly number[]): void {
     this.stop();
     const target = targets.at(-1);
@@ -92,7 +99,7 @@ export class BoardRun {
     this.board.showFace(0);
     spinner.visible = true;
     const effect = this.spin.show(spinner, ConstD.getUIEffect('touzixuanzhuan/'), 'idle', false);
-    // Devices of the lowest class play no effects.
+    // Devices with `runtimeType` 1 play no effects, so the token walks at once.
     if (effect && RenderUtils.runtimeType !== 1)
       effect.addOnceListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
     else this.walk();

@@ -20,18 +20,18 @@ export class HillPaintDataSub {
   }
 }
 
-/** A board with a token: each throw of the die wins a prize, and laps bring rewards. */
+/** A board game. Each throw of the die wins the prize of a cell, and completed laps bring further rewards. */
 export class HillPaintData extends DynamicActivityData {
   rIndexArr: readonly number[] = [];
-  /** Position of the token; 0 is before the first cell. */
+  /** Position of the token; 0 is the start, before the first cell. */
   curPos = 0;
-  /** Time of the next free change of the prizes, in seconds. */
+  /** Time in seconds from which the player can change the prizes for free. */
   freeTime = 0;
   circle = 0;
   receivedArr: number[] = [];
   readonly finish: readonly Config[];
   readonly cycleNum: number;
-  /** Number of times that the prizes can be changed; 0 for no limit. */
+  /** Maximum number of prize changes; 0 for no limit. */
   readonly limitNum: number;
   #rTimes = 0;
   #star = 0;
@@ -58,7 +58,7 @@ export class HillPaintData extends DynamicActivityData {
     this.#star = Math.min(value, Number(this.getCfg().starLimitNum) || 0);
   }
 
-  /** Takes the server's values as they are, even if they exceed the limits. */
+  /** Sets the state from the server. Values above the limits are kept, unlike in the setters. */
   setData(
     rIndexArr: readonly number[],
     curPos: number,
@@ -82,7 +82,7 @@ export class HillPaintData extends DynamicActivityData {
     this.createSubDatas(list, this.star);
   }
 
-  /** Creates the cells. The star doesn't matter here: it only increases the rewards for laps. */
+  /** Creates the cells. `_star` isn't used, because stars only increase the rewards for laps. */
   createSubDatas(list: readonly number[], _star: number): void {
     this.#cells = list.map((index, place) => new HillPaintDataSub(place, this.getItemInfo(index)));
   }
@@ -102,7 +102,7 @@ export class HillPaintData extends DynamicActivityData {
     this.receivedArr = [];
   }
 
-  // Rewards for laps, numbered from 1
+  // Rewards for laps. Their numbers start at 1.
 
   onGetHillPaintReward(reward: number): void {
     if (!this.hasGetReward(reward)) this.receivedArr.push(reward);

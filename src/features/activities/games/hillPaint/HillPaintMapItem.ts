@@ -52,7 +52,7 @@ export class HillPaintMapItem extends ItemView<HillPaintDataSub | undefined> {
 }
 
 interface Box {
-  /** Number of laps. */
+  /** Number of laps that the reward requires. */
   readonly target: number;
   readonly items: readonly ItemLike[];
   readonly isTaken: boolean;

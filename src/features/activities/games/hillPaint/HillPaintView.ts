@@ -21,7 +21,7 @@ import type { HillPaintViewSkin } from './skins';
 
 const CELLS = 26;
 const MANY = 10;
-/** Numbers of laps that have a reward box, by page. */
+/** Pages of reward boxes. Each number is the number of laps for a box. */
 const PAGES = [
   [10, 20, 30, 40],
   [50, 60, 70, 80],
@@ -44,7 +44,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   private run!: BoardRun;
   private page = 0;
   private barWidth = 0;
-  /** Prizes of the throws that are still being shown. */
+  /** Prizes of the throws that are being played. They are shown when the token has stopped. */
   private won: readonly HillPaintStep[] = [];
   override commands = [
     Events.hillKnown,
@@ -120,7 +120,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     else if (code === Events.hillLapTaken) this.showProgress();
     else if (code === Events.hillPrizesChanged) this.showBoard();
     else {
-      // A new state ends the throws that are still being shown.
+      // The server has sent a new state, so the throws that are being played end at once.
       this.run.stop();
       this.showWon();
       this.update();
@@ -132,7 +132,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.showWait();
   }
 
-  /** Stops the token. The prizes are already in the bag. */
+  /** Stops the token and drops the prizes that weren't shown yet. The player already has them in the bag. */
   private endRun(): void {
     this.run.stop();
     this.won = [];
@@ -200,7 +200,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     );
   }
 
-  /** Seconds until the next free change of the prizes. */
+  /** Seconds until the player can change the prizes for free. */
   private get lastRefreshTime(): number {
     return Math.max(0, (this.record?.freeTime ?? 0) - Math.floor(DateUtils.serverNow / 1000));
   }
@@ -241,7 +241,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   // Laps and their rewards
 
-  /** Opens the page with the first reward that wasn't taken yet. */
+  /** Selects the page of boxes with the first reward that wasn't taken yet. */
   private showProgress(): void {
     const { record } = this;
     if (!record) return;

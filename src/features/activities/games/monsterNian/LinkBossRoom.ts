@@ -14,12 +14,12 @@ import type { MonsterNianData } from './MonsterNianData';
 const VICTORY = 1;
 const DEFEAT = 2;
 const OWN_SIDE = 1;
-/** Seconds between two checks whether the boss has landed. Firecrackers can't hit it before. */
+/** Seconds between two checks whether the boss has landed. Firecrackers can't hit the boss before. */
 const PAUSE = 0.2;
 
 export interface LinkBossRoom extends Props<'LinkBossRoom'> {}
 
-/** The fight against an operator's boss. Firecrackers and inspiration help the player for money. */
+/** The fight against an operator's boss. The player can use firecrackers, and pay for inspiration. */
 export class LinkBossRoom extends RRoom {
   /** Number of times that the player's heroes were inspired in this fight. */
   inspireTime = 0;
@@ -33,7 +33,7 @@ export class LinkBossRoom extends RRoom {
     return true;
   }
 
-  /** Looked up on each use, because a new list of activities replaces all records. */
+  /** Current record of the activity. Looked up on each use, because a new list of activities replaces all records. */
   get record(): MonsterNianData | undefined {
     return use('DynamicActivityCon')?.recordOf(this.actId);
   }

@@ -8,14 +8,14 @@ import type { Struct } from '#platform/core/remote/calls';
 import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 
-/** State of the subscription to the boss. Subscribers get a reward when the boss comes. */
+/** States of the player's subscription to the boss. Subscribers get a reward when the boss appears. */
 export const Subscription = { NONE: 0, MADE: 1, REWARDED: 2 } as const;
 
-/** Rank that stands for the kill in the preview of rewards. */
+/** `rank` of the reward for killing the boss. */
 const KILL = 0;
-/** Rank that stands for taking part in the preview of rewards. */
+/** `rank` of the reward for taking part. */
 const TAKING_PART = -1;
-/** Ranges that end at this place or later are for everybody who has taken part. */
+/** A range of places whose `maxNum` is at least this value contains the reward for taking part. */
 const ALL = 100;
 
 export interface DamageRank {
@@ -66,12 +66,12 @@ export class MonsterNianSubData {
     this.time = number('time');
   }
 
-  /** Start of the current fight in milliseconds; 0 if there is none. */
+  /** Start of the current fight on the server's clock, in milliseconds; 0 if there is no fight now. */
   getStartTime(): number {
     return CronUtils.instance.getDefaultStartTime(this.refreshCycleId);
   }
 
-  /** Start of the next fight in milliseconds; 0 if there is none. */
+  /** Start of the next fight on the server's clock, in milliseconds; 0 if no fight follows. */
   getNextTime(): number {
     return CronUtils.instance.getDefaultNextStartTime(this.refreshCycleId);
   }
@@ -116,12 +116,14 @@ export class MonsterNianData implements ActivityRecord {
   readonly heroRes: number;
   readonly aniRes: string;
   readonly activityId: number;
-  /** Configuration that the requests and the panel of the fight read. */
+  /**
+   * The operator's configuration. The fields below are checked, because requests and `MonsterNianRoomView` need them.
+   */
   readonly config: Config & {
     readonly itemId: number;
     readonly itemNum: number;
     readonly moneyType: number;
-    /** Prices of the buffs in the order of their purchase. */
+    /** Prices of the buffs: the first entry for the first buff, and so on. */
     readonly moneyNum: readonly number[];
   };
 
@@ -171,7 +173,7 @@ export class MonsterNianData implements ActivityRecord {
     return this.items.get(id);
   }
 
-  /** Returns the boss that can be fought now, or else the next one. */
+  /** Returns the ID of the boss that can be fought now. If there is none, returns the ID of the next boss. */
   getNowBossId(): number {
     const boss = this.itemList.find(each => each.getStartTime()) ?? this.getNextBossInfo()?.info;
     return boss?.id ?? 0;
@@ -184,7 +186,7 @@ export class MonsterNianData implements ActivityRecord {
     return next;
   }
 
-  /** Tells whether a boss comes before the activity ends, or in another run. */
+  /** Tells whether another boss will appear: before the activity ends, or when the activity runs again. */
   get canSubscribe(): boolean {
     const next = this.getNextBossInfo();
     if (!next) return false;

@@ -22,14 +22,14 @@ const SCORE = '#C00C0C';
 
 interface Place {
   readonly rank: number;
-  /** The player on this place, if there is one. */
+  /** The player who holds this place; undefined if the place is free. */
   readonly rankInfo: Struct<'LinkBossRank'> | undefined;
   readonly items: readonly ItemLike[];
 }
 
 export interface MonsterNianRankView extends PartsOf<typeof MonsterNianRankStackViewSkin> {}
 
-/** Ranking by the points of the whole activity, with the rewards of its places. */
+/** Ranking by the points of the whole activity, with the reward for each place. */
 export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData>> {
   static override skin = 'MonsterNianRankStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -24,18 +24,20 @@ import type { MonsterNianStartItemSkin, MonsterNianViewSkin } from './skins';
 const FUNCTION = 70_026;
 const SHOWN_RANKS = 5;
 const [FELLED, ESCAPED] = ['monsterNian_text_1', 'monsterNian_text_2'];
-/** Milliseconds until the server knows the result of a fight. */
+/** Milliseconds after a fight until the server has its result. */
 const SETTLING = 3000;
 
 export interface MonsterNianView extends PartsOf<typeof MonsterNianViewSkin> {}
 
-/** Window of an activity with bosses: the next boss, its rewards, the damage ranking, and the way to the fight. */
+/**
+ * Window of an activity with bosses. Shows the next boss with its rewards and the damage ranking, and starts the fight.
+ */
 export class MonsterNianView extends UIView {
   static override skin = 'MonsterNianViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.linkBossTold, Events.linkBossChanged, Events.activitiesChanged];
-  /** Whether the time until the end of the fight is counted down. */
+  /** Whether the remaining time of the current fight is shown. */
   private inBoss = false;
   private hasReq = false;
   private readonly guise = new EffectSlot();
@@ -80,7 +82,7 @@ export class MonsterNianView extends UIView {
 
   override update(): void {
     super.update();
-    // The activity may have ended while the player was fighting.
+    // Closes the window if the activity has ended while the player was fighting.
     if (!this.record) this.later(this.close);
     this.updateImage(this.bgImg, ConstD.getMonsterNianBg());
     this.refresh();
@@ -160,7 +162,7 @@ export class MonsterNianView extends UIView {
       'time_limit_monster_nian_update_time',
       DateUtils.formatTime(nextTime, 'HH:mm'),
     );
-    // The next boss can't be reserved before the time of the current one is over, even after its death.
+    // The next boss can only be reserved after the time of the current one has ended, even if the current one is dead.
     const canReserve = !bossInfo.inCycle && !isSubscribed;
     this.reserveBtn.visible = canReserve;
     this.challengeBtn.visible = !canReserve;
@@ -239,7 +241,7 @@ export interface MonsterNianDamageRankItem extends Pick<RankParts, 'damageNumTxt
 
 const [NAME, NUMBER] = [0xfad34c, 0xffffff];
 
-/** A place in the damage ranking. `allRank` is 0 for a player without a place. */
+/** A row of the damage ranking. `allRank` is 0 for a player without a place. */
 export class MonsterNianDamageRankItem extends RankListBaseView<DamageRank> {
   static override skin = 'MonsterNianStartItemSkin';
   override changeState = false;

@@ -15,7 +15,7 @@ import { rewards } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const MEDAL = 60;
-/** A scaled medal. Its place is calculated from its full size. */
+/** A medal in the middle of a square area. `size` is the width of this area in pixels. */
 const medal = (size: number, scale = 1) =>
   part('View', {
     skinName: 'RankMedalSkin',

@@ -1,6 +1,6 @@
 declare module '#features/bosses/tables' {
   interface RankAward {
-    /** Activity points that the place brings in addition. */
+    /** Activity points that players on these places get in addition. */
     integralReward?: number;
   }
 }

@@ -14,7 +14,7 @@ export interface SlotSymbol {
 
 declare module '#platform/engine/events' {
   interface DisplayEvents {
-    /** The reel has stopped. */
+    /** Dispatched when the reel has stopped. `index` is the number of the reel, from 0. */
     roundComplete: DisplayEvent<{ itemId: number; index: number }>;
   }
 }
@@ -22,7 +22,7 @@ declare module '#platform/engine/events' {
 interface Slot {
   symbol: SlotSymbol;
   y: number;
-  /** Distance from the top at the start of the current motion. */
+  /** Distance from `firstY` at the start of the current motion, in pixels. */
   offset: number;
 }
 
@@ -42,22 +42,22 @@ export class SlotMachineItem1 extends ItemView<SlotSymbol | undefined> {
 
 const VIEWS = 4;
 const SPACING = 130;
-/** Row of the symbol that counts, from the top. */
+/** Row in which the reel shows its result. Row 0 is at the top. */
 const CENTRE_ROW = 2;
-/** Milliseconds for one full turn. */
+/** Duration in milliseconds of a full turn, in which all symbols pass once. */
 const ROUND = 500;
 const FREE_ROUNDS = 1000;
 const NONE = -1;
 
 export interface SlotMachineItem extends PartsOf<typeof SlotMachineItemSkin> {}
 
-/** A reel. Its symbols pass until the right one is in the middle. */
+/** A reel of the slot machine. Stops with the result in the middle. */
 export class SlotMachineItem extends ItemView {
   static override skin = 'SlotMachineItemSkin';
   /** Number of the reel, from 0. */
   index = 0;
   private slots: Slot[] = [];
-  /** Indexes of the slots that the four views show. */
+  /** Indexes in `slots` of the symbols that the four views show. */
   private shown: number[] = [];
   #distance = 0;
 
@@ -77,7 +77,7 @@ export class SlotMachineItem extends ItemView {
     return this.slots.length * SPACING;
   }
 
-  /** Sets the symbols. The first call determines their order; later calls only change the amounts. */
+  /** Sets the symbols. The first call determines their order. Later calls update the symbols in place. */
   setItems(symbols: readonly SlotSymbol[]): void {
     if (this.slots.length) {
       for (const slot of this.slots)
@@ -93,7 +93,7 @@ export class SlotMachineItem extends ItemView {
     this.show();
   }
 
-  /** Turns the reel much longer than the server needs for its answer. */
+  /** Starts to turn the reel. The motion is long enough for the server to answer before it ends. */
   start(): void {
     this.move(FREE_ROUNDS * this.roundLength, FREE_ROUNDS * ROUND, NONE);
   }
@@ -121,7 +121,7 @@ export class SlotMachineItem extends ItemView {
     this.#distance = value;
     const { firstY, endY, slots, roundLength } = this;
     for (const slot of slots) slot.y = ((value + slot.offset) % roundLength) + firstY;
-    // A view whose symbol has left at the bottom shows the next symbol at the top.
+    // A view shows another symbol as soon as its own has left the reel at the bottom.
     const isSeen = (at: number) => slots[at].y < endY;
     const entering = [...slots.keys()].filter(at => isSeen(at) && !this.shown.includes(at));
     this.shown = this.shown.map(at => (isSeen(at) ? at : (entering.pop() ?? at)));
@@ -154,7 +154,7 @@ export class SlotMachineItem extends ItemView {
 
   protected override removeUI(): void {
     this.stop();
-    // Puts a symbol in the middle, so that the reel looks right when it shows again.
+    // Moves the nearest symbol to the middle, so that no symbol is cut off when the reel is shown again.
     this.distance = SPACING * Math.round(this.#distance / SPACING);
     super.removeUI();
   }

@@ -60,13 +60,13 @@ function showAmount(view: CostView, { money, item }: Config, amount: number): vo
 
 export interface SlotMachineView extends PartsOf<typeof SlotMachineViewSkin> {}
 
-/** Window of the slot machine. The server has drawn the result before the reels stop. */
+/** Window of the slot machine. The server determines the result while the reels are turning. */
 export class SlotMachineView extends UIView {
   static override skin = 'SlotMachineViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.slotLogKnown, Events.slotSpun, Events.moneyChanged, Events.itemsChanged];
-  /** Index of the chosen multiplier. */
+  /** Index of the selected multiplier. */
   private chosen = NONE;
   private symbols: readonly SlotSymbol[] = [];
   private isSpinning = false;
@@ -132,14 +132,14 @@ export class SlotMachineView extends UIView {
       .filter(({ isReward }) => !isReward)
       .flatMap(({ showItemId }) => Item.getItemObject(0, Number(showItemId)) ?? []);
     this.btnList.selectedIndex = 0;
-    // The player may have chosen another multiplier before.
+    // Called directly, because the selected index may be the same as before and then triggers no event.
     this.choose(this.btnList.selectedIndex);
   }
 
   override command(code: string, data: any): void {
     if (code === Events.slotLogKnown) UI.in.openUI('SlotMachineRecordListView', data);
     else if (code === Events.slotSpun) this.onResult(data);
-    // The price of a spin only shows with the result.
+    // Doesn't update the money when a spin is paid. The balance is updated together with the result.
     else if (code === Events.itemsChanged || data?.currencyType !== Number(this.config.money))
       this.showBalance();
   }
@@ -201,7 +201,7 @@ export class SlotMachineView extends UIView {
     this.won = isWon
       ? { items: ItemUtils.decodeDropItems(dropItems), config: this.config, bet: this.bet }
       : undefined;
-    // Without a prize the reels stop on different symbols, if there are enough.
+    // If the player wins nothing, each reel stops on a different symbol, as far as there are enough symbols.
     const others = this.symbols.map(({ index }) => index);
     for (const [place, reel] of this.reels.entries()) {
       const [other = NONE] = others.splice(MathUtils.randInt(0, others.length - 1), 1);
@@ -209,7 +209,7 @@ export class SlotMachineView extends UIView {
     }
   }
 
-  /** Also called when a reel has turned for minutes without an answer. */
+  /** Called when a reel has stopped. This also happens after some minutes if the server doesn't answer. */
   private onStopped({ index }: { index: number }): void {
     if (!this.isSpinning) return;
     this.stopped.add(index);

@@ -23,14 +23,14 @@ const AMOUNT = '{$1}';
 
 export interface WishDrawChooseView extends PartsOf<typeof WishDrawChooseViewSkin> {}
 
-/** Window in which the player chooses a number of wishes of each quality. */
+/** Window in which the player chooses wishes. The number of wishes is limited for each quality. */
 export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData>> {
   static override skin = 'WishDrawChooseViewSkin';
   override commands = [Events.wishPrizesChanged];
-  /** Wishes by quality, in the order of the configuration. */
+  /** Wishes that can be chosen, with an array for each quality in `QUALITIES`. */
   private wishes: WishDrawChooseData[][] = [];
 
-  /** Looked up on each use, because a new list of activities replaces all records. */
+  /** Current record of the activity. Looked up on each use, because a new list of activities replaces all records. */
   private get record(): WishDrawData | undefined {
     return use('DynamicActivityCon')?.recordOf(this.params?.mainActivityId ?? 0) ?? this.params?.data;
   }
@@ -61,7 +61,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     super.update();
     const { record } = this;
     if (!record) return;
-    // Keeps the player's choice when a new day updates the window.
+    // Keeps the selected wishes when the window is updated, such as at the start of a new day.
     const chosen = new Map(this.wishes.flat().map(({ index, selected }) => [index, selected]));
     this.wishes = QUALITIES.map(quality =>
       record
@@ -89,7 +89,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     this.showTips();
   }
 
-  /** Called when the server has accepted the choice. */
+  /** Closes the window after the server has accepted the selected wishes. */
   override command(): void {
     this.close();
   }
@@ -111,7 +111,10 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     this.trueBtn.filters = isFull ? null : FiltersUtils.GRAY_FILTER;
   }
 
-  /** While the box is checked, a tap shows the item's tip instead of choosing it. */
+  /**
+   * Called when the box has changed. While the box is checked, a tap on a wish shows its description and doesn't select
+   * it.
+   */
   private showTips(): void {
     const styles = this.checkBox.selected ? GoodsItem_Base.LIST_STYLE_3 : GoodsItem_Base.LIST_STYLE_6;
     for (const group of this.groups) {

@@ -24,7 +24,7 @@ export interface WishDrawView extends PartsOf<typeof WishDrawViewSkin> {}
 export class WishDrawView extends GamePage<WishDrawData> {
   static override skin = 'WishDrawViewSkin';
   private places!: WishDrawItem[];
-  /** Whether the player has tapped the log button. Logs that arrive at other times open no window. */
+  /** Whether the player has tapped the log button. The log window only opens for this tap, not for other answers. */
   private awaitsLog = false;
   override commands = [Events.wishesKnown, Events.wishDrawn, Events.wishLogKnown, Events.wishPrizesChanged];
 
@@ -118,7 +118,8 @@ export class WishDrawView extends GamePage<WishDrawData> {
       return;
     }
     const cost = itemCostOf(record.getCfg().cost);
-    // Offers no items if all draws are used up. The server's refusal then shows why.
+    // If no draws are left, the request is sent without a check of the items. The server's refusal then shows the
+    // reason.
     if (cost && (!this.isLeft(times) || this.canPay(cost, times)))
       use('DynamicActivityCon')?.startWishDrawOper(this.id, times);
   }
