@@ -4,19 +4,19 @@ import type { Loaded } from '#data/rows';
 type Row = Loaded<'AttData'>;
 
 export enum Kind {
-  /** Set directly. */
+  /** The value is assigned directly. */
   PLAIN = 0,
-  /** Calculated from other attributes by a formula. */
+  /** The value is calculated from other attributes by a formula. */
   COMPUTED = 1,
-  /** Combined from slots. */
+  /** The value is combined from the values in `slots`, for example as their sum. */
   COMBINED = 2,
 }
 
-/** Attribute of a single unit. Its numbers are masked in memory. */
+/** Attribute of a single unit. Numbers are stored masked, which makes cheating harder. */
 export class Attribute {
   /**
-   * For plain attributes: set once a value was assigned. For others: set while the calculated value is up to
-   * date.
+   * For `PLAIN` attributes: set once a value was assigned. For the other kinds: set while the calculated
+   * value is up to date.
    */
   valid = false;
   readonly slots = new Map<string, number>();

@@ -9,7 +9,7 @@ export interface Hero {
   readonly props?: Props;
 }
 
-/** Entry of an attribute list, from the code or from tables. */
+/** Entry of an attribute list, with either `name` and `value` or `property` and `num`. */
 export interface AttEntry {
   readonly name?: string;
   readonly value?: number;
@@ -19,15 +19,15 @@ export interface AttEntry {
 
 export type AttList = readonly AttEntry[] | null | undefined;
 
-/** Functions that have opened or changed. */
+/** Game functions that have opened or closed. */
 export type FuncChanges = readonly { readonly funcId: number }[];
 
-/** Placeholder for the index of an entry while the rest of the key is written. */
+/** Temporary placeholder for an entry's index in a slot key. */
 const PLACE = '\0';
 
 /**
- * Base class of features that give attributes to all of the player's heroes. Each feature stores its lists and
- * writes them under its own keys, so that it can remove exactly what it gave.
+ * Base class of features that give attributes to all of the player's heroes. Each feature uses its own slot
+ * keys, so that it can remove exactly the attributes that it has given.
  */
 export abstract class HeroCom extends PlayerCom {
   private readonly _heros = new Map<number, Hero>();
@@ -36,13 +36,13 @@ export abstract class HeroCom extends PlayerCom {
     return this._heros;
   }
 
-  /** Gives all current lists to the hero. */
+  /** Gives all attribute lists of this feature to the hero. */
   abstract addProps(hero: Hero): void;
-  /** Removes all current lists from the hero. */
+  /** Removes all attribute lists of this feature from the hero. */
   abstract delProps(hero: Hero): void;
-  /** Creates the lists from the current state. */
+  /** Creates the feature's attribute lists from its current state. */
   abstract onPropsAdd(): void;
-  /** Clears the lists. */
+  /** Clears the feature's attribute lists. */
   abstract onPropsDel(): void;
   /** Refreshes all heroes if one of the feature's own functions has changed. */
   abstract onPropsRefreshByFunc(changes: FuncChanges): void;
@@ -65,9 +65,9 @@ export abstract class HeroCom extends PlayerCom {
   }
 
   /**
-   * Writes or removes a list on one hero. The IDs replace the template's placeholders, and the next placeholder
-   * is replaced by the index of the entry: 'PetC_id_{0}_lv_{1}' with the ID 7 gives PetC_id_7_lv_0,
-   * PetC_id_7_lv_1 …
+   * Gives a list of attributes to one hero, or removes the list. `template` is the slot key. Its placeholders
+   * are replaced by `ids`, then by the index of the entry: 'PetC_id_{0}_lv_{1}' with the ID 7 results in the
+   * keys PetC_id_7_lv_0, PetC_id_7_lv_1 …
    */
   applyAttList(
     hero: Hero | null | undefined,
@@ -88,7 +88,7 @@ export abstract class HeroCom extends PlayerCom {
     });
   }
 
-  // Not needed, because heroes receive skills and buffs in other ways.
+  // These methods do nothing, because heroes receive skills and buffs in other ways.
   applySkill(..._values: unknown[]): void {}
   applySkillList(..._values: unknown[]): void {}
   applyBuffList(..._values: unknown[]): void {}

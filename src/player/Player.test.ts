@@ -44,7 +44,7 @@ afterEach(() => {
   GameLog.write = write;
 });
 
-test('properties have initial values, and all features are created before they start', () => {
+test('a new player has default properties and all features', () => {
   expect(player).toMatchObject({ level: 1, worldBossAwardIsGot: true, mateName: undefined, prid: 100 });
   const written = Object.entries(COMPONENTS).filter(([, name]) => classes.find(name));
   expect(written.length).toBeGreaterThan(3);
@@ -57,7 +57,7 @@ test('properties have initial values, and all features are created before they s
   expect(faults).toEqual([]);
 });
 
-test('leaves nothing behind for the next player', () => {
+test('a removed player leaves no timers and no features behind', () => {
   vi.advanceTimersByTime(10_000);
   const timers = vi.getTimerCount();
   for (let round = 0; round < 5; round++) {
@@ -125,7 +125,7 @@ test.each<[call: string, args: unknown[], ...unknown[][]]>([
   expect(steps).toEqual(expected);
 });
 
-test("a failed feature doesn't stop the next one", () => {
+test('a feature receives a call even if the previous feature has thrown an error', () => {
   record(player);
   player._party = {
     onNotifyLevel() {
@@ -136,7 +136,7 @@ test("a failed feature doesn't stop the next one", () => {
   expect([steps, faults]).toEqual([[['_friendController.onNotifyLevel', 1, 2]], [new Error('party')]]);
 });
 
-test('raises each event once per change', () => {
+test('raises each event only once when a property changes', () => {
   record(player);
   const others: Record<string, unknown> = { string: '侠', bool: true };
   for (const { name, type: kind, first } of playerType.props) {
@@ -214,7 +214,7 @@ test('shows no attribute lines for the attributes that a player logs in with', (
   expect(show.mock.calls).toEqual([['maxHp', 30]]);
 });
 
-test('replaces missing bound ingots with ingots', () => {
+test('checkCurrencyEnough accepts ingots for missing bound ingots, unless withIngot is false', () => {
   expect([player.checkCurrencyEnough(2, 100), player.checkCurrencyEnough(2, 100, false)]).toEqual([
     true,
     false,

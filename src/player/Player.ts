@@ -32,8 +32,9 @@ import { type Scenes, scenes } from './scenes';
 import { type TestCommands, testCommands } from './testCommands';
 
 const RED_POINT_MS = 500;
-/** Kinds of VIP rights that add resets of the guild's tasks. */
+/** VIP right that adds resets for guild tasks in which the player kills monsters. */
 const KILL_RESETS = 15;
+/** VIP right that adds resets for guild tasks in which the player collects items. */
 const PICK_RESETS = 14;
 
 export interface Player
@@ -50,27 +51,30 @@ export interface Player
     TestCommands {}
 
 /**
- * The player on this device. Creates the features of the game and passes the server's calls to them. Each group
- * of the player's own methods has a separate file. They are added to this class at the end.
+ * The player on this device. Creates the features of the game and passes the server's calls to them. The
+ * player's other methods are in separate files. `addParts` adds them to this class.
  */
 export class Player extends Agent {
-  /** Exists from the creation of a player until its end. A reconnection creates a new player. */
+  /** Current player, or undefined while there is none. A reconnection creates a new player. */
   static in: Player | undefined = undefined;
 
   declare readonly hall: Remote<'Player', 'hall'>;
   declare props: Props;
 
-  /** Server times in milliseconds. Undefined until the server has sent them. */
+  /** Time at which the server opened, in milliseconds. Undefined until the server has sent it. */
   openServerTime: number | undefined = undefined;
+  /**
+   * Time at which the server was merged with others, in milliseconds. Undefined until the server has sent it.
+   */
   combineServerTime: number | undefined = undefined;
 
-  // Changes that wait to be shown. See currencies.ts and gains.ts.
+  // Changes of currencies and attributes that aren't shown yet. See currencies.ts and gains.ts.
   _currencyQueues: CurrencyChange[] = [];
   readonly _currencyMap = new Map<number, CurrencyChange>();
   _currencyTimeId = 0;
   _propItems: AttributeGain[] = [];
   _timeId = 0;
-  /** Set once the first attributes have arrived, which aren't shown as gains. */
+  /** Set once the player's first attributes have arrived. Only later changes are shown as gains. */
   hasArrived = false;
 
   // Other players by role ID or name.

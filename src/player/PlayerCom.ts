@@ -39,7 +39,7 @@ export class PlayerCom extends GameCom<Player> {
   override onDestroy(): void {
     super.onDestroy();
     const type: Record<string, any> = this.constructor;
-    // After a reconnection, the accessor may already contain the next player's instance.
+    // After a reconnection, the static property may already contain the new player's instance.
     for (const name of ACCESSORS)
       if (Object.hasOwn(type, name) && type[name] === this) type[name] = undefined;
   }

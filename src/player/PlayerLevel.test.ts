@@ -7,7 +7,7 @@ import { standPlayer, type TestPlayer } from './testing';
 
 const prop = (property: string, num: number) => ({ property, num });
 
-/** Creates a hero that only records its slots, such as "pa Master_lv_0" with the value. */
+/** Creates a hero whose attributes are stored in `slots`, with keys such as "pa Master_lv_0". */
 function makeHero($eid: number) {
   const slots = new Map<string, number>();
   const props = {
@@ -86,13 +86,13 @@ test.each([
 
 test.each([
   { what: 'too little experience', level: 1, exp: 99, reason: 'hero_exp' },
-  { what: 'just enough', level: 1, exp: 100 },
-  { what: 'rises by himself', level: 3, exp: 999, reason: '' },
+  { what: 'exactly the required experience', level: 1, exp: 100 },
+  { what: 'the next level is gained automatically', level: 3, exp: 999, reason: '' },
   { what: 'the last level', level: 4, exp: 999, reason: 'common_max_lv' },
-  { what: 'the highest of his grade', level: 1, exp: 999, highest: 1, reason: 'rebirth_already_max_level' },
-  { what: 'no such level', level: 77, exp: 999, reason: '' },
+  { what: "the grade's highest level", level: 1, exp: 999, highest: 1, reason: 'rebirth_already_max_level' },
+  { what: 'an unknown level', level: 77, exp: 999, reason: '' },
   { what: 'the function is closed', level: 1, exp: 999, closed: true, reason: '' },
-])('requests the next level: $what', ({ level: at, exp, highest = 90, closed, reason }) => {
+])('requests the next level if possible: $what', ({ level: at, exp, highest = 90, closed, reason }) => {
   Object.assign(player, { level: at, exp });
   isOpen = !closed;
   stand('com.RebirthCon', { in: { sysInfo: { curGradeMaxLevel: highest } } });
@@ -105,7 +105,7 @@ test.each([
   expect(shown).toEqual(reason ? [reason] : []);
 });
 
-test('the accessor contains the current instance until it ends', () => {
+test('PlayerLevel.in contains the latest instance until that instance ends', () => {
   const former = level;
   expect(PlayerLevel.in).toBe(former);
   level = GameService.createGameCom(PlayerLevel, standPlayer(), true);

@@ -16,7 +16,7 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
 
   private _playerLevelCfg: LeaderLevelData | undefined;
   private _curLevelProps: Prop[] = [];
-  /** Attributes that the heroes have now. */
+  /** Attributes of the player's level that the heroes have received. */
   private _levelAtts: Prop[] | undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_LEVEL_UP, () => this.checkCanUpLevel()]];
 

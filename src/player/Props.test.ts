@@ -23,7 +23,7 @@ class Unit extends GameEntity {
 let unit: Unit;
 let props: Props;
 
-/** Rows whose IDs have formulas: power (3), health (5), attack (8) and critical damage (19). */
+/** Computed attributes use the formulas of power (ID 3), health (5), attack (8) and critical damage (19). */
 beforeEach(() => {
   useTables({
     AttData: [
@@ -60,7 +60,7 @@ test.each([
   ['maxHp', 77, 1000],
   ['baseHp', 77, 1000],
   ['nothing', 7, 0],
-])('%s set to %d becomes %d', (name, value, now) => {
+])('setPropValue("%s", %d) results in the value %d', (name, value, now) => {
   props.setPropValue(name, value);
   expect(props.gv(name)).toBeCloseTo(now, 10);
 });
@@ -115,7 +115,7 @@ test("doesn't report unchanged slots, or attributes that were never read", () =>
   expect(unit.hear()).toEqual([['added', 5, 5]]);
 });
 
-test('a capped value keeps its share, and is full after a cap of 0', () => {
+test('health keeps its percentage when its maximum changes, and is full after a maximum of 0', () => {
   props.setPropValue('hp', 500);
   props.setPropSlot('baseHp', 'gem', 200);
   expect(props.gv('hp')).toBe(600);
@@ -127,7 +127,7 @@ test('a capped value keeps its share, and is full after a cap of 0', () => {
   expect([props.gv('hp'), props.gv('maxHp')]).toEqual([150, 150]);
 });
 
-test('reports changes by the owner in the next frame, even after an error', () => {
+test('reports changes made in onAttPropChange in the next frame, even if onAttPropChange throws an error', () => {
   const write = vi.spyOn(GameLog, 'write').mockReturnValue();
   unit.onAttPropChange = (name, old) => {
     unit.told.push([name, old, props.gv(name)]);
@@ -146,7 +146,7 @@ test('reports changes by the owner in the next frame, even after an error', () =
   write.mockRestore();
 });
 
-test('takes values from the server and from other units', () => {
+test('sets values from the server, and copies the values of another unit', () => {
   props.setAllProps([
     { name: 'baseHp', value: 500 },
     { name: 'count', value: 4 },
@@ -168,7 +168,7 @@ test('takes values from the server and from other units', () => {
   expect([props.gv('maxHp'), props.gv('count')]).toEqual([1000, 0]);
 });
 
-test('lists the attributes for players by ID', () => {
+test('getDisplayProps returns the visible attributes, sorted by ID', () => {
   expect(props.getDisplayProps()).toEqual([
     { id: 5, name: 'maxHp', value: 1000 },
     { id: 8, name: 'pa', value: 0 },
@@ -191,7 +191,7 @@ test('keeps no readable numbers in memory', () => {
   expect(seen.filter(value => typeof value === 'number' && value > 123_000 && value < 126_000)).toEqual([]);
 });
 
-test('reports nothing after its end, and works without tables', () => {
+test('reports no changes after onDestroy, and returns 0 if the tables are empty', () => {
   props.setPropValue('count', 1);
   props.onDestroy();
   expect(unit.hear()).toEqual([]);

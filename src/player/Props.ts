@@ -17,7 +17,7 @@ interface PropsOwner extends GameEntity {
 /** Attributes of a fighting unit or of the player. Calculated attributes are updated when they are read. */
 export class Props extends GameCom<PropsOwner> {
   private readonly props = new Map<string, Attribute>();
-  /** Previous values of the changes that weren't reported yet, in the order of the changes. */
+  /** Attributes whose change wasn't reported yet, with the value before the change. */
   private changedKeys = new Map<string, number>();
   private changeTimer = 0;
 
@@ -42,7 +42,10 @@ export class Props extends GameCom<PropsOwner> {
     this.clear();
   }
 
-  /** Resets all attributes to these values. Capped attributes start at their cap. */
+  /**
+   * Resets all attributes, then sets those in `values`. Attributes with a maximum, such as health, start at
+   * this maximum.
+   */
   initProps(values: Readonly<Record<string, number>> = {}): void {
     this.reset();
     for (const [name, value] of Object.entries(values)) this.put(name, 'HERO_init', value);
@@ -73,7 +76,7 @@ export class Props extends GameCom<PropsOwner> {
       .map(({ id, name }) => ({ id, name, value: this.gv(name) }));
   }
 
-  // Writing. Values for unknown names, or of the wrong kind, are ignored.
+  // Writing. Each method ignores unknown names, and attributes of a kind that it can't set.
 
   setPropValue(name: string, value: number): void {
     const attribute = this.props.get(name);
@@ -125,8 +128,8 @@ export class Props extends GameCom<PropsOwner> {
   }
 
   /**
-   * Copies the values of another unit. Capped attributes keep their share of the cap. Not used by the client
-   * itself.
+   * Copies the attributes of `source`. Attributes with a maximum keep their percentage of the maximum. Not
+   * used by the client itself.
    */
   copyProps(source: Props): void {
     const shares = this.caps().map(([cap, capped]) => this.read(capped) / this.read(cap));
@@ -140,7 +143,10 @@ export class Props extends GameCom<PropsOwner> {
     });
   }
 
-  /** Adapts the attributes that are capped by this one. Not used by the client itself. */
+  /**
+   * Scales the attributes whose maximum is `name`, after this maximum has changed from `old`. Not used by the
+   * client itself.
+   */
   updateMaxValue(name: string, old: number): void {
     const cap = this.props.get(name);
     if (cap) this.moveCapped(cap, old);
@@ -175,7 +181,7 @@ export class Props extends GameCom<PropsOwner> {
     this.changeValue(attribute, held || row.defaultValue || 0);
   }
 
-  /** Returns the value before a change, or undefined if it wasn't read since the last change. */
+  /** Returns the value before a change, or undefined if the value is already outdated. */
   private outgoing(attribute: Attribute): number | undefined {
     return attribute.valid ? this.before(attribute) : undefined;
   }
@@ -190,12 +196,13 @@ export class Props extends GameCom<PropsOwner> {
     this.changeValue(attribute, old);
   }
 
-  /** Stores the change and updates all attributes that depend on this one. */
+  /** Stores the change for the next report, and updates all attributes that depend on the changed one. */
   private changeValue({ row, dependents }: Attribute, old: number): void {
     if (!this.changedKeys.has(row.name)) this.changedKeys.set(row.name, old);
     for (const dependent of dependents) {
       const followed = dependent.capped.length > 0;
-      // For reports, the old value is needed once a frame. With capped attributes, it is needed at each change.
+      // Calculates the old value only for the first change in a frame, or if other attributes are scaled with
+      // it.
       const before = followed || !this.changedKeys.has(dependent.row.name) ? this.before(dependent) : 0;
       dependent.valid = false;
       if (followed) this.moveCapped(dependent, before);
@@ -217,7 +224,7 @@ export class Props extends GameCom<PropsOwner> {
     this.changeTimer = 0;
     if (!this.owner) return;
     const changed = this.changedKeys;
-    // Changes made by the owner in response are reported in the next frame.
+    // `onAttPropChange` can change further attributes, which are reported in the next frame.
     this.changedKeys = new Map();
     for (const [name, old] of changed) guarded(this.owner.onAttPropChange, this.owner, name, old);
   }

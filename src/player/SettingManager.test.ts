@@ -84,14 +84,14 @@ test.each([
   ['iPhone X', undefined, 3, 3],
   ['', 0, 3, 3],
   ['Pixel 5', 0, 3, 3],
-])('on "%s" with mode %s, the performance level %i becomes %i', (model, mode, wanted, level) => {
+])('on "%s", drawing mode %s changes performance %i to %i', (model, mode, wanted, level) => {
   expect(runtimeMode(model)).toBe(mode);
   stand('core.RenderUtils', { runtimeType: mode });
   settings.onPlayerSetup(false, false, [], [], wanted);
   expect(settings.performance).toBe(level);
 });
 
-test('stores values of any area under separate keys', () => {
+test('stores the extra data of each feature under a separate key', () => {
   settings.setExtraData('loginPopUI', { a: 1, b: 'x:y' });
   expect(player.requests).toEqual([['setExtraData', 'loginPopUI', '{"a":1,"b":"x:y"}']]);
   expect(settings.getExtraData('loginPopUI')).toEqual({ a: 1, b: 'x:y' });

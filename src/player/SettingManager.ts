@@ -33,7 +33,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     isAutoReleaseSkill: {},
     performance: 1,
   };
-  /** Values of other areas, by their own keys. */
+  /** Values that other features store on the server, by key. */
   private extraData = new Map<string, unknown>();
 
   override onCreate(): void {
@@ -52,7 +52,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   ): void {
     const settings = this._localSettingObj;
     settings.isMute = isMute;
-    // Settings can arrive while the game is in the background, for example after a reconnection.
+    // Keeps the sound off in the background, where settings can arrive after a reconnection.
     use('SoundUtils')?.setMute(ALL_CHANNELS, isMute || App.isGameHide);
     // Automatic resolving requires a month card.
     settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
@@ -63,7 +63,9 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     settings.performance = affordable(performance);
   }
 
-  /** `text` is a record with unquoted keys, and "=" instead of ":". */
+  /**
+   * Sends a changed setting. `text` is a record such as `{value:1}`. The server expects "=" instead of ":".
+   */
   setPlayerSetup(key: keyof Settings, text: string): void {
     this.owner.hall.setPlayerSetup(key, text.replaceAll(':', '='));
   }
@@ -128,8 +130,8 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
 }
 
 /**
- * Returns the drawing mode of a device: 1 for slow devices, without effects in windows, and 2 for slightly
- * faster ones.
+ * Returns the drawing mode of an iPhone: 1 for slow models, which draw no effects in windows, 2 for slightly
+ * faster models, and undefined for all others. Returns 0 for other devices.
  */
 export function runtimeMode(model: string): number | undefined {
   const [name = '', number = '', size = ''] = model.toLowerCase().split(' ');
@@ -140,7 +142,7 @@ export function runtimeMode(model: string): number | undefined {
   return undefined;
 }
 
-/** Limits the level of detail to what the device can draw. */
+/** Limits the performance level to what the device can draw. */
 function affordable(performance: number): number {
   const mode = use('RenderUtils')?.runtimeType;
   if (mode === 1) return 1;

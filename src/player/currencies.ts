@@ -18,7 +18,10 @@ export interface CurrencyChange {
 export interface Currencies {
   currencyChange(type: number, now: number, old: number): void;
   triggerCurrency(): void;
-  /** Missing bound ingots can be paid with ingots, unless `withIngot` is false. */
+  /**
+   * Returns whether the player has enough of a currency. Ingots replace missing bound ingots, unless
+   * `withIngot` is false.
+   */
   checkCurrencyEnough(type: number, amount: number, withIngot?: boolean): boolean;
   ownCurrencyNum(type: number, withIngot?: boolean): number;
 }

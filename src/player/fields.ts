@@ -1,8 +1,8 @@
 import { addParts } from '#platform/core/addParts';
 
 /**
- * Adds a property to a class for each field of the record that its instances wrap. `fields` contains the
- * default values. With `areWritable`, the properties also change the record.
+ * Adds properties to a class whose instances wrap a record. Each property returns the record's field of the
+ * same name, or the default value from `fields`. With `areWritable`, the properties also change the record.
  */
 export function exposeFields<T extends object>(
   type: { readonly prototype: T },
@@ -27,8 +27,8 @@ export function exposeFields<T extends object>(
 }
 
 /**
- * Adds the methods and getters of a part to the class that contains it, except those that the part inherits. So
- * a large class can be split without changing its interface.
+ * Adds the methods and getters of a part to the class that contains this part, except inherited ones. This
+ * splits a large class without changing its interface.
  */
 export function exposePart<T extends object, P extends object>(
   type: { readonly name: string; readonly prototype: T },
@@ -59,7 +59,7 @@ export function exposePart<T extends object, P extends object>(
   addParts(type, operations);
 }
 
-/** Adds the fields of a part to the object that contains it. */
+/** Adds properties to an object that read and write the fields of one of its parts. */
 export function exposeState(whole: object, part: object): void {
   for (const name of Object.keys(part) as never[]) {
     Object.defineProperty(whole, name, {

@@ -27,7 +27,10 @@ export const changed =
   (player, old, name) =>
     App.dispatch(code, { now: player[name], old });
 
-/** Calls a method of a feature. `args` creates the arguments from the player and the previous value. */
+/**
+ * Returns an action that calls a method of a feature. `args` creates the arguments from the player and the
+ * previous value.
+ */
 export const tell =
   <F extends Field>(
     field: F,
@@ -55,7 +58,10 @@ export const now =
 export const reportUser: Step = () => use('PlatformUtils')?.reportUserInfo();
 export const vipTitle: Step = () => use('SceneManager')?.updatePlayerVipTitle();
 
-/** Other conditions of the special bosses change at the same time, so they are checked once in the next frame. */
+/**
+ * Checks the special bosses in the next frame, because several of their conditions can change at the same
+ * time.
+ */
 export const unlockBosses: Step = player => {
   const info = player._specialBossCon?.get_sysInfo();
   if (info) CallLater.add(info.updateBossIsUnlock, info);
@@ -119,7 +125,7 @@ export const showFirstRecharge: Step = (player, before) => {
     use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`);
 };
 
-/** Adds the payment to the gifts for continuous logins, which require a certain amount. */
+/** Adds the payment to the activities with login gifts. These gifts require a certain amount of payments. */
 export const countForGifts: Step = (player, before) => {
   const paid = use('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal - before) ?? 0;
   for (const { data } of player._dynamicActivityCon?.getInfoArrByFuncId(LOGIN_GIFTS) ?? []) {

@@ -122,7 +122,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   platformVipDailyStatus: [event(Events.platformVipDailyStatusChanged), red('_platformVip')],
   monthCard_m: [
     tell('_bossPersonalController', 'onLevelChange'),
-    // The month card's time is in milliseconds.
+    // `monthCardInfo` expects milliseconds.
     setMonthCard('monthCard_m', 1000),
     welfare,
   ],
@@ -133,7 +133,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   ],
   loginDay30Lv: [tell('_welfarehall', 'set_dailyLoginDay', now('loginDay'))],
   getLoginRewardDay: [welfare],
-  // In a new month, the day starts at 1 again.
+  // `signDay` returns to 1 in a new month. This raises no event.
   signDay: [ifRisen(event(Events.signDayChanged)), welfare],
   pileReward: [ifRisen(event(Events.pileRewardChanged)), welfare],
   signMonth: [event(Events.signMonthChanged), welfare],
@@ -238,7 +238,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   fairylandRecordId: [event(Events.fairylandRecordIdChanged)],
   dayAbyssDungeonId: [tell('_abyssController', 'updateNextDungeon'), event(Events.dayAbyssDungeonIdChanged)],
   maxAbyssDungeonId: [
-    // No stage is left to be challenged automatically.
+    // Stops the automatic challenges when today's stage is the highest stage that the player has ever passed.
     ({ _abyssController: abyss, dayAbyssDungeonId }) =>
       dayAbyssDungeonId === abyss?.maxAbyssDungeonId && abyss.setAutoFight(false),
     tell('_abyssController', 'updateNextDungeon'),

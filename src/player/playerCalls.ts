@@ -91,7 +91,10 @@ export const noticeCalls = calls('Player', {
 /** Calls that withdraw the operator's announcements. */
 export const withdrawalCalls = calls('Player', { client: { onDelNoticeMsg: 'id: int' } });
 
-/** Calls that servers send but the client ignores. The content of those without arguments isn't read. */
+/**
+ * Calls that servers send but the client ignores. Most arguments aren't declared, because they are never
+ * read.
+ */
 export const ignoredCalls = calls('Player', {
   client: {
     enterSceneOK: 'code: uint8',

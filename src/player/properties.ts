@@ -152,7 +152,8 @@ export const playerProps = calls('Player', {
     teamDungeonNum: 'int',
     inTeam: 'bool',
 
-    // Companions: `up` is the lineup, `battle` the displayed or worn one
+    // Companions. Names with `up` are for the lineup, names with `battle` for the displayed companion or worn
+    // exterior.
     upSoldierId: 'int',
     upPetId: 'int',
     upPeriId: 'int',
@@ -170,7 +171,10 @@ export const playerProps = calls('Player', {
     battleWarSpiritId: 'int',
     battleHeroId: 'int?',
     isTrans: 'bool',
-    /** Slot at which upgrading with one tap continues. */
+    /**
+     * Slot at which the next upgrade of all equipment begins. The next two properties are the same for other
+     * upgrades.
+     */
     qiangSlotId: 'int',
     castSlotId: 'int',
     gemSlotId: 'int',

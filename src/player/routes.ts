@@ -13,7 +13,10 @@ type Missing<F, T extends string> = F extends Field ? Exclude<Words<T>, keyof Co
 
 type Pick = (all: any[]) => any[];
 
-/** Receiver of a call, with its method if the name differs, and a function that selects the arguments. */
+/**
+ * Receiver of a call. `operation` is the method if its name differs from the call. `args` selects the
+ * arguments.
+ */
 type Step =
   | { [F in Field]: readonly [to: F, operation?: Operation<F>, args?: Pick] }[Field]
   | readonly [to: 'RedPrompt' | 'PlatformUtils', operation?: string, args?: Pick];
@@ -50,7 +53,7 @@ const RELAYS = [
   relay('onChallengePersonalSBoss', [['_outSideCon', 'onChallengeSBoss']]),
   relay('onDelNoticeMsg', [['_gmAnnounce', 'removeAnnouncement']]),
   relay('onUpVeinLv', [['_heroVein', undefined, ([ret, isNew, vein]: any[]) => [ret, Boolean(isNew), vein]]]),
-  // Messages sent by ID don't contain a camp.
+  // `onSendMsgId` doesn't contain the sender's camp, so 0 is inserted.
   relay('onSendMsgId', [['_chatController', undefined, (all: any[]) => [...all.slice(0, 6), 0, all[6]]]]),
 
   relay('onNotifyOnline', [['_party'], ['_fate'], ['_friendController']]),

@@ -99,7 +99,7 @@ export interface LeaderLevelData {
 export interface RuneData {
   /** Item ID of the rune. */
   id: number;
-  /** Item ID of the rune that two of these become. */
+  /** Item ID of the rune that is composed from two of these runes. */
   nextItemId?: number;
 }
 

@@ -38,19 +38,19 @@ test.each<[rank: number, award: number, isGot: boolean, canGet: boolean]>([
   [12, 0, false, false],
   [12, 5, true, false],
   [12, 5, false, true],
-])('with rank %i, award %i and taken %s, the ladder award can be taken: %s', (rank, award, isGot, canGet) => {
+])('with rank %i, award %i and the award taken: %s, encounterReward is %s', (rank, award, isGot, canGet) => {
   player.onReqEncounterAward(rank, award, isGot);
   expect([player.encounterReward, ...steps]).toEqual([canGet, ['c107', { canGet }]]);
 });
 
-test('passes both ranks on after a ladder fight', () => {
+test('passes the old and the new rank to the battle result after a ladder fight', () => {
   const battleOver = vi.spyOn(SceneManager.in, 'battleOver').mockImplementation(() => {});
   player.onEncounterEnd(0, 0, 1, 30, 18, []);
   expect(player.encounterRank).toBe(18);
   expect(battleOver).toHaveBeenCalledWith(0, 10, 0, 1, [], { oldrank: 30, rank: 18 });
 });
 
-test('shows errors and changes nothing', () => {
+test('shows the error code of a failed request', () => {
   player.onMopEncounter(7, 1, []);
   player.onChallengeEncounter(7);
   player.onGetEncounterAward(7, 0, []);
@@ -64,7 +64,7 @@ test('shows errors and changes nothing', () => {
   ]);
 });
 
-test('passes tasks on to events and to the task feature', () => {
+test('an accepted task raises its event and is passed to the task feature', () => {
   const task = { taskId: 8, state: 4, valueList: [1], time: 2 } as any;
   player.acceptTaskResult(task);
   player.reportTaskResult(8, 0, 0, 0, 0, 0, [], 0);
@@ -88,7 +88,7 @@ test.each<[string, Partial<Player>, vip: number, sent: boolean]>([
     1,
     true,
   ],
-])('sweeps tower floors, or sends no request: %s', (_, values, vip, sent) => {
+])('reqAutoPassTower sends a request only if the player can sweep a floor: %s', (_, values, vip, sent) => {
   Object.assign(player, values, {
     _items: { checkAllCapability: () => true },
     _vipManager: { getVipAddCount: () => vip },
@@ -99,7 +99,7 @@ test.each<[string, Partial<Player>, vip: number, sent: boolean]>([
   expect([player.getTowerStage(34), player.getTowerStage(99)]).toEqual([24, 0]);
 });
 
-test('requests other players once a minute, by ID or name', () => {
+test('requests another player by ID or name, at most once a minute', () => {
   const other = { master: { rid: 1001, name: '杜甫' } } as any;
   const callback = vi.fn();
   player.getAnotherPlayerInfo(1001, true, callback);
@@ -118,7 +118,7 @@ test('requests other players once a minute, by ID or name', () => {
   player.onAnotherPlayerInfo(other, true);
   expect(steps.splice(0).map(([event]) => event)).toEqual(['c440']);
 
-  // Later replies use the open flag of the last request.
+  // The last request by name had `needOpenUI` set, which still applies to later answers.
   vi.mocked(UI.in.isOpen).mockReturnValue(false);
   player.onAnotherPlayerInfo(other, true);
   expect(steps.splice(0).map(([event]) => event)).toEqual(['opens']);
@@ -153,7 +153,7 @@ test.each<[scene: string, isPlaying: boolean, how: string]>([
   ['PKRoom', true, 'giveUp'],
   ['PartyRoom', true, 'giveUp'],
   ['TeamDungeonRoom', true, 'quit'],
-])('leaves %s, fighting: %s, by calling %s', (names, isPlaying, how) => {
+])('leaves %s (fight running: %s) by calling %s', (names, isPlaying, how) => {
   const agent = { quit: vi.fn(), giveUp: vi.fn() };
   const room = { isPlaying, isSlowRate: false, getAgentByRid: () => agent };
   vi.spyOn(classes, 'find').mockImplementation(((name: string) =>

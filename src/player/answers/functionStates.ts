@@ -17,7 +17,7 @@ const LOGIN_GIFTS = 73000;
 const MONSTER_NIAN = 70026;
 
 export interface FunctionStates extends Handles<typeof functionCalls> {
-  /** Passes the changes to all features whose attributes depend on functions. */
+  /** Tells all features which functions have opened or closed, so that they refresh their attributes. */
   onPropsRefreshByFunc(changes: FuncChanges | undefined): void;
 }
 
@@ -36,7 +36,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     NewFunction.openFuncMap.set(funcId, state);
     if (isFirst && state > 0) {
       this._func?.openUIById(funcId);
-      // The window must be open first.
+      // Delays the event until the window that announces the function is open.
       Functor.delay(() => App.dispatch(Events.functionOpened, { id: funcId }), 1);
     } else if (state === 0 || state === 3) {
       App.dispatch(Events.functionClosed, { id: funcId });

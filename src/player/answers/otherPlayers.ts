@@ -19,16 +19,16 @@ export interface OtherPlayer {
   readonly time: number;
 }
 
-/** Receives undefined for the player's own record. */
+/** Called with the requested player, or with undefined if this is the player on this device. */
 type Callback = (other?: OtherPlayer) => unknown;
 
-/** Last request for a player's record. Later replies use its callback and open flag again. */
+/** Last request for a player. Its settings also apply if the server sends the same player again. */
 export interface Question {
   readonly needOpenUI: boolean;
   readonly callback?: Callback | null;
 }
 
-/** Attribute as calculated by the server, with its parts by slot. */
+/** Attribute as calculated by the server. `valuelist` contains the part of each slot. */
 export interface PropertyDetail {
   value: number;
   valuelist: Record<string, number>;

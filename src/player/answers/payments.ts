@@ -7,8 +7,9 @@ import type { Player } from '../Player';
 import type { paymentCalls } from '../playerCalls';
 
 const RECHARGE_REPORT = 7;
-/** Function of the activity that ranks all payers of the server, and the type of its ranking. */
+/** Function ID of the activity that ranks all players of the server by their payments. */
 const FEEDBACK = 71090;
+/** Type of the ranking among the activities with this function ID. */
 const FULL_RANKING = 15;
 
 export interface Payments extends Handles<typeof paymentCalls> {
@@ -39,7 +40,7 @@ export const payments: Payments & ThisType<Player> = {
     if (!activities) return;
     const price = Data.getItem('ChargeData', chargeId)?.price;
     for (const funcId of price ? NewFunction.ACTIVITY_RECYCLE_ARR : []) {
-      // Operators can add activities that don't count recharges.
+      // `data` has no `set_total` in activities that don't count payments.
       for (const { data } of activities.getInfoArrByFuncId(funcId)) data?.set_total?.(data.total + price);
     }
     const ranking = activities.getInfoArrByFuncId(FEEDBACK).find(info => info.type === FULL_RANKING);

@@ -24,7 +24,7 @@ export interface Replies
   reqDecomposeItems(items: readonly (ItemInfo | null | undefined)[]): void;
 }
 
-/** Answers that belong to no feature and need only a few lines. */
+/** Answers of the server that belong to no feature. */
 export const replies: Replies & ThisType<Player> = {
   ...(Object.fromEntries(
     Object.keys(ignoredCalls.spec.client).map(name => [name, () => {}]),

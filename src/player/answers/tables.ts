@@ -10,7 +10,7 @@ declare module '#data/tables' {
     /** When the player's ingots fall below `currencyNum`, offers that sell ingots are shown. */
     INGOT_COST_GUIDE: { currencyNum: number; cycleId?: number; vipId?: number };
     TEAM_DUNGEON_NUM: number;
-    /** Currency of the price for extra first awards of a tower floor. */
+    /** Currency type of the price for doubling the first reward of a tower floor. */
     TOWER_FIRST_COST_TYPE: number;
     TOWER_FIRST_COST_NUM: number;
   }
@@ -23,13 +23,13 @@ export interface ChargeData {
   desc?: string;
   /** Price in tenths of the currency's unit. */
   price: number;
-  /** 2 month card, 3 level fund. */
+  /** Kind of goods: 2 month card, 3 level fund. */
   type?: number;
   /** Set if the goods are listed in the recharge window. */
   needShow?: boolean | number;
   /** 1 if the goods are offered as a first recharge. */
   first?: number;
-  /** Name of the pictures. */
+  /** Name of the image for these goods. */
   url?: string;
   /** Multipliers for the ingots, for the first and for later purchases. */
   multiple?: { first?: number; Notfirst?: number };
@@ -45,7 +45,7 @@ export interface TowerData {
   preId?: number;
   layer: number;
   floor: number;
-  /** Power required to sweep the floor. Without it, the floor can't be swept. */
+  /** Power that the player needs to sweep the floor. If undefined, the floor can't be swept. */
   x?: number;
   minLv?: number;
   /** Experience for passing the floor for the first time. */

@@ -12,7 +12,7 @@ export interface Tasks extends Handles<typeof taskCalls> {
   acceptTask(taskId: number, npcId?: number): void;
   reportTask(taskId: number, npcId?: number): void;
   reqNpcDialog(npcId: number): void;
-  /** Passes a copy of the record to the features and returns it. */
+  /** Creates a `TaskInfo` from the server's record, passes it to the task feature and returns it. */
   updateTask(sent: Struct<'TaskInfo'>): any;
   /** Opens the choice of the character's sex after the task that allows it. */
   autoOpenChangeSexUI(taskId: number): void;
@@ -40,7 +40,7 @@ export const tasks: Tasks & ThisType<Player> = {
   },
 
   acceptTaskResult(sent) {
-    // Plots start with this event, so it is raised first.
+    // This event starts plots, so it is raised before the task feature changes.
     App.dispatch(Events.taskAccepted, { taskId: sent.taskId });
     const task = this.updateTask(sent);
     this._task?.acceptTaskResult(task);

@@ -24,7 +24,7 @@ export function makePlayer(values: Values = {}): Player {
   return GameService.createEntity('Player', 7, block({ rid: 100, ...values }))!;
 }
 
-/** Events, windows, messages, requests and calls of features since the last reset. */
+/** Log of raised events, opened windows, messages, requests and calls of features. */
 export let steps: unknown[][] = [];
 
 export function record(player: Player): void {
@@ -43,7 +43,7 @@ export function record(player: Player): void {
   );
 }
 
-/** Returns an object that accepts and records any call, also on its results. */
+/** Returns an object that has every method. Each call is logged, and returns another such object. */
 export function recorder(path: string): any {
   const note = (args: unknown[] = []) => {
     // Activities are notified about each change, which would fill the list.

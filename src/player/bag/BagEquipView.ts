@@ -15,7 +15,10 @@ const RED_RESOLVE = 11602;
 
 export interface BagEquipView extends PartsOf<typeof BagEquipViewSkin> {}
 
-/** Page with the equipment in the bag, the used space and the ways to gain more. */
+/**
+ * Page with the equipment in the bag and the number of used grids. Its buttons add grids or resolve
+ * equipment.
+ */
 export class BagEquipView extends BagPage {
   static override skin = 'BagEquipViewSkin';
   protected override readonly page = 2;

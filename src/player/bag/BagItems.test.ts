@@ -127,7 +127,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('reports a batch of changes once, with the gains added up', () => {
+test('onItemChange reports all changes of a call together, and adds up equal gains', () => {
   bag.onItemChange([
     gain(1, BOX, 2),
     gain(2, BOX, 3, 1032),
@@ -153,7 +153,7 @@ test('reports a batch of changes once, with the gains added up', () => {
   expect(bag.getItemNumByItemId(BOX)).toBe(6);
 });
 
-test('also reports items that were replaced', () => {
+test('reports both items when a new item replaces another one', () => {
   bag.onItemChange([gain(1, BOX)]);
   steps = [];
   bag.onItemChange([gain(1, SINGLE, 1, 1309)]);
@@ -161,7 +161,7 @@ test('also reports items that were replaced', () => {
   expect(bag.getItemsByItemId(BOX)).toEqual([]);
 });
 
-test('offers new equipment from a battle, the best piece for each slot', () => {
+test('offers the best equipment gained in a battle for each slot', () => {
   const goodsMap = new Map<number, Equip>();
   stand('EquipWearPromptMgr', { goodsMap, in: { updateGoodsList: step('offer') } });
   bag.onItemChange([
@@ -178,15 +178,18 @@ test.each([
   ['inactive', { isActivateOn: true, getInfoByItemId: () => ({}) }, true],
   ['active', { isActivateOn: true, getInfoByItemId: () => ({ isActive: true }) }, false],
   ['unknown', { isActivateOn: true, getInfoByItemId: () => undefined }, false],
-])('offers the token of a companion that is %s', (_, assistController, isOffered) => {
-  Object.assign(player, { assistController });
-  bag.onItemChange([gain(1, PET, 0)]);
-  expect(steps.some(([name]: any) => name === 'openUI')).toBe(false);
-  bag.onItemChange([gain(1, PET)]);
-  expect(steps.some(([name, view]: any) => name === 'openUI' && view === 'FuncNewItemWindow')).toBe(
-    isOffered,
-  );
-});
+])(
+  'a token opens its activation window only for an inactive companion: %s',
+  (_, assistController, isOffered) => {
+    Object.assign(player, { assistController });
+    bag.onItemChange([gain(1, PET, 0)]);
+    expect(steps.some(([name]: any) => name === 'openUI')).toBe(false);
+    bag.onItemChange([gain(1, PET)]);
+    expect(steps.some(([name, view]: any) => name === 'openUI' && view === 'FuncNewItemWindow')).toBe(
+      isOffered,
+    );
+  },
+);
 
 // Use
 
@@ -197,7 +200,7 @@ test.each([
   ['several items that can only be used one by one', SINGLE, 2, []],
   ['more items than the bag has', BOX, 6, [['msgId', 'sys_no_item']]],
   ['all items of a kind', BOX, 5, []],
-])('using %s', (what, id, num, told) => {
+])('useItem sends a request only for valid items and numbers: %s', (what, id, num, told) => {
   bag.onItemChange([gain(1, BOX, 3, 1309), gain(2, BOX, 2, 1309), gain(3, SINGLE, 9, 1309)]);
   steps = [];
   const isSent = what === 'all items of a kind';
@@ -228,7 +231,7 @@ test.each([
   ['too few items are left', () => bag.onItemChange([gain(1, RESET, 0, 1, 1)]), false],
   ['the item was removed', () => bag.onItemChange([loss(1, RESET)]), false],
   ['the player has logged out', () => bag.$end(), false],
-])('after a question, only the intended item is used: %s', (_, happens, isSent) => {
+])('useItemIndex only uses the item that the player has confirmed: %s', (_, happens, isSent) => {
   bag.onItemChange([gain(1, RESET, 3)]);
   expect(bag.useItemIndex(1, 2)).toBe(true);
   expect([steps.at(-1), player.requests]).toEqual([['confirm', '确定？'], []]);
@@ -237,7 +240,7 @@ test.each([
   expect(player.requests).toEqual(isSent ? [['useItemIndex', 1, 2, 0]] : []);
 });
 
-test("experience for a promotion requires the promotion's grade", () => {
+test("an item with promotion experience can't be used below the required grade", () => {
   const levelModuleInfo = { level: 4, isFullLevel: false };
   const getSysInfoById = (id: number) =>
     id === 1 ? { funcId: 5, name: '羽翼', levelModuleInfo } : undefined;
@@ -249,9 +252,9 @@ test("experience for a promotion requires the promotion's grade", () => {
   expect(bag.checkUseCondition(PROMOTE)).toBe(true);
 });
 
-// Room
+// Capacity
 
-test('warns before the bag is full, and then opens ResolveView unless the player has logged out', () => {
+test('warns when the bag is nearly full, and opens ResolveView after the warning', () => {
   const fill = (count: number) =>
     bag.onItemChange(Array.from({ length: count }, (_, i) => gain(i + 1, SWORD, 0)));
   fill(94);
@@ -270,14 +273,14 @@ test('warns before the bag is full, and then opens ResolveView unless the player
   expect(steps).toEqual([]);
 });
 
-test('starts automatic resolving when the content or the capacity was loaded', () => {
+test('starts automatic resolving after onLoadItems and after the first onItemCapacity', () => {
   bag.onLoadItems(0, [record(1, SWORD)], 0);
   expect(steps.splice(0)).toEqual([['checkAutoResolve']]);
   bag.onItemCapacity(0, [{ listType: 2, count: 100 }]);
   expect(steps.at(-1)).toEqual(['checkAutoResolve']);
 });
 
-test('buys grids', () => {
+test('buyItemGrids buys grids for equipment if the player has enough ingots', () => {
   player.ingot = 39;
   expect([bag.buyItemGrids(1, 1), bag.buyItemGrids(1, 1, false), bag.buyItemGrids(2, 99)]).toEqual([
     false,
@@ -307,7 +310,7 @@ test('buys grids', () => {
 test('uses instant items once when they arrive', () => {
   bag.onLoadItems(0, [record(1, INSTANT, 3), record(2, INSTANT_BOX)], 0);
   expect(player.requests.splice(0)).toEqual([['useItemIndex', 1, 3, 0]]);
-  // A box needs room, and the capacity is known only now.
+  // The box needs free grids, so it isn't used until the capacity is known.
   bag.onItemCapacity(0, [{ listType: 2, count: 100 }]);
   bag.onItemCapacity(0, [{ listType: 2, count: 105 }]);
   expect(player.requests.splice(0)).toEqual([['useItemIndex', 2, 1, 0]]);
@@ -355,7 +358,7 @@ test('finds diamonds by colour and level', () => {
   expect([find(2, [1, 2]), find([1, 2], 1), find(3, -1)]).toEqual([[1021, 1022], [1011, 1011, 1021], []]);
 });
 
-test('lists pages with usable items first and without hidden items', () => {
+test('getDisplayItemsByPage omits hidden items, and sorts usable items first if requested', () => {
   bag.onItemChange([gain(1, SINGLE), gain(2, BOX), gain(3, PET), gain(4, SWORD), gain(5, BOX)]);
   expect(places(bag.getDisplayItemsByPage(1))).toEqual([1, 2, 3, 5]);
   expect(places(bag.getDisplayItemsByPage(1, true))).toEqual([2, 5, 3, 1]);
@@ -366,11 +369,11 @@ test('lists pages with usable items first and without hidden items', () => {
 });
 
 test.each([
-  { what: 'the best of each kind stays', powers: [10, 30, 20], useless: [1, 3] },
-  { what: 'of two equals the first one', powers: [30, 30], useless: [2] },
-  { what: 'nothing beats what is worn', powers: [10, 30], worn: 30, useless: [1, 2] },
-  { what: 'what waits for a level competes for itself', powers: [10, 30, 20], level: 1, useless: [1, 3] },
-])('finds useless equipment: $what', ({ powers, worn, level = 50, useless }) => {
+  { what: 'all pieces except the best one', powers: [10, 30, 20], useless: [1, 3] },
+  { what: 'the second of two equal pieces', powers: [30, 30], useless: [2] },
+  { what: 'all pieces if none is better than the worn one', powers: [10, 30], worn: 30, useless: [1, 2] },
+  { what: 'all except the best, if none can be worn', powers: [10, 30, 20], level: 1, useless: [1, 3] },
+])('getUselessEquips returns $what', ({ powers, worn, level = 50, useless }) => {
   player.level = level;
   const equip = { ability: (worn ?? 0) * 3 };
   stand('com.HeroEquips', {

@@ -34,7 +34,7 @@ const RED_RESOLVE = 11602;
 const BAG_BUTTON = 'BB-BBAN';
 const EXPIRY_SECONDS = 60;
 
-/** Effects that can't be undone, so the player is asked first. */
+/** Returns whether the effect can't be undone. The player has to confirm such effects. */
 const isFinal = (effect: number) => effect >= 14 && effect <= 16;
 
 type Loaded = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
@@ -130,7 +130,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     App.dispatch(Events.bagRoomKnown);
     this.checkAllCapability();
     if (!isFirst) return;
-    // These items had to wait until the capacity was known.
+    // Uses items that need free grids. They couldn't be used before the capacity was known.
     for (const item of this.getItemsBySubType(INSTANT)) {
       if (needsRoom(item.useEffect)) this.useItemIndex(item.idx, item.num);
     }
@@ -224,13 +224,13 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return sorted ? usableFirst(items) : items;
   }
 
-  /** Omits items that the bag doesn't show. */
+  /** Returns the items of a page without those that the bag hides. */
   getDisplayItemsByPage(page: number, sorted = false): Item[] {
     const items = this.getAllItemsByPage(page).filter(item => item.displayInBag);
     return sorted ? usableFirst(items) : items;
   }
 
-  /** Returns wearable equipment first, sorted by strength. */
+  /** Returns the equipment for a body part, wearable pieces first, each sorted by strength. */
   getEquipsByEquipPart(part: number): Item[] {
     return strongestFirst(this.content._equipParts.get(part));
   }

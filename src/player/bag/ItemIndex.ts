@@ -1,6 +1,8 @@
 import type { Item } from '../items';
 
-/** Items of the bag by a key that several items can share, in the order of their arrival. */
+/**
+ * Items of the bag, grouped by a key such as the item's type. Each group is sorted by the time of arrival.
+ */
 export class ItemIndex {
   private readonly groups = new Map<number, Set<Item>>();
 

@@ -51,7 +51,7 @@ export class OpenSlotView extends DialogView {
     return use('BagItems')?.getGridPrice(this.#times).price ?? 0;
   }
 
-  /** Rounds the number to whole purchases of five grids, since players can also type it. */
+  /** Rounds a typed number of grids up, because each purchase adds five grids. */
   #onStep(): void {
     const { num } = this.stepNumView;
     const whole = Math.ceil(num / BagItems.BUY_BAG_COUNT) * BagItems.BUY_BAG_COUNT;

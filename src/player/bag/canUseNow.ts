@@ -5,7 +5,10 @@ import { use } from '#platform/core/classes';
 import { hasRoom } from './hasRoom';
 
 const PROMOTE_EXP = 9;
-/** Effect that raises a system to the grade in `misc[1]`. The server refuses it while the grade is too high. */
+/**
+ * Effect that raises a promotion system to the grade in `misc[1]`. The server checks whether this grade is
+ * allowed.
+ */
 const PROMOTE_GRADE = 10;
 
 /** Returns whether using the item can add items to the bag. */

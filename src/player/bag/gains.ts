@@ -4,8 +4,9 @@ import type { Struct } from '#platform/core/remote/calls';
 import { Equip, Item } from '../items';
 import { offerActivation } from './offerActivation';
 
-/** IDs of sources. */
+/** Source ID of items gained in a battle. */
 const IN_BATTLE = 1032;
+/** Source IDs of the gains that `showGainAlert` shows. All others are shown by `showGainItemAlert`. */
 const RISING_GAINS = [IN_BATTLE, 1140];
 /** Sub-type of boxes that are opened in an activity. */
 const ACTIVITY_BOX = 2;
@@ -38,8 +39,8 @@ export class Gains {
 }
 
 /**
- * Starts everything that follows the arrival of an item: the animation of rare items, and offers to equip or
- * activate it.
+ * Called for each item that arrives. Plays the animation of rare items, and offers to wear equipment or to
+ * activate a companion.
  */
 export function welcome(item: Item, { extra, fromId, mod }: Struct<'ItemChange'>): void {
   if (mod > 0 && item.showItemEffect && ItemFromID_D.isPlayRareItemAnimation(fromId)) {

@@ -9,7 +9,7 @@ import { BagItems } from './BagItems';
 
 const PLACES = 300;
 
-test.each([1, 2, 3])('all lists stay correct through ten thousand changes (%i)', start => {
+test.each([1, 2, 3])('all lists stay correct through ten thousand random changes (seed %i)', start => {
   let seed = start;
   const below = (limit: number) => {
     seed = (Math.imul(seed, 1664525) + 1013904223) >>> 0;
@@ -24,7 +24,7 @@ test.each([1, 2, 3])('all lists stay correct through ten thousand changes (%i)',
   });
   const bag = GameService.createGameCom(BagItems, standPlayer(), true);
 
-  /** Expected content, latest last. */
+  /** Expected items of the bag, in the order of their arrival. */
   let held: { idx: number; id: number; num: number }[] = [];
   const drop = (idx: number) => {
     const former = held.find(each => each.idx === idx);

@@ -4,14 +4,14 @@ import type { Item } from '../items';
 
 const WINDOW = 'FuncNewItemWindow';
 
-/** Functions of the companions that an item activates, by sub-type: soldiers, pets, peris. */
+/** Function IDs of soldiers, pets and peris, by the sub-type of the items that activate them. */
 const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: 10060, 33: 10040 };
 
 export const isActivationItem = ({ subType }: Item): boolean => subType in FUNCTIONS;
 
 /**
- * Opens the window that activates the item's companion, unless the companion is active. If the player has
- * tapped the item, a closed function shows its reason.
+ * Opens the window that activates the item's companion, unless the companion is active. With `isTapped`,
+ * shows the reason if the companion's function is closed.
  */
 export function offerActivation(item: Item, isTapped = false): void {
   const assist = use('Player')?.assistController;

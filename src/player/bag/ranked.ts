@@ -1,8 +1,9 @@
 import type { Item } from '../items';
 
 /**
- * Returns a sorted copy. `ranksOf` is called once for each item, because some ranks take long to calculate. It
- * returns the most important rank first. Lower ranks come first, so negate a rank to sort in descending order.
+ * Returns a sorted copy. `ranksOf` returns the ranks of an item, the most important one first. It is called
+ * once for each item, because some ranks take long to calculate. Lower ranks come first, so negate a rank to
+ * sort in descending order.
  */
 export function ranked<T>(items: Iterable<T>, ranksOf: (item: T) => readonly number[]): T[] {
   const rows = Array.from(items, item => ({ item, ranks: ranksOf(item) }));

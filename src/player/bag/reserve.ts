@@ -20,7 +20,10 @@ const WAYS: readonly (readonly [subType: number, ...way: Opening])[] = [
   [64, 'WarSpiritMainView', 2],
 ];
 
-/** Returns the window for useless equipment. If there is none, returns the window for the most frequent kind. */
+/**
+ * Returns the window in which the player can free space: `ResolveView` if the bag contains useless equipment,
+ * otherwise the window for the most frequent sub-type.
+ */
 function whereToResolve(): Opening {
   const bag = use('BagItems');
   let [most, where]: [number, Opening] = [0, ['ResolveView']];
@@ -32,7 +35,10 @@ function whereToResolve(): Opening {
   return where;
 }
 
-/** Warns that a page is full, and leads to a window that frees space, if the player still exists. */
+/**
+ * Warns that a page is full. Then opens a window in which the player can free space, if `isThere` still
+ * returns true.
+ */
 export function warnOfFull(page: number, isThere: () => boolean): void {
   const title = Msg.getContent('common_alert_title_tishi');
   const opens = (where: () => Opening) => () => {

@@ -33,7 +33,7 @@ test('uses the remaining items if the number changes while the tip is open', asy
   expect([countOf(player(), PELLET), told]).toEqual([0, [gained, gained]]);
 });
 
-test("shows the first sword's details before resolving is open", async () => {
+test('a tap on equipment shows its details while the resolving function is closed', async () => {
   const [RESOLVING, SWORD] = [50_011, 2001];
   setFunction(player(), RESOLVING, 0);
   await hold([SWORD, 1]);
@@ -42,11 +42,11 @@ test("shows the first sword's details before resolving is open", async () => {
   setFunction(player(), RESOLVING, 1);
 });
 
-test("offers a boss's equipment, and equips it without a tap after a while", async () => {
+test('offers equipment won from a boss, and puts it on automatically after a few seconds', async () => {
   const BELT = 2044;
   const held = countOf(player(), BELT);
   UI.in.closeOpenedUI();
-  // Newly opened functions are announced first.
+  // Waits until the newly opened functions were announced.
   await pass(12_000);
   spoils(player(), [{ id: BELT, num: 1 }]);
   await pass(4000);

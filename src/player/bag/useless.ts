@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import { Equip, type Item } from '../items';
 import { ranked } from './ranked';
 
-// Finds equipment that the player doesn't need. It can be resolved without asking.
+// Finds equipment that the player doesn't need, so that it can be resolved without a question.
 
 /** Equipment of the spirit and of the soul seal. */
 const KEPT_SUB_TYPES = [51, 64];
@@ -18,15 +18,15 @@ function wornInPlaceOf(equip: Equip): Equip | undefined {
 }
 
 /**
- * Key of the pieces with which a piece is compared. Pieces that can't be used yet are only compared with those
- * that have the same conditions.
+ * Returns the key of the group in which a piece is compared. Pieces that can't be worn yet are only compared
+ * with pieces that have the same conditions.
  */
 function rivalsOf(equip: Equip): string {
   if (equip.canUse) return `${equip.slotId}`;
   return `${equip.slotId} ${equip.equipLv} ${equip.equipConditionGrade} ${equip.equipConditionLevel}`;
 }
 
-/** Returns all pieces that aren't better than the worn one, and all others except the best of their group. */
+/** Returns the pieces that aren't better than the worn one, or that aren't the best of their group. */
 export function uselessEquips(items: readonly Item[]): Equip[] {
   const useless: Equip[] = [];
   const best = new Map<string, Equip>();

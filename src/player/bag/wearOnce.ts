@@ -6,8 +6,8 @@ const ANSWER_MS = 3000;
 const asked = new WeakMap<object, number>();
 
 /**
- * Requests to equip an item, but only once for two quick taps. The request contains the item's place, which
- * holds the previous equipment afterwards, so a second request would put that back on.
+ * Calls `ask` to put on an item, unless this was requested a moment ago. After the first request, the place
+ * `idx` contains the previous equipment. A second request would put the previous equipment on again.
  */
 export function wearOnce(idx: number, ask: () => void): void {
   const piece = use('BagItems')?.getItemByIdx(idx);

@@ -9,7 +9,7 @@ import { ShowType } from './tables';
 
 const WINDOW = 'FuncNewWindow';
 
-/** Windows of function icons that have no view of their own. */
+/** Names of the windows that certain function icons open, by function ID. */
 const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
 
 /** Announces functions before they open, and each function that has opened. */
@@ -84,7 +84,7 @@ export class Func extends PlayerCom {
   }
 
   private openNext(): void {
-    // After a lost connection all windows close, and none may reopen.
+    // All windows close when the connection is lost. The waiting announcements must not open then.
     if (!GameService.connected) this._waitFuncs = [];
     const next = this._waitFuncs.shift();
     if (next) this.announce(this.getInfoById(next));

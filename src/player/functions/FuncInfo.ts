@@ -37,7 +37,7 @@ export interface FuncInfo extends Readonly<typeof NONE> {}
 export class FuncInfo {
   constructor(readonly row: Row) {}
 
-  /** Description with the names of the items received for the opening. */
+  /** Description with the names of the items that the player receives when the function opens. */
   get story(): TextRun[] {
     const rewards = DropGroupUtils.getAllDropItems(this.openReward);
     const names = rewards.map(({ itemColorName, num }) => `${itemColorName}*${num}`).join('、');

@@ -80,7 +80,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     this.close();
   }
 
-  /** When the icon lands, the window can be closed already, or show the next function. */
+  /** Called when the icon lands. The window may have closed by then, or show the next function. */
   onTweenEnd(flight: Flight, info: FuncInfo): void {
     ObjectPool.push(flight.target);
     flight.target = undefined;

@@ -77,7 +77,10 @@ export class FuncPreView extends DialogView {
   }
 }
 
-/** Sorts closed functions first, the next one on top, then open functions, the latest on top. */
+/**
+ * Sorts closed functions before open ones. Closed functions are in the order in which they open, open
+ * functions in reverse order.
+ */
 function sorted(infos: readonly FuncInfo[]): FuncInfo[] {
   const rankOf = ({ id, forecastList }: FuncInfo) =>
     NewFunction.isOpen(id) ? 1e9 - forecastList : forecastList;

@@ -22,7 +22,9 @@ export class NewFunctionAdapter {
     App.addL(Events.functionStateChanged, this.onChange, this);
   }
 
-  /** Connects a control to a function. It keeps the first function until it is unregistered. */
+  /**
+   * Connects a control to a function. A connected control keeps its function until `unregister` is called.
+   */
   register(funcId: number | string, control: Component | null | undefined, autoDestroy = false): void {
     const id = Number(funcId);
     if (!control || !(id > 0)) return;

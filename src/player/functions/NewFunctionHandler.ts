@@ -8,7 +8,7 @@ import { UnOpenShow } from './tables';
 /** Events of a locked control after which its cover is updated. */
 const EVENTS = ['move', 'resize', 'change_visible'];
 
-/** Control that waits for its function. */
+/** Hides or locks a control until its function opens. */
 export class NewFunctionHandler {
   private row: Loaded<'OpenFunctionData'> | undefined;
   private isUpdating = false;
@@ -55,7 +55,7 @@ export class NewFunctionHandler {
           Prompt,
         );
     } else if (!functionLocation) {
-      // Icons of the main interface are shown and hidden by their groups.
+      // Icons of the main interface have a `functionLocation`. Their groups show and hide them.
       control.visible = isOpen;
       if (isOpen) control.inLayout = true;
     }

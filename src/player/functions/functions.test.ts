@@ -43,13 +43,13 @@ test.each([
   ['open', 1, [true, true, true, true]],
   ['hidden', 3, [true, false, false, true]],
   ['of an unknown state', 4, [true, false, true, true]],
-])('isOpen, isShow, isSourceShow and isTabShow for a function that is %s', (_, state, answers) => {
+])('isOpen, isShow, isSourceShow and isTabShow evaluate a function that is %s', (_, state, answers) => {
   if (state) open({ 2: state });
   const { isOpen, isShow, isSourceShow, isTabShow } = NewFunction;
   expect([isOpen, isShow, isSourceShow, isTabShow].map(ask => ask(2))).toEqual(answers);
 });
 
-test('a closed function can hide its sources and tab; IDs can be texts', () => {
+test('a closed function can hide its tab and itself as an item source, and IDs can be texts', () => {
   expect([NewFunction.isSourceShow(1), NewFunction.isTabShow(1), NewFunction.isSourceShow(99)]).toEqual([
     false,
     false,
@@ -60,13 +60,13 @@ test('a closed function can hide its sources and tab; IDs can be texts', () => {
 });
 
 test.each([
-  [11, true, 'with any condition, one that is not set is met'],
-  [12, false, 'the level alone'],
-  [13, false, 'none of the three'],
-  [14, false, 'only one of two'],
-  [99, true, 'unknown'],
-  [0, true, 'none'],
-])('function %i is visible before it opens: %s (%s)', (id, shown) => {
+  [11, true, 'conditions that are not set count as met'],
+  [12, false, 'the level is too low'],
+  [13, false, 'none of three conditions is met'],
+  [14, false, 'only one of two required conditions is met'],
+  [99, true, 'unknown function'],
+  [0, true, 'no function'],
+])('isPreShow(%i) returns %s: %s', (id, shown) => {
   expect(NewFunction.isPreShow(id)).toBe(shown);
 });
 

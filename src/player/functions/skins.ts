@@ -19,7 +19,7 @@ export const FuncViewSkin = skin({
       { horizontalCenter: 0, width: 120, height: 116 },
       {
         currencyIcon: image('', { width: 88, height: 88, horizontalCenter: 0, top: 0 }),
-        // Titles are drawn in the size of their window.
+        // The title images are made for a larger window, so they are scaled down here.
         nameGroup: group(
           { horizontalCenter: 0, top: 78, width: 0, height: 0, scaleX: 0.65, scaleY: 0.65 },
           { currencyNameIcon: image('', { horizontalCenter: 0, top: 0 }) },
@@ -105,7 +105,7 @@ export const FuncPreItemSkin = skin({
   },
 });
 
-/** Shows the lit icon above its description. */
+/** Window that shows the icon of a new function above its description. */
 export const FuncNewWindowSkin = skin({
   width: 614,
   height: 620,
@@ -130,7 +130,7 @@ export const FuncNewWindowSkin = skin({
   ),
 });
 
-/** Has the size and position of the icon in `FuncNewWindowSkin`, from which it flies. */
+/** Flying icon. Has the same size as the icon in `FuncNewWindowSkin`, where the flight starts. */
 export const FuncFlyIconSkin = skin({
   width: 160,
   height: 200,

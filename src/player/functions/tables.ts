@@ -22,14 +22,18 @@ declare module '#data/tables' {
     /** Reason that players see while the function is closed. */
     unOpenShowDes?: string;
 
-    /** Groups that contain an icon for the function, as `IconPlace`. */
+    /** Groups of the main interface that contain an icon for the function, as values of `IconPlace`. */
     functionLocation?: number[];
     functionList?: number;
 
-    /** Conditions under which the closed function becomes visible. One is enough, unless `condition` requires all. */
+    /**
+     * Player level at which the closed function becomes visible. Any one of the `preShow` conditions is
+     * enough, unless `condition` is set.
+     */
     preShowLevel?: number;
     preShowTaskId?: number;
     preShowOpenDay?: number;
+    /** Set if all `preShow` conditions are required. */
     condition?: boolean;
 
     /**
@@ -40,12 +44,12 @@ declare module '#data/tables' {
     /** Code of the icon's red point. */
     red?: number;
 
-    /** Set if an animation celebrates the opening. */
+    /** Set if a window with an animation announces the opening. */
     openShow?: boolean;
     openReward?: number;
     icon?: string | number;
     titleRes?: string;
-    /** Description in markup. "{$0}" is replaced by the names of the items. */
+    /** Description in markup. "{$0}" is replaced by the names of the items that the player receives. */
     description?: string;
     /** Name of the control to which the icon flies, as used by guides. */
     flyTo?: string;
@@ -53,14 +57,19 @@ declare module '#data/tables' {
     isShowType?: number[];
     /** Position in the lists of `isShowType`. */
     forecastList?: number;
-    /** Day since the server opened under which the function is announced. */
+    /** Day under which the announcement is listed, counted from the opening of the server. */
     dayNum?: number;
     linkType?: number;
     linkProcess?: number | string;
 
-    /** Conditions for opening, used to show the progress. */
+    /**
+     * Player level at which the function opens. This and the next two conditions are only used to show the
+     * progress.
+     */
     openLevel?: number;
+    /** ID of the task after which the function opens. */
     openTask?: number;
+    /** ID of the stage after which the function opens. */
     customId?: number;
     showResId?: string;
     showAnimator?: string;

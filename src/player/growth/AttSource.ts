@@ -4,8 +4,8 @@ import type { Prop } from '#data/PropUtils';
 const NOTHING: Prop[] = [];
 
 /**
- * Base class for sources of attributes. The attributes are calculated on first use and kept until something
- * changes.
+ * Base class for sources of attributes. The attributes are calculated on first use and kept until
+ * `updateAtts` is called.
  */
 export abstract class AttSource {
   private _curAtts: Prop[] | undefined = undefined;
@@ -13,7 +13,7 @@ export abstract class AttSource {
 
   protected abstract makeAtts(): Prop[];
 
-  /** A closed function gives no attributes. */
+  /** Whether the function of this source is open. Otherwise, the source gives no attributes. */
   protected get isOpened(): boolean {
     return true;
   }

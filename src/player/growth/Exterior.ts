@@ -19,7 +19,7 @@ interface ExteriorRow {
 export class ExteriorSubData {
   constructor(readonly config: ExteriorStep) {}
 
-  /** Item for the next level. */
+  /** ID of the item that is required for the next level. */
   get costId(): number {
     return this.config.costItem ?? 0;
   }

@@ -27,7 +27,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   get effectRes(): string {
     return this.getDragonByAvatarId(use('Player')?.upAvatarId);
   }
-  /** Returns the figure for an avatar. Each avatar has its own figure of an exterior. */
+  /** Returns the name of the figure. The male and the female avatar have different figures. */
   getDragonByAvatarId(avatarId = 0): string {
     return this.dragonBones && this.dragonBones + (SEXES[avatarId] ?? '');
   }
@@ -52,7 +52,10 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
 
   // Lists
 
-  /** Returns whether the exterior is listed. Exteriors stay hidden until they can be unlocked. */
+  /**
+   * Returns whether the exterior is listed: from its day on, or as soon as the player has the items to unlock
+   * it.
+   */
   get showDay(): boolean {
     if (this.isActive || isPaid(this.activeCostId, this.activeCostNum)) return true;
     return (use('NewFunction')?.openServerDay() ?? 0) >= this.openServerDay;
@@ -61,7 +64,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
     return byWear(a, b);
   }
 
-  // Conditions for unlocking and upgrading. Red points call these without a message.
+  // Conditions for unlocking and upgrading. The reason for a refusal is only shown if `showMsg` is set.
 
   checkActiveExterior(showMsg = false): boolean {
     if (!this.showDay) return false;

@@ -13,8 +13,8 @@ export class GivenAtts<R extends object> {
   private readonly records = new Map<string, { readonly record: R; readonly ids: readonly Id[] }>();
 
   /**
-   * Each field in `templates` or `buffs` contains a list to give, with the template for `applyAttList`. Lists
-   * of buffs have separate templates.
+   * `templates` contains the names of the record's fields with attributes, and the template for
+   * `applyAttList` for each field. `buffs` does the same for fields that contain buffs.
    */
   constructor(
     private readonly com: HeroCom,
@@ -30,7 +30,7 @@ export class GivenAtts<R extends object> {
     return this.records.get(ids.join())?.record;
   }
 
-  /** Stores the record without changing the heroes. Call it before refreshing all of them. */
+  /** Stores the record without changing the heroes. Used before `refreshAllHero`. */
   keep(record: R | undefined, ...ids: readonly Id[]): void {
     if (record) this.records.set(ids.join(), { record, ids });
     else this.records.delete(ids.join());

@@ -10,7 +10,7 @@ interface ItemPrice {
   readonly marketId?: number;
 }
 
-/** Price of a request. Currency 0 costs nothing. */
+/** Price of a request. A `moneyType` of 0 means that no money is required. */
 export interface Price extends ItemPrice {
   /** Additional items. */
   readonly also?: readonly ItemPrice[];
@@ -40,7 +40,7 @@ interface GrowthAsking extends Asking {
  */
 export abstract class GrowthCom extends HeroCom {
   protected abstract readonly funcId: number;
-  /** Further functions that affect the attributes. */
+  /** IDs of further functions whose opening changes the attributes. */
   protected readonly furtherFuncIds: readonly number[] = [];
   protected abstract readonly given: readonly GivenAtts<any>[];
 
@@ -78,7 +78,7 @@ export abstract class GrowthCom extends HeroCom {
   protected pay(price: Price | readonly Price[], asking: GrowthAsking, send: () => void): void {
     const { autoBuy, ...asked } = asking;
     const prices = [price].flat();
-    // Prevents an endless order if the table has no value for the step.
+    // Cancels if the table contains no price for this step.
     if (prices.some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) {
       asking.onCancel?.();
       return;
@@ -92,8 +92,9 @@ export abstract class GrowthCom extends HeroCom {
   }
 
   /**
-   * Upgrades as often as the material allows. The server repeats the step by itself, so enough material for one
-   * step is sufficient. Otherwise, the material for the rest of the level is bought first.
+   * Upgrades as often as the material allows. The server repeats the step by itself, so the bag only needs
+   * the material for one step. If even this is missing, the material for the rest of the level is bought
+   * first.
    */
   protected payAll(one: Price, rest: Price, asking: GrowthAsking, send: (autoBuy: 0 | 1) => void): void {
     if (holds(one.itemId, one.num)) send(0);
@@ -101,7 +102,7 @@ export abstract class GrowthCom extends HeroCom {
   }
 }
 
-/** Multiplies a price. `steps` can be a fraction: the payment gate rounds the amounts up. */
+/** Returns the price of several steps. `steps` can be a fraction, because `pay` rounds the amounts up. */
 export const times = (price: Price, steps: number): Price => ({
   ...price,
   num: steps * price.num,

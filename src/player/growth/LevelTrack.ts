@@ -10,9 +10,12 @@ export interface TrackMove {
   readonly newExp: number;
 }
 
-/** Level with the experience inside it. Attributes are calculated on first use and kept until something changes. */
+/**
+ * Level and experience. The attributes are calculated on first use and kept until one of these values
+ * changes.
+ */
 export abstract class LevelTrack extends AttSource {
-  /** Whether experience gives attributes before the level is complete. */
+  /** Whether experience already gives attributes before the next level is reached. */
   protected readonly givesByExp: boolean = true;
   private _exp = 0;
   private _nextAtts: Prop[] | undefined = undefined;
@@ -48,7 +51,7 @@ export abstract class LevelTrack extends AttSource {
     super.updateAtts();
   }
 
-  /** Missing values stay unchanged. */
+  /** Sets the level and the experience. A value that is missing stays unchanged. */
   setLevelAndExp(level?: number | null, exp?: number | null): void {
     const { _level: oldLevel, _exp: oldExp } = this;
     const newLevel = level ?? oldLevel;
@@ -60,7 +63,7 @@ export abstract class LevelTrack extends AttSource {
   }
 }
 
-/** Returns the attributes of a level, plus those for each `span` of experience inside it. */
+/** Returns the attributes of a level, and the additional attributes for each `span` points of experience. */
 export function attsWithin(attId: number, spanAttId = 0, exp = 0, span = 0): Prop[] {
   const added = span ? PropUtils.getPropsByRandomAttId(spanAttId, exp / span) : [];
   return mergeAtts(added, PropUtils.getPropsByRandomAttId(attId));

@@ -9,7 +9,7 @@ interface Slot {
   redPointType: number;
 }
 
-/** Slots for one kind of equipment. All pages share the selected slot. */
+/** Slots for one kind of equipment. The selected slot stays the same when the player changes the page. */
 export abstract class SlotSystem<S extends Slot> {
   abstract readonly slotInfoArr: readonly S[];
   private _curSelectedId = 0;

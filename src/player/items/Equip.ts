@@ -4,7 +4,7 @@ import { classes, type Of, use } from '#platform/core/classes';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Item } from './Item';
 
-/** Attributes that stars add to the equipment in a slot. */
+/** Methods that return the attributes of a slot's stars. */
 export type Stars = Pick<Of<'EquipStarInfo'>, 'getStarExpAtts' | 'getStarLvAtts'>;
 
 /** Row in the tip's table: the base value, and the value added by random attributes and stars. */
@@ -62,7 +62,7 @@ export class Equip extends Item {
     return slot?.hasEquip ? slot.checkChangeByEquip(this) === this : allowEmptySlot;
   }
 
-  /** Returns whether the item is at least as good as another new one for the same slot. */
+  /** Returns whether the item is at least as good as `other`, which is a different item for the same slot. */
   selfIsBetter(other: Equip | null | undefined): boolean {
     if (!other?.canUse) return true;
     if ((this.quality >= 6 || other.quality >= 6) && this.quality !== other.quality) {
@@ -82,8 +82,8 @@ export class Equip extends Item {
   }
 
   /**
-   * Returns the table of the tip (1) or the special attributes (2). Stars only count for the worn item, unless
-   * `starInfo` is given.
+   * Returns the rows of the tip's table (`kind` 1) or the special attributes (`kind` 2). Stars only count if
+   * the item is worn or `starInfo` is given.
    */
   getTotalBaseAtts(kind?: 1, starInfo?: Stars | null): TotalAtt[];
   getTotalBaseAtts(kind: number, starInfo?: Stars | null): TotalAtt[] | BaseAtt[];

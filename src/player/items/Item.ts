@@ -15,7 +15,7 @@ import { type BaseAtt, baseAtts, type Draw, drawnAtts, drawnBuffs, drawnSkills, 
 /** Properties of a single item. Areas add their own by declaration merging. */
 export interface ItemExtra {
   bind?: boolean;
-  /** Rolls of the base attributes, by position. */
+  /** Random numbers for the base attributes, by the attribute's position. See `FULL_ROLL`. */
   fa?: Record<number, number>;
   /** Random attributes, skills and buffs. */
   ra?: Draw[];
@@ -137,7 +137,7 @@ export class Item {
 
   // Attributes
 
-  /** Returns the normal attributes (1) or the special ones (2). */
+  /** Returns the normal attributes (`kind` 1) or the special attributes (`kind` 2). */
   getBaseAtts(kind = 1): BaseAtt[] {
     return baseAtts(kind === 2 ? this.itemCfg?.specialAtt : this.itemCfg?.equipAtt, this.extra?.fa);
   }
@@ -162,7 +162,7 @@ export class Item {
     return this.power;
   }
 
-  /** Lists whose powers are added up. */
+  /** Attribute lists of the item. The item's power is the sum of their powers. */
   protected get powerLists(): readonly (readonly Prop[])[] {
     return [this.getBaseAtts()];
   }

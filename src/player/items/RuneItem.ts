@@ -23,7 +23,7 @@ export class RuneItem extends Item {
     return this.itemCfg ? Msg.getPHE('common_grade_desc_2', this.grade) : '';
   }
 
-  /** Returns a text with the number of first-grade runes that the rune contains. */
+  /** Returns a text with the number of first-grade runes that are needed to compose the rune. */
   get numDesc(): string {
     return this.itemCfg
       ? Msg.getPHE('rune_up_level_desc', this.typeText, 2 ** (this.grade - 1), this.grade)

@@ -21,7 +21,7 @@ export class SpiritEquip extends Equip {
     return this.fitsGradeAndLevel;
   }
 
-  /** Returns the same attributes for any kind. */
+  /** Returns the attributes of the item and its slot. `kind` has no effect. */
   override getBaseAtts(): BaseAtt[] {
     const grade = use('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(this.equipLv);
     if (!grade) return [];
@@ -51,7 +51,7 @@ export class SpiritEquip extends Equip {
     return Msg.getContent('equip_spirit_slot_chinese_name').split(',')[this.slotId] ?? '';
   }
 
-  /** Returns the slot's record for each grade that has one. */
+  /** Returns the attributes of the item's slot at different grades. */
   getSpecialItemDataArr(awardLv: number): SpiritSlot[] {
     return use('SpiritCon')?.cpsSysInfo.getTempSlotInfoArr(this, awardLv) ?? [];
   }

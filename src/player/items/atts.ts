@@ -8,21 +8,24 @@ export interface BaseAtt extends Prop {
   propCfg: Loaded<'AttData'> | undefined;
 }
 
-/** Random property of an item. `asel` selects an entry of the row `aid`, `rand` is the roll. */
+/**
+ * Random property of an item. `aid` is a row of EquipRandomAttData, `asel` the selected entry in this row,
+ * and `rand` the random number for its value.
+ */
 export interface Draw {
   aid: number;
   asel: number;
   rand: number;
 }
 
-/** Kinds of rows. */
+/** Kinds of rows in EquipRandomAttData. */
 const ATTRIBUTES = 1;
 const SKILLS = 2;
 const BUFFS = 3;
 const ROLLED = 4;
 const FIXED = 5;
 
-/** Maximum roll. Rolls are ten-thousandths of the range between minimum and maximum. */
+/** Highest random number of an attribute, which results in its maximum value. 0 results in the minimum. */
 const FULL_ROLL = 10_000;
 
 const attsOf = (id: Key | undefined, ...types: number[]): readonly (RandomAtt | null)[] => {
@@ -36,7 +39,7 @@ function rolled({ att, min, max }: RandomAtt, roll: number): number {
   return Data.getOppProp(att) ? PropUtils.getAttrCeilValue(value, att) : value;
 }
 
-/** Returns the attributes of a row. `rolls` contains the item's rolls by position. */
+/** Returns the attributes of a row. `rolls` contains the item's random numbers by position. */
 export function baseAtts(id: Key | undefined, rolls?: Readonly<Record<number, number>>): BaseAtt[] {
   const isRolled = attsOf(id, ROLLED).length > 0;
   return attsOf(id, ROLLED, FIXED).flatMap((entry, place) => {

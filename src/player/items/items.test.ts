@@ -9,7 +9,7 @@ const roll = (att: string, min: number, max?: number) => ({ att, min, max });
 const short = (list: readonly { name: string; value: number }[]) =>
   list.map(({ name, value }) => `${name} ${value}`).join(', ');
 
-/** Each point of attack or hit gives 3 power. */
+/** Each point of hit, critical or parry gives 3 power. */
 const attributes = [
   { id: 3, name: 'ability', type: 1, depend: ['hit', 'critical', 'parry'] },
   { id: 10, name: 'hit', cname: '命中', type: 2 },
@@ -196,7 +196,7 @@ test('returns texts for grades, conditions and suits', () => {
   ]);
 });
 
-test('calculates the power once, separately for each list', () => {
+test('the power is the sum for all attribute lists, and is calculated only once', () => {
   const equip = make<Equip>({ type: 3, equipAtt: 7, specialAtt: 6 }, { ra: [{ aid: 3, asel: 2, rand: 0 }] });
   expect(equip.ability).toBe(300 + 90 + 12);
   equip.extra!.ra = [];
@@ -218,7 +218,7 @@ test.each([
   [31, 'isPromoteEquip'],
   [90, 'isPromoteEquip'],
   [91, ''],
-])('equipment with part %i has the kind "%s"', (equipPart, kind) => {
+])('for equipPart %i, only the property "%s" is true', (equipPart, kind) => {
   const equip = make<Equip>({ type: 3, equipPart });
   const kinds = ['isNormalEquip', 'isRingEquip', 'isSealEquip', 'isSamsaraEquip', 'isPromoteEquip'] as const;
   expect(kinds.filter(each => equip[each]).join()).toBe(kind);
@@ -234,7 +234,7 @@ test.each([
   [{ equipPart: 31, equipLv: 4 }, false],
   [{ equipPart: 81, subType: 64, wakeLv: 99, equipLv: 99 }, true],
   [{ equipPart: 75, subType: 51, equipConditionLevel: 99 }, false],
-])('%o can be used: %s', (row, canUse) => {
+])('canUse for equipment with %o is %s', (row, canUse) => {
   stand('com.PromoteCon', { in: { getMaxEquipLv: (slot: number) => (slot === 31 ? 3 : 0) } });
   expect(make({ type: 3, ...row }).canUse).toBe(canUse);
 });
@@ -265,7 +265,7 @@ test.each([
   [{ color: 3 }, { color: 5, equipAtt: 7 }, false, true],
   [{ color: 4 }, { color: 4 }, true, true],
   [{ color: 4 }, { color: 7, equipConditionLevel: 99 }, true, true],
-])('compares %o with %o', (one, two, isBetter, isWorse) => {
+])('selfIsBetter compares equipment with %o and %o', (one, two, isBetter, isWorse) => {
   const [a, b] = [make<Equip>({ type: 3, ...one }), make<Equip>({ type: 3, ...two })];
   expect([a.selfIsBetter(b), b.selfIsBetter(a), a.selfIsBetter(undefined)]).toEqual([
     isBetter,
@@ -274,7 +274,7 @@ test.each([
   ]);
 });
 
-test("the tip's table contains random attributes, and stars of the worn item", () => {
+test('getTotalBaseAtts adds random attributes, and stars if the item is worn', () => {
   const ra = [1, 2, 1].map((asel, place) => ({ aid: 3, asel, rand: place * 5000 }));
   const equip = make<Equip>({ type: 3, subType: 50, equipAtt: 7, specialAtt: 6 }, { ra });
   const stars: Stars = {
@@ -324,7 +324,7 @@ test.each([
   [4, 1, true],
   [2, 4, false],
   [2, 5, true],
-])('a talisman of part %i and quality %i is better: %s', (equipPart, color, isBetter) => {
+])('isBetter for a talisman with equipPart %i and quality %i is %s', (equipPart, color, isBetter) => {
   const worn = [1, 2, 3, 0, 0].map(part => ({ isEmpty: !part, equipPart: part, quality: part && 4 }));
   stand('com.TalismanCon', { in: { viewGetSlotList: () => worn } });
   const talisman = make<TalismanEquipItem>({ type: 3, subType: 7, equipPart, color });
@@ -356,7 +356,7 @@ test.each([
   [0.12345, '伤害加成+12.3%'],
   [0.05, '伤害加成+5%'],
   [1.001, '伤害加成+100.1%'],
-])('describes jewellery with %d', (min, text) => {
+])('describes jewellery with the attribute value %d', (min, text) => {
   tables.EquipRandomAttData[1] = { id: 2, type: 5, att: [roll('hit', 1), roll('rate', min)] };
   expect(make<JewelleryItem>({ type: 6, equipAtt: 2 }).getPropDes()).toBe(text);
   expect(make<JewelleryItem>({ type: 6 }).getPropDes()).toBe('');

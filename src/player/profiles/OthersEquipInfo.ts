@@ -18,7 +18,7 @@ export class OthersEquipInfo {
     return this._slotId;
   }
 
-  /** All eight slots, which suits count. */
+  /** All eight slots. Used to count the pieces of a suit. */
   get ownArr(): readonly OthersEquipInfo[] {
     return this._ownArr;
   }
@@ -46,7 +46,7 @@ export class OthersEquipInfo {
     return this.atts('newGemCfg');
   }
 
-  /** Creates a temporary record, so that the player's own stays unchanged. */
+  /** Creates a new record, so that the record of the player on this device stays unchanged. */
   get godEquipSlotInfo() {
     const clears = this._svrData?.godClears;
     const SlotInfo = classes.find('GodEquipSlotInfo');

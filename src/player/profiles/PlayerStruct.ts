@@ -104,7 +104,7 @@ export class PlayerStruct extends PlayerSummary {
     return this.serverData.spirit;
   }
 
-  /** Not part of profiles. */
+  /** Profiles contain no goddess. */
   readonly goddessId = undefined;
   readonly goddessInfo = undefined;
 }

@@ -45,7 +45,7 @@ export abstract class PlayerSummary {
     return Msg.getContent(this.isOnline ? 'common_on_line' : 'common_off_line');
   }
 
-  // Time since the player's last visit. It increases while the record is kept.
+  // Time since the player was last online. It is calculated at each access.
 
   get offlineTimeSecond(): number {
     return Math.round(this.away);

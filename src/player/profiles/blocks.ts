@@ -1,7 +1,9 @@
 import { label } from '#platform/kit/parts';
 import { type BoxSpec, column, part, row, space } from '#platform/kit/skin';
 
-/** Parts of a row for another player, as in lists of friends: `...fellow` and `fellowRow('sendBtn')`. */
+/**
+ * Skin parts of a row that shows another player, for example in a list of friends. `fellowRow` arranges them.
+ */
 export const fellow = {
   headIcon: part('PlayerHeadIcon'),
   nameTxt: label('strong'),

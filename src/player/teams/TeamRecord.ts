@@ -2,8 +2,8 @@ import { playerText } from '#framework/messages/playerText';
 import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 
-// The client's record of a team that waits for its fight. Each mode has its own calls and events, and adds the place
-// of the fight:
+// Team that waits for its fight. Each game mode extends this class with the ID of its dungeon, and changes the team
+// when the server calls one of its methods:
 //
 //   export class UndertownTeamInfo extends TeamRecord {
 //     constructor(readonly chaId: number, readonly dunId: number, leaderRid: number, members: readonly MemberFields[]) {
@@ -19,7 +19,7 @@ import { ownRid } from '#scene/ownRid';
 export interface MemberFields {
   readonly rid: number;
   readonly name: string;
-  /** 0 for a real player. */
+  /** ID of a simulated player, or 0 for a real one. */
   readonly robId?: number;
   readonly icon: number;
   readonly level: number;
@@ -68,7 +68,7 @@ export const asMember = (player: MemberFields & { readonly sex: number }): Membe
 };
 
 export class TeamRecord {
-  /** In order of joining. */
+  /** Members in the order in which they joined. */
   readonly members: TeamMember[] = [];
 
   constructor(

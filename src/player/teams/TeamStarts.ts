@@ -139,7 +139,7 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
     this.tellSwitch('full');
   }
 
-  /** Pauses the countdowns when the page closes. */
+  /** Stops the countdowns when the page closes. */
   stopAutoChallenge(): void {
     this.autoChallengeTimer_second.stop();
     this.autoChallengeTimer_full.stop();

@@ -19,7 +19,7 @@ type Optional =
   | 'stopAutoChallenge'
   | 'updateStartChallenge';
 
-/** `TeamStarts` has all of these members. */
+/** Members of a game mode that the page uses. `TeamStarts` has all of them. */
 export type TeamMode = Pick<TeamStarts, Shared> & {
   /** Undefined while the player has no team. */
   readonly team: unknown;
@@ -36,7 +36,7 @@ interface Page extends Container {
 const leftOf = ({ repeatCount, currentCount }: Timer): number => repeatCount - currentCount;
 
 /**
- * The options of a page with teams: automatic joining, and the start of the player's own team.
+ * Check boxes of a page with teams: join a team automatically, and start the fight automatically.
  *
  *   readonly #switches = new TeamSwitches(this, () => TeamDungeonCon.in, () => …join any team…);
  *   addUI()     { this.#switches.listen(); }

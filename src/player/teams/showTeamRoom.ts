@@ -1,6 +1,6 @@
 import type { Component } from '#platform/kit/Component';
 
-/** Positions in pixels, with and without a team. */
+/** Positions in pixels. `group` is the y of the team's group, `chat` the scroll position of the chat. */
 const PLACES = {
   team: { group: 498, chat: 60 },
   alone: { group: 645, chat: 5 },
