@@ -61,7 +61,7 @@ test('keeps all units moving, whatever happens in a fight', () => {
       }
       battle.step();
       const units: Role[] = [...room.heroList, ...room.monsterList];
-      // Disturbs a random unit in a way in which players, stories or the server can.
+      // Changes a random unit, as players, stories or the server can do at any time.
       const unit = units[draw(units.length)];
       const disturbances = [
         () => unit.onJoinScene(unit.sceneEid, false),

@@ -82,8 +82,8 @@ export const weekStart = (here: Here): number =>
   (dayNumber(here) - ((dayNumber(here) + 3) % 7)) * (DAY / 1000) - (TIME_ZONE * HOUR) / 1000;
 
 /**
- * Functions that return the number of the current month, week and day. Resets run in this order, because the daily ones
- * send data that the others have reset.
+ * Functions that return the number of the current month, week and day. Monthly resets run first and daily ones last,
+ * because the daily ones send data that the monthly and weekly ones change.
  */
 const numbers = {
   month: monthNumber,

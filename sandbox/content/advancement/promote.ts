@@ -23,7 +23,7 @@ const STOICS = { home: 10, window: 'StoicMainView' };
 
 interface System {
   type: number;
-  /** First of the system's consecutive red points. */
+  /** Code of the system's first red point. The codes of its other red points follow. */
   red: number;
   place: { home: number; window?: string };
   funcId: number;

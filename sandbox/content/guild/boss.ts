@@ -37,7 +37,7 @@ const REDUCTION = 0.05;
 const MOST_REDUCTIONS = 8;
 export const reductionFor = (passed: number) => REDUCTION * Math.min(passed, MOST_REDUCTIONS);
 
-/** Floors of the ladder. The first one has the ID 1. */
+/** Floors of the guild's tower. The first one has the ID 1. */
 export const guildFloors = Array.from({ length: FLOORS }, (_, index) => {
   return { ...guards[index % guards.length], id: index + 1, level: 16 + 2 * index };
 });

@@ -54,7 +54,7 @@ export interface TownPlan<C extends CityClass = CityClass> {
   readonly respawn?: number;
   /** Returns the position of a person who arrives. By default, it is random. */
   readonly place?: (person: Person) => { x: number; y: number };
-  /** Whether no simulated player ever walks. */
+  /** True if simulated players don't walk around in this city. */
   readonly isCalm?: boolean;
   /** Returns whether a simulated player doesn't walk at the moment. */
   readonly rests?: (person: Person, town: Town) => boolean;

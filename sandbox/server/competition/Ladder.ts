@@ -6,8 +6,8 @@ import { everybody, type Person, personById } from '../people';
 import { sendUnclaimed } from '../unclaimed';
 
 /**
- * Called for each player at a settlement, with the player's rank. Returns the rewards of the previous settlement that
- * the player hasn't claimed; they are sent by mail.
+ * Function that the ranking calls for each player when it gives its regular rewards. `place` is the player's rank. The
+ * function returns the player's unclaimed rewards from the previous time, which are then sent by mail.
  */
 type Settlement = (person: Person, place: number) => readonly Goods[];
 
@@ -17,8 +17,8 @@ interface Member {
 }
 
 /**
- * Ranking in which a player who beats a higher-ranked one takes that rank. Rank 1 is the best. Simulated players are
- * sorted by power at first; newcomers start at the bottom.
+ * Ranking in which players fight for ranks. Rank 1 is the best. A player who beats a player with a better rank takes
+ * that rank. At the start, simulated players are sorted by power. New players get the last rank.
  */
 export class Ladder {
   private readonly places: (of: { readonly world: World }) => { rids: number[] };
@@ -32,7 +32,7 @@ export class Ladder {
     }));
   }
 
-  /** Returns 0 for players who aren't on the ladder. */
+  /** Returns the player's rank, or 0 if the player isn't in the ranking. */
   placeOf(of: Member): number {
     return this.places(of).rids.indexOf(of.character.rid) + 1;
   }

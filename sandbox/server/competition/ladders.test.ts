@@ -36,7 +36,7 @@ const letters = () =>
     .map(([letter]) => (letter as { title: string }).title)
     .filter(title => title !== '在线奖励');
 
-test('restores challenges of the encounter ranking over time, and pays its settlement once', () => {
+test('restores challenges of the encounter ranking over time, and gives the reward for a rank only once', () => {
   const { props } = guest.player;
   const [rank, rivals] = guest.answerTo('getEncounterList', 'onGetEncounterList');
   expect([rank, props.encounterRank, props.encounterCount]).toEqual([43, 43, 10]);
@@ -67,12 +67,12 @@ test('restores challenges of the encounter ranking over time, and pays its settl
   expect(guest.told('onReqEncounterAward').at(-1)).toEqual([43, expect.any(Number), false]);
   expect(guest.answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(0);
   expect(guest.answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(codeOf('encounter_award_got'));
-  // The player is offline at the settlement.
+  // The player is offline when the ranking gives its rewards.
   guest.leave();
   moveClock(world, 3 * 86_400_000);
   guest.enter();
   expect(guest.answerTo('reqEncounterAward', 'onReqEncounterAward')).toEqual([43, expect.any(Number), false]);
-  // An unclaimed reward arrives by mail at the next settlement.
+  // When the ranking gives its next rewards, the unclaimed one is sent by mail.
   goTo(encounters.settlement);
   expect(letters()).toEqual(['王者之战赛季奖励', '江湖榜奖励']);
 });

@@ -45,7 +45,7 @@ const isPassed = (player: Player, { chaId, dunId }: Place): boolean => {
   const { chaId: last, dunId: lastDungeon } = progress(player);
   return chaId < last || (chaId === last && dunId <= lastDungeon);
 };
-/** Returns whether the player has passed all dungeons before this one. */
+/** Returns whether the player has passed all earlier dungeons. */
 function isReached(player: Player, { chaId, dunId }: Place): boolean {
   const before = dunId > 1 ? { chaId, dunId: dunId - 1 } : undefined;
   if (before) return isPassed(player, before);

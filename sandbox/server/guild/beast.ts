@@ -138,7 +138,10 @@ follow('partyId', player => {
   }
 });
 
-/** Period for which the damage of simulated members hasn't been added yet, and their player IDs. By guild and beast. */
+/**
+ * Simulated members who fight a beast, and the period whose damage hasn't been added yet. The key contains the guild
+ * and the beast.
+ */
 const hours = keepForAll(
   'guildBeastCompanies',
   (): Record<string, { since: number; end: number; company: readonly number[] }> => ({}),

@@ -132,7 +132,7 @@ function clear(player: Player, id: number, ladderStart = since(player)) {
   const { firstReward, passReward } = rowOf('GuildPersonalBossData', id)!;
   player.props.partyPerBossMaxId = Math.max(player.props.partyPerBossMaxId, id);
   did(player, 'guildBoss');
-  // The floors were reset during the fight, so this one doesn't count as cleared.
+  // The floors were reset during the fight, so this victory doesn't count for the new period.
   if (ladderStart !== since(player)) return dropsOf(passReward);
   const isFirst = !!guild && !passesOf(player, guild, id).length;
   clearedBy(player).push(id);

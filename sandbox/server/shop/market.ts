@@ -26,8 +26,8 @@ const tests: ((player: Player) => Test)[] = [];
 export const noUse = (test: (player: Player, itemId: number) => boolean): void =>
   void tests.push(player => itemId => test(player, itemId));
 /**
- * Registers a check for upgrade items. `tracksOf` returns pairs: an item, and whether the upgrade that uses it is at
- * its highest level.
+ * Registers a function that finds useless items. For each upgrade item, `tracksOf` returns whether the upgrade that
+ * uses the item is already at its highest level.
  */
 export const noUseAtEnd = (
   tracksOf: (player: Player) => readonly (readonly [itemId: number | undefined, isAtEnd: boolean])[],
