@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { AbilityUtils } from './AbilityUtils';
 import { useTables } from './testing';
 
-/** Rows whose IDs have formulas: power (3), maximum health (5) and attack (8). */
+/** Attributes whose formulas are defined in `Formula`, by ID: power (3), maximum health (5) and attack (8). */
 beforeEach(() =>
   useTables({
     AttData: [
@@ -48,12 +48,12 @@ test.each<[string, { name: string; value: number }[][], number]>([
   expect(AbilityUtils.calculateAttListAbility(...lists)).toBe(power);
 });
 
-test('rounds combined values up to their step in double precision', () => {
+test('combined values are rounded up to a multiple of their step, without rounding errors', () => {
   AbilityUtils.calculateAttListAbility([prop('damageIncreaseRate', 0.2), prop('damageIncreaseRate', 0.5)]);
   expect(AbilityUtils.gv('damageIncreaseRate')).toBeCloseTo(0.6001, 8);
 });
 
-test('accepts table columns and records', () => {
+test('calculateAttListAbilityByProp accepts table columns, and calculateAttsAbility accepts records', () => {
   const cfg = [{ property: 'critical', num: 7 }];
   expect(AbilityUtils.calculateAttListAbilityByProp(cfg, null)).toBe(21);
   expect(AbilityUtils.calculateAttsAbility({ critical: 7 }, {}, undefined, { basePa: 1 })).toBe(24);
@@ -61,7 +61,7 @@ test('accepts table columns and records', () => {
   expect(AbilityUtils.gv('speed')).toBe(1);
 });
 
-test('a capped value keeps its share when the cap changes', () => {
+test('when the cap of a value changes, the value changes in proportion', () => {
   AbilityUtils.calculateAttListAbility([]);
   AbilityUtils.setPropSlot('baseHp', 'level', 1000);
   expect(AbilityUtils.gv('hp')).toBe(1000);

@@ -3,7 +3,7 @@ import { maps } from './derivedMaps';
 import { type Prop, type PropCfg, PropUtils } from './PropUtils';
 import type { Loaded } from './rows';
 
-/** Value that is calculated when it is read, by a formula or from slots. */
+/** An attribute that is calculated when it is read: by a formula, or by combining the values of its slots. */
 interface Derived {
   value: number;
   valid: boolean;
@@ -13,21 +13,25 @@ interface Derived {
 
 type Attribute = Loaded<'AttData'>;
 
-// Attribute store: plain values and calculated values.
+// Values of plain attributes, by name.
 const plain = new Map<string, number>();
+/** Attributes with a formula or slots, by name. */
 const derived = new Map<string, Derived>();
 /**
- * Number of the current calculation. Records with an older number count as empty, which is faster than creating
- * new ones.
+ * Number of the current calculation. A record with a different `round` is reset before it is used, which is faster than
+ * creating new records.
  */
 let round = 0;
-/** Attributes whose change is being propagated. Prevents endless loops if tables contain cycles. */
+/**
+ * Names of the attributes whose change is being passed to dependent attributes. Prevents endless loops if tables
+ * contain cycles.
+ */
 const changing = new Set<string>();
 
-/** Decimals to keep. Later digits are rounding errors. */
+/** Number of decimals that are kept. Later digits are rounding errors. */
 const TRACE = 9;
 
-/** Calculates the power of attribute lists, by the same rules as the attributes of fighting units. */
+/** Calculates the power that a list of attributes gives, with the same formulas as for units in fights. */
 export class AbilityUtils {
   static calculateAttListAbility(...lists: (readonly Prop[] | null | undefined)[]): number {
     return powerOf(lists.map(list => list?.filter(Boolean).map(({ name, value }) => [name, value])));
@@ -52,7 +56,7 @@ export class AbilityUtils {
     if (row.type === 0) return plain.get(name) ?? 0;
     const record = recordOf(name);
     if (!record.valid) {
-      // Set before the calculation, so that a formula that reads itself gets the old value.
+      // Marked as valid before the calculation, so that a formula that reads its own attribute gets the previous value.
       record.valid = true;
       const value =
         row.type === 1 ? AbilityUtils.exprts(row) : combine(row, Object.values(record.slots ?? {}));
@@ -61,7 +65,7 @@ export class AbilityUtils {
     return record.value;
   }
 
-  /** Sets a plain attribute, limited to its cap and rounded up to its step. */
+  /** Sets a plain attribute. The value is limited to the cap and rounded up to a multiple of the step. */
   static setPropValue(name: string, value: number): void {
     const row = maps.AttData?.[name];
     const old = plain.get(name) ?? 0;
@@ -89,7 +93,10 @@ export class AbilityUtils {
     return maps.AttExprData?.[row.id]?.exprts?.(AbilityUtils) ?? 0;
   }
 
-  /** Rounds the sum, because a rounding error above the exact value would raise the attribute by a whole step. */
+  /**
+   * Adds the values and removes rounding errors. Otherwise a sum slightly above the exact value would be rounded up by
+   * a whole step.
+   */
   static expr_add(...values: number[]): number {
     const sum = values.reduce((total, value) => total + value, 0);
     return Number.isInteger(sum) ? sum : Number(sum.toFixed(TRACE));
@@ -116,7 +123,7 @@ function recordOf(name: string): Derived {
   return record;
 }
 
-/** Updates the formulas that read the attribute, and the attributes that it caps. */
+/** Marks all formulas that read the attribute as changed, and adapts the attributes that it limits. */
 function passOn({ name, affects }: Attribute, old: number): void {
   if (changing.has(name)) return;
   changing.add(name);
@@ -138,8 +145,8 @@ function passOn({ name, affects }: Attribute, old: number): void {
 }
 
 /**
- * A later value of a plain attribute replaces the earlier one. Values with slots are combined. Formulas are
- * always calculated.
+ * Returns the power that the lists give together. If a plain attribute occurs several times, the last value counts. The
+ * values of attributes with slots are combined.
  */
 function powerOf(
   lists: readonly (readonly (readonly [name: string, value: number])[] | null | undefined)[],

@@ -14,7 +14,7 @@ beforeEach(() => {
   queue = CallQueue.get(`queue ${++count}`);
 });
 
-test('runs the first call at once and the others one after another', () => {
+test('runs the first call immediately and the others one after another', () => {
   queue.add(note, 'a');
   queue.add(note, 'b');
   queue.add(note, 'c');
@@ -36,7 +36,7 @@ test('waits after an asynchronous call until next is called', () => {
   expect(calls).toEqual(['holds', 'b']);
 });
 
-test("doesn't skip a call when the running call itself calls next", () => {
+test('runs each call once, even if the running call itself calls next', () => {
   queue.add(() => queue.next());
   queue.add(() => queue.next(true));
   queue.addAsync(note, 'holds');
@@ -45,7 +45,7 @@ test("doesn't skip a call when the running call itself calls next", () => {
   expect(calls).toEqual(['holds']);
 });
 
-test('clear also stops the old calls from moving the queue on', () => {
+test('after clear, a call that was running before does not start the next call', () => {
   queue.add(note, 'old');
   queue.add(note, 'dropped');
   queue.clear(true);
@@ -67,7 +67,7 @@ test('continues after a call that fails', () => {
   errors.mockRestore();
 });
 
-test('runs prior calls by priority once none was added during the wait', () => {
+test('runs prior calls by priority when no call was added for the given time', () => {
   vi.useFakeTimers();
   for (const priority of [5, 9, 7]) {
     queue.priorAdd(priority, 200, note, `${priority}`);
@@ -81,7 +81,7 @@ test('runs prior calls by priority once none was added during the wait', () => {
   vi.useRealTimers();
 });
 
-test('has one queue for each name', () => {
+test('get returns the same queue for the same name', () => {
   expect(CallQueue.get(`queue ${count}`)).toBe(queue);
   expect(Multiton.getByName('CallQueue', `queue ${count}`)).toBe(queue);
   expect(Multiton.getByName('com.CallQueue', 'none')).toBeUndefined();

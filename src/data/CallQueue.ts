@@ -9,7 +9,7 @@ type Method<A extends unknown[] = any[]> = ((...args: A) => unknown) | null | un
 export interface QueueItem {
   readonly method: NonNullable<Method>;
   readonly args: unknown[];
-  /** Set if the queue waits until `next` is called. */
+  /** True if the queue waits until `next` is called. */
   readonly async: boolean;
 }
 
@@ -20,8 +20,8 @@ interface PriorCallItem {
 }
 
 /**
- * Runs calls one after another, so that pop-ups, plots, guides and flying rewards don't overlap. `get` creates
- * the queue of a name on first use.
+ * Runs calls one after another, so that pop-ups, plots, guides and flying rewards don't overlap. Each queue has a name.
+ * `get` creates the queue if it doesn't exist.
  */
 export class CallQueue {
   private readonly queue: QueueItem[] = [];
@@ -60,12 +60,12 @@ export class CallQueue {
     this.append(method, args, false);
   }
 
-  /** Adds a call that blocks the queue. Call `next` when the work that it starts has ended. */
+  /** Adds a call after which the queue waits. Call `next` when the work of the call has ended. */
   addAsync<A extends unknown[]>(method: Method<A>, ...args: A): void {
     this.append(method, args, true);
   }
 
-  /** Starts the next call, with `now` immediately, otherwise between two frames. */
+  /** Starts the next call. With `now`, the call starts immediately, otherwise between two frames. */
   next(now = false): void {
     const item = this.queue.shift();
     this.current = item;
@@ -80,8 +80,8 @@ export class CallQueue {
   }
 
   /**
-   * Removes the waiting calls. With `current`, also forgets the current call, so that the next one starts at
-   * once.
+   * Removes the waiting calls. With `current`, the queue doesn't wait for the running call either, so the next added
+   * call starts immediately.
    */
   clear(current = false): void {
     this.queue.length = 0;
@@ -94,13 +94,13 @@ export class CallQueue {
       item.method(...item.args);
     } catch (failure) {
       GameLog.error(failure);
-      // A failed call won't call `next`.
+      // A call that has thrown an exception won't call `next`.
       holds = false;
     }
     if (!holds && this.current === item) callAhead(() => this.current === item && this.next(true));
   }
 
-  /** Collects calls until none was added for `wait` milliseconds, then runs them by descending priority. */
+  /** Collects calls. When no call was added for `wait` milliseconds, runs them all, highest priority first. */
   priorCall<A extends unknown[]>(priority: number, wait: number, method: Method<A>, ...args: A): void {
     if (!method) return;
     this.priorCalls.push({ priority, method, args });
@@ -108,7 +108,7 @@ export class CallQueue {
     this.waitId = Functor.delay(() => this.checkPriorCalls(), wait);
   }
 
-  /** Like `priorCall`, but the calls are added to the queue. */
+  /** Works like `priorCall`, but adds the calls to the queue instead of running them. */
   priorAdd<A extends unknown[]>(priority: number, wait: number, method: Method<A>, ...args: A): void {
     this.priorCall(priority, wait, () => this.add(method, ...args));
   }

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 
 /** Types of chat messages: 2 world, 3 guild, 6 private, 7 and 8 system, 9 friend, 11 activity, 12 wanted team. */
 export class ChatConstD {
-  /** Message types by the channel number that the chat's tabs and callers use. */
+  /** Message type by channel number. Chat tabs and callers use channel numbers. */
   static readonly CHANNEL_MSG_TYPES: Readonly<Record<number, number>> = {
     1: 2,
     2: 3,

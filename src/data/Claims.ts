@@ -1,4 +1,4 @@
-/** States of a prize: not earned, ready to take, taken. */
+/** States of a prize. OPEN: not earned yet. READY: can be taken. TAKEN: was taken. */
 export const Claim = { OPEN: 0, READY: 1, TAKEN: 2 } as const;
 
 export interface Claimable {
@@ -9,8 +9,8 @@ export interface Claimable {
 type Order<R> = (a: R, b: R) => number;
 
 /**
- * Compares by several keys, and uses the next one when a key is equal: `inOrder(award => -award.total, award =>
- * award.id)`.
+ * Returns a comparer for sorting by several keys. If two records have the same first key, the second key decides, and
+ * so on: `inOrder(award => -award.total, award => award.id)`.
  */
 export const inOrder =
   <R>(...keys: readonly ((record: R) => number)[]): Order<R> =>
@@ -52,13 +52,13 @@ export class Claims<R extends Claimable> {
     return [...this.records.values()].some(({ state }) => state === Claim.READY);
   }
 
-  /** Sets the states of all given prizes. Others keep their state. */
+  /** Sets the states of the given prizes. All other prizes keep their state. */
   sync(states: readonly Claimable[]): void {
     for (const { id, state } of states) this.set(id, state);
     this.isKnown = true;
   }
 
-  /** Returns the record, or undefined for an unknown ID. */
+  /** Sets the state of a prize. Returns the prize, or undefined for an unknown ID. */
   set(id: number, state: number): R | undefined {
     const record = this.records.get(id);
     if (!record || record.state === state) return record;

@@ -25,11 +25,11 @@ test.each<[unknown, unknown]>([
   [ColorUtils.getProgressColor(1, 5), '#0c690e'],
   [ColorUtils.getProgressColor(4, 5, false), '#c00c0c'],
   [ColorUtils.getProgressColor(5, 5, false, true), '#3aff1a'],
-])('%s is %s', (color, expected) => {
+])('ColorUtils returns the colour %s as %s', (color, expected) => {
   expect(color).toBe(expected);
 });
 
-test('colours texts by quality, letter by letter for quality 7', () => {
+test('texts get the colour of their quality, and each letter its own colour for quality 7', () => {
   expect(ColorUtils.getTextByQuality('剑', 3)).toBe('<color #833a96>剑</color>');
   expect(ColorUtils.getTipsTextByQuality('剑', 3)).toBe('<color #f572fa>剑</color>');
   const shades = [6, 5, 3, 2, 1, 4, 6].map(quality => ColorUtils.getColor(quality, false));

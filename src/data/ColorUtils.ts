@@ -5,7 +5,7 @@ import { NumberUtils } from '#platform/core/NumberUtils';
 
 interface ColorOf {
   (quality: number, asNumber?: true): number;
-  /** Returns the colour as markup text. */
+  /** Returns the colour as text, for example "#c690e". */
   (quality: number, asNumber: false): string;
 }
 
@@ -17,7 +17,7 @@ function colorOf(colors: readonly number[]): ColorOf {
   return get as ColorOf;
 }
 
-/** Qualities whose colours the characters of a text with quality 7 take in turn. */
+/** Text with quality 7 has several colours: each character gets the colour of the next quality in this list. */
 const RAINBOW = [6, 5, 3, 2, 1, 4];
 
 function paint(text: string, quality: number, color: ColorOf): string {
@@ -32,7 +32,7 @@ function nameOf(quality: number, message: string): string {
   return name ? ColorUtils.getTextByQuality(name, known) : '';
 }
 
-/** Colour on paper: green if there is enough, otherwise red. */
+/** Returns a colour for text on paper: green if there is enough, otherwise red. */
 export const enoughColor = (isEnough: boolean): string => (isEnough ? '#0c690e' : '#c00c0c');
 
 /** Colours by quality, by rank, and for amounts such as "2/5". Qualities start at 1. */
@@ -72,7 +72,10 @@ export class ColorUtils {
     return nameOf(quality, 'common_quality_desc2');
   }
 
-  /** Green if there is enough, otherwise red. By default, any amount above 0 is enough. */
+  /**
+   * Returns green if the player has enough, otherwise red. By default, any amount above 0 is enough. `light` returns
+   * colours for dark backgrounds.
+   */
   static getProgressColor(held: number, needed: number, anyIsEnough = true, light = false): string {
     const enough = anyIsEnough ? held > 0 : held >= needed;
     if (light) return enough ? '#3aff1a' : '#F95555';

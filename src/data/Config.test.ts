@@ -28,12 +28,12 @@ test.each([
   1e15,
   0.1 + 5e6,
   1.7e308,
-])('masks and restores %d', value => {
+])('a masked number differs from %d and can be restored', value => {
   expect(transSpecialValue(value)).toMatchObject({ yihuo: true, result: expect.not.closeTo(value) });
   expect(roundTrip(value)).toBe(value);
 });
 
-test('cuts off decimals behind the sixth', () => {
+test('masked numbers keep six decimals', () => {
   expect(roundTrip(1 / 3)).toBe(0.333333);
   expect(roundTrip(-2 / 3)).toBe(-0.666666);
 });
@@ -47,12 +47,12 @@ test.each([
   Number.MAX_VALUE,
   Number.POSITIVE_INFINITY,
   Number.NEGATIVE_INFINITY,
-])('encodes and decodes %d with the key', value => {
+])('XorDouble encodes and decodes %d', value => {
   expect(XorDouble.decode(XorDouble.encode(value))).toBe(value);
   expect(Config.yihuo(Config.yihuo(value, 1))).toBe(value);
 });
 
-test('keeps numbers whose encoded bits would be NaN', () => {
+test('XorDouble keeps numbers that would be encoded as NaN', () => {
   const double = new Float64Array(1);
   const words = new Uint32Array(double.buffer);
   for (let exponent = 0; exponent < 0x7ff; exponent++) {
@@ -63,7 +63,7 @@ test('keeps numbers whose encoded bits would be NaN', () => {
   }
 });
 
-test('restores a masked row as a copy', () => {
+test('transSpecialValue restores a masked row as a new copy', () => {
   const row = { id: 7, name: '剑', on: true, none: null, list: [1, [2.5]], sub: { x: -3 } };
   const masked = transSpecialValue(row);
   const copy = transSpecialValue(masked);
@@ -72,7 +72,7 @@ test('restores a masked row as a copy', () => {
   expect(transSpecialValue(masked)).toEqual(row);
 });
 
-test('a later file replaces a table, and rows without a key are stored under 0', () => {
+test('if two files contain the same table, the later one is used; rows without a key get the key 0', () => {
   const files = [
     { HeroData: [{ id: 1, rarity: 1 }], ItemData: [{ id: 1 }] },
     undefined,
@@ -91,7 +91,7 @@ test('a later file replaces a table, and rows without a key are stored under 0',
   });
 });
 
-test('reads an archive file by file and logs broken files', async () => {
+test('unzipConfig reads an archive file by file, and logs invalid files', async () => {
   const archive = zip({
     'a.json': JSON.stringify({ ItemData: [{ id: 5, name: '青釭剑' }] }),
     'b.json': '{"broken"',

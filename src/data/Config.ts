@@ -5,7 +5,7 @@ import type { Tables } from './tables';
 import { unzip } from './unzip';
 import { XorDouble } from './XorDouble';
 
-/** Tables that decide fights, with their key column. */
+/** Tables with values that decide fights, and the name of the column with the key. */
 const MASKED = {
   BuffDataNew: 'id',
   BulletDataNew: 'id',
@@ -20,7 +20,10 @@ export type MaskedTable = keyof typeof MASKED;
 
 interface MaskedNumber {
   yihuo: true;
-  /** 1: number of millionths, masked with `MASK`. 2: the number itself, encoded with the key. */
+  /**
+   * 1: `result` is the number in millionths, masked with `MASK`. 2: `result` is the number itself, encoded by
+   * `XorDouble`.
+   */
   type: 1 | 2;
   result: number;
 }
@@ -32,21 +35,21 @@ const MASK = 0x5a3c96e1;
 XorDouble.init(0x6b41d9c7, 0x93e5270b);
 
 /**
- * Loaded tables. Tables that decide fights also exist in a copy with masked numbers, which cheating tools can't
- * find in memory.
+ * The loaded tables. Tables that decide fights are also stored with masked numbers, so that cheating tools can't find
+ * the values in memory.
  */
 export class Config {
   static readonly datas: Partial<Tables> = Object.create(null);
-  /** Rows with masked numbers by key. The table names end in "_s". */
+  /** Rows with masked numbers, by table name and key. "_s" is added to the table names. */
   static readonly special: Record<string, Record<string | number, any>> = Object.create(null);
 
   /** Reads the tables from the loaded group "config". */
   static buildConfig(): void {
-    // Looked up by name, so that tools without a display can read tables.
+    // Uses the registered name, so that tools without a display can read tables.
     for (const { content } of use('ResManager')?.groupItems('config') ?? []) addTables(content);
   }
 
-  /** Reads the tables from an archive, which is how mini-games load them. */
+  /** Reads the tables from an archive. Used by mini-game hosts. */
   static async unzipConfig(resource: string, onFile?: (isLast: boolean) => unknown): Promise<void> {
     const files = unzip(use('ResManager')?.content(resource));
     for (const file of files) {
@@ -57,7 +60,7 @@ export class Config {
     }
   }
 
-  /** Masks numbers and unmasks masked ones. Lists and records are copied deeply. */
+  /** Masks the numbers in a value, or restores masked numbers. Lists and records are copied with their content. */
   static transSpecialValue(value: any, _isMasking?: boolean): any {
     if (typeof value === 'number') return mask(value);
     if (typeof value !== 'object' || value === null) return value;
@@ -68,7 +71,7 @@ export class Config {
     return copy;
   }
 
-  /** Masks a number, or unmasks a masked one. */
+  /** Encodes a number. A second call with the result returns the original number. */
   static yihuo(value: number, _unused?: unknown): number {
     return XorDouble.encode(value);
   }

@@ -37,11 +37,11 @@ test.each([
   [ConstD.getUISoundUrl('tap'), 'sound/ui/tap.mp3'],
   [ConstD.getBattleSoundUrl('hit'), 'sound/battle/hit.mp3'],
   [ConstD.getBattleSoundUrl('hit.mp3'), 'sound/battle/hit.mp3'],
-])('returns %s', (url, path) => {
+])('ConstD returns the address %s', (url, path) => {
   expect(url).toBe(`resource/assets/res/${path}`);
 });
 
-test('returns an empty path without a name', () => {
+test('ConstD returns an empty address without a name', () => {
   const { getBgUrl, getHeroBust, getUISoundUrl, getGiftBanner, getHeroBustById } = ConstD;
   expect([
     getBgUrl(''),
@@ -52,7 +52,7 @@ test('returns an empty path without a name', () => {
   ]).toEqual(['', '', '', '', '']);
 });
 
-test("accepts names and addresses for the operator's pictures", () => {
+test("an operator's picture can be given by name or by full address", () => {
   expect(ConstD.getDynamicActivitiesRes(7)).toBe(`${ConstD.EXTERNAL_LINK_ROOT}timeLimit/7.jpg`);
   expect(ConstD.getDynamicPlanRes('a')).toBe(`${ConstD.EXTERNAL_LINK_ROOT}vornPlan/bg/a.png`);
   expect(ConstD.getLoginImg('https://cdn.example/a.webp')).toBe('https://cdn.example/a.webp');
@@ -66,7 +66,7 @@ test.each([
   [200, 'city'],
   [302, 'city'],
   [450, undefined],
-])('scene type %d is %s', (type, kind) => {
+])('a scene with the type %d is %s', (type, kind) => {
   expect([ConstD.isLocalRoom(type), ConstD.isRemoteRoom(type), ConstD.isCity(type)]).toEqual(
     ['local', 'remote', 'city'].map(name => name === kind),
   );
@@ -96,14 +96,14 @@ test.each([
   [435_000_000, '4.35亿', '4.35亿'],
   [123_456_789, '1.234亿', '1.235亿'],
   [-50_000, '-50000', '-50000'],
-])('formats %d as %s, rounded up as %s', (amount, text, raised) => {
+])('formatMoney writes %d as %s, and as %s when rounding up', (amount, text, raised) => {
   expect([CurrencyConstD.formatMoney(amount), CurrencyConstD.formatMoney(amount, true)]).toEqual([
     text,
     raised,
   ]);
 });
 
-test('maps currencies to items and back', () => {
+test('CurrencyConstD converts currencies to items and back', () => {
   expect([CurrencyConstD.getCurrencyItemId('1'), CurrencyConstD.getCurrencyItemId(2)]).toEqual([11, 0]);
   expect([CurrencyConstD.getCurrencyTypeByItemId('11'), CurrencyConstD.getCurrencyTypeByItemId(12)]).toEqual([
     1,
@@ -117,13 +117,13 @@ test('channel 9 shows activity messages on tab 4', () => {
   expect(ChatConstD.EMOT_LIST[32]).toBe('33');
 });
 
-test('parses and formats points and rectangles', () => {
+test('PlotConstD parses and formats points and rectangles', () => {
   expect(PlotConstD.parseRect('12,40.7,x')).toEqual({ x: 12, y: 40, width: 0, height: 0 });
   expect(PlotConstD.rectString(PlotConstD.parseRect('1,2,-3,4'))).toBe('1,2,-3,4');
   expect(PlotConstD.pointString(PlotConstD.parsePoint('7,8'))).toBe('7,8');
 });
 
-test('shows a gain according to its source', () => {
+test('ItemFromID_D decides by the source of an item how its gain is shown', () => {
   const tests = [ItemFromID_D.isShowAlert, ItemFromID_D.isPlayRareItemAnimation, ItemFromID_D.isFlyDropItem];
   const shown = () => [1, 1008, 1032, 1309, 1500].map(from => tests.map(ask => Number(ask(from))).join(''));
   expect(shown()).toEqual(['110', '100', '111', '010', '000']);

@@ -23,7 +23,7 @@ const file =
   (name: Name): string =>
     path(folder, name, ending);
 
-/** Returns an empty path without a name. */
+/** Returns a function for the path of a file. The path is empty if the name is empty. */
 const fileIfNamed =
   (folder: string, ending = '') =>
   (name: Name): string =>
@@ -34,7 +34,10 @@ const picture =
   (name: Name, isJpg = usual === JPG): string =>
     path(folder, name, isJpg ? JPG : PNG);
 
-/** Returns the address of an operator's picture: a name in the operator's folder, or a full address. */
+/**
+ * Returns a function for the address of an operator's picture. The tables contain either the name of a file in the
+ * operator's folder or a full address.
+ */
 const operatorPicture =
   (folder: string, usual: string = JPG) =>
   (name: Name, isJpg = usual === JPG): string => {
@@ -47,10 +50,10 @@ const key =
   (value: Name): string =>
     `${prefix}${value}`;
 
-/** For names that the tables contain in full. */
+/** Returns the name unchanged, because the tables contain the complete name. */
 const whole = <N>(name: N): N => name;
 
-/** Suffix of player figures, which exist for both sexes. */
+/** Returns the suffix in the file names of player figures, which exist for both sexes. */
 const ofSex = (sex: number): string => ({ 1: '_nan', 2: '_nv' })[sex] ?? '';
 
 const POSTS = ['party_post_leader', 'party_post_second_leader', 'party_post_elite', 'party_post_member'];
@@ -58,7 +61,7 @@ const SEXES = ['common_sex_man_call', 'common_sex_woman_call'];
 
 const kindOf = (sceneType: number): number => Math.floor(sceneType / 100);
 
-/** Button that opens a view while its function is open. */
+/** A button that opens a view. Only visible while the function `funcId` is open. */
 export interface TabInfo {
   up: string;
   disable?: string;
@@ -68,9 +71,9 @@ export interface TabInfo {
   type: number | string;
 }
 
-/** Paths of files, names of pictures in the sheets, and shared rules. */
+/** Paths of files, names of pictures, and rules that several features use. */
 export class ConstD {
-  /** Folder with the operator's activity pictures, ending in "/". */
+  /** Address of the folder with the operator's activity pictures, with "/" at the end. */
   static EXTERNAL_LINK_ROOT: string = import.meta.env.VITE_PICTURES ?? 'resource/assets/res/operator/';
 
   static readonly ASSIT_BATTLE_TAB_INFO: TabInfo = {
@@ -182,7 +185,7 @@ export class ConstD {
   static readonly getPlotSoundUrl = fileIfNamed('sound/plot/', MP3);
   static readonly getRoleVoiceUrl = fileIfNamed('sound/voice/', MP3);
 
-  /** Accepts names with or without the ending, since animations use both. */
+  /** Returns the path of a sound in fights. The name can contain the extension, because some animations include it. */
   static getBattleSoundUrl(name: string | undefined): string {
     return name ? path('sound/battle/', name, name.includes(MP3) ? '' : MP3) : '';
   }
@@ -284,19 +287,19 @@ export class ConstD {
     return Math.ceil(Math.sqrt((x2 - x1) ** 2 + (y2 - y1) ** 2));
   }
 
-  /** Number of bars in which a boss's health is drawn. */
+  /** Returns the number of health bars that are drawn for a boss. */
   static getBossHpNum(maxHp: number): number {
     const bars = Object.values(Data.getSystemParam('BOSS_HP_BAR_NUM') ?? {});
     const fitting = bars.find(({ min, max }) => min <= maxHp && maxHp <= max) ?? bars.at(-1);
     return Number(fitting?.barNum) || 1;
   }
 
-  /** Returns whether the client computes the fight. */
+  /** Returns whether the client calculates the fights in scenes of this type. */
   static isLocalRoom(sceneType: number): boolean {
     return kindOf(sceneType) === 0;
   }
 
-  /** Returns whether the server computes the fight. */
+  /** Returns whether the server calculates the fights in scenes of this type. */
   static isRemoteRoom(sceneType: number): boolean {
     return kindOf(sceneType) === 1;
   }
@@ -309,12 +312,15 @@ export class ConstD {
     return kindOf(sceneType) === 2 || kindOf(sceneType) === 3;
   }
 
-  /** Returns whether the state is counted when it is added again. States of being hurt only restart. */
+  /**
+   * Returns whether a state can be added several times at once. The states 100 to 103, in which a unit is hurt, can't:
+   * adding them again only restarts them.
+   */
   static isSuperState(state: number): boolean {
     return state < 100 || state > 103;
   }
 
-  /** Returns the state that protects a unit from skills with this `unactType`. */
+  /** Returns the state that protects a unit from skills with this `unactType`, or 0 if there is none. */
   static getStateByUnactType(unactType: number): number {
     return unactType === 1 || unactType === 2 ? 100 + unactType : 0;
   }

@@ -1,4 +1,4 @@
-/** Set of numbers described by a schedule's text. Invalid parts are ignored. */
+/** Set of numbers that a pattern such as "1,3,5-*" describes. Invalid parts of the pattern are ignored. */
 export class CronPattern {
   private static readonly known = new Map<string, CronPattern>();
   private readonly ranges: readonly (readonly [low: number, high: number])[];
@@ -18,7 +18,7 @@ export class CronPattern {
     return false;
   }
 
-  /** Returns the largest number of the pattern up to `value`, or -Infinity. */
+  /** Returns the largest number of the pattern that is not above `value`. Returns -Infinity if there is none. */
   atOrBefore(value: number): number {
     let found = Number.NEGATIVE_INFINITY;
     for (const [low, high] of this.ranges) {
@@ -28,7 +28,7 @@ export class CronPattern {
     return found;
   }
 
-  /** Returns the smallest number of the pattern from `value` on, or Infinity. */
+  /** Returns the smallest number of the pattern that is not below `value`. Returns Infinity if there is none. */
   atOrAfter(value: number): number {
     let found = Number.POSITIVE_INFINITY;
     for (const [low, high] of this.ranges) {

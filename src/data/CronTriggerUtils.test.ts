@@ -11,7 +11,7 @@ const daily = {
   ...{ openDays: '*', combineDays: '*' },
 };
 
-/** Names of the calls, with the server's time. */
+/** Recorded calls: the server's time, then the name of the callback. */
 let calls: string[];
 const note = (name: string) => () => {
   calls.push(`${DateUtils.formatTime(DateUtils.serverNow, 'dd HH:mm:ss')} ${name}`);
@@ -54,7 +54,7 @@ test('calls back one second after the start and end of each window', () => {
   expect(calls).toHaveLength(3);
 });
 
-test('a registration inside a window reports its end, then later windows', () => {
+test('a callback that is added during a window is first called at its end, then for later windows', () => {
   pass([1, 20, 5]);
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end, undefined, 0);
@@ -63,20 +63,20 @@ test('a registration inside a window reports its end, then later windows', () =>
   Triggers.removeTriggerCycle(1, start, end);
 });
 
-test('reports the windows in order after the device slept', () => {
+test('reports all starts and ends in order after the device has slept', () => {
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end);
   pass([1, 20, 5], [2, 20, 5], [2, 20, 10], [3, 20, 30]);
   const first = ['01 20:05:00 start', '02 20:05:00 end', '02 20:05:00 start', '02 20:10:01 end'];
   const second = ['03 20:30:00 start', '03 20:30:00 end'];
-  // The device sleeps through a whole window.
+  // The device sleeps until the next window has started.
   pass([5, 20, 5], [5, 20, 10]);
   const third = ['05 20:05:00 start', '05 20:10:01 end'];
   expect(calls).toEqual([...first, ...second, ...third]);
   Triggers.removeTriggerCycle(1, start, end);
 });
 
-test('reports the end and the next start of adjacent windows', () => {
+test('reports the end of a window, then the start of the next one that follows immediately', () => {
   useTables({ CycleData: [{ id: 1, crontab: { ...daily, hour: '*' }, duration: 3600, desc: '' }] });
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end);
@@ -85,7 +85,7 @@ test('reports the end and the next start of adjacent windows', () => {
   Triggers.removeTriggerCycle(1, start, end);
 });
 
-test('removes the registrations after the last window of a cycle', () => {
+test('removes the callbacks after the last window of a cycle', () => {
   Triggers.registerTriggerCycle(2, note('start'), null);
   Triggers.registerTriggerCycle(2, null, note('end'));
   Triggers.registerTriggerCycle(2, null, note('late end'), undefined, 60);
@@ -94,7 +94,7 @@ test('removes the registrations after the last window of a cycle', () => {
   expect(calls).toEqual(['01 20:00:01 start', '01 20:10:01 end']);
 });
 
-test('calls back once a day at a time of day', () => {
+test('calls back once a day at the given time', () => {
   const [noon, never] = [note('noon'), note('never')];
   Triggers.registerTriggerTime(12, 0, noon);
   Triggers.registerTriggerTime(12, 0, never, undefined, 60);
@@ -104,7 +104,7 @@ test('calls back once a day at a time of day', () => {
   Triggers.removeTriggerTime(12, 0, never);
 });
 
-test('the first call at a server time removes the others for the same time', () => {
+test('the first callback for a server time removes the other callbacks for the same time', () => {
   const time = START + MINUTE;
   Triggers.registerTriggerAbsoluteTime(time, note('first'));
   Triggers.registerTriggerAbsoluteTime(time, note('second'), undefined, 5);
@@ -113,7 +113,7 @@ test('the first call at a server time removes the others for the same time', () 
   expect(calls).toEqual(['01 19:59:01 first']);
 });
 
-test('callbacks can fail, and add or remove registrations', () => {
+test('a callback can throw, add callbacks and remove callbacks', () => {
   vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   const owner = { name: 'owner' };
   const second = note('second');
@@ -136,7 +136,7 @@ test('callbacks can fail, and add or remove registrations', () => {
   Triggers.removeTriggerCycle(1, third, null);
 });
 
-test('waits with all calls until there is a player', () => {
+test('calls nothing before the player exists', () => {
   Triggers.registerTriggerAbsoluteTime(START + MINUTE, note('now'));
   stand('com.Player', { in: undefined });
   pass([1, 19, 59]);

@@ -7,7 +7,10 @@ import { CronUtils } from './CronUtils';
 type Callback<A extends unknown[] = []> = ((...values: A) => unknown) | null | undefined;
 type CycleCallback = Callback<[id: number]>;
 
-/** Registration of a callback. Times are milliseconds of the server's clock, 0 means none. `delay` is in seconds. */
+/**
+ * Registration of a callback. `startTriggerTime` and `endTriggerTime` are server times in milliseconds, or 0 for none.
+ * `delay` is in seconds.
+ */
 export interface TriggerInfo {
   startCallback: CycleCallback;
   endCallback: CycleCallback;
@@ -17,7 +20,7 @@ export interface TriggerInfo {
   startTriggerTime: number;
   endTriggerTime: number;
   delay: number;
-  /** Set if a time of day has already fired in its minute. */
+  /** True if a callback for a time of day was already called in the current minute. */
   isTrigger: boolean;
 }
 
@@ -26,8 +29,8 @@ type Registry = Map<number, TriggerInfo[]>;
 const byKey = ([a]: [number, unknown], [b]: [number, unknown]): number => a - b;
 
 /**
- * Calls back at a time of day, at the start and end of a cycle's windows, or once at a server time. To remove a
- * registration, pass the same functions and owner.
+ * Calls functions at a time of day, at the start and end of a cycle's windows, or once at a server time. To remove a
+ * registration, pass the same functions and owner again.
  */
 export class CronTriggerUtils {
   private static readonly timesOfDay: Registry = new Map();
@@ -63,7 +66,10 @@ export class CronTriggerUtils {
     remove(CronTriggerUtils.timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
   }
 
-  /** Both callbacks are optional. If a window is already open, only its end is reported, then the next start. */
+  /**
+   * Adds callbacks for the start and end of a cycle's windows. Both are optional. If a window is already open, the
+   * first call is for its end.
+   */
   static registerTriggerCycle(
     id: number,
     startCallback: CycleCallback,
@@ -163,12 +169,13 @@ export class CronTriggerUtils {
           if (info.startTriggerTime) info.endTriggerTime = info.startTriggerTime + duration;
           else if (list.includes(info)) ended.add(id);
         };
-        // Handles windows without a pause between them, and devices that slept from one window into the next.
+        // Calls the end callback first if the previous window ends before the next one starts. Both can be due if there
+        // is no pause between them, or if the device has slept.
         if (info.endTriggerTime <= info.startTriggerTime) end();
         if (info.startTriggerTime && due >= info.startTriggerTime) {
           call(info.startCallback, info.thisObject, id);
           info.startTriggerTime = nextStart(id, info.startTriggerTime);
-          // Whole windows may have passed while the device slept.
+          // Several windows may have passed while the device slept, so the end time of the current one is read again.
           const running = instance.getDefaultStartTime(id);
           if (running) info.endTriggerTime = running + duration;
         }
@@ -178,7 +185,10 @@ export class CronTriggerUtils {
     for (const id of ended) CronTriggerUtils.clearTriggerId(id, CronTriggerUtils.cycles);
   }
 
-  /** The first callback that is due removes all others for the same server time. */
+  /**
+   * Calls the callbacks for server times. After the first callback for a time, the other callbacks for the same time
+   * are removed.
+   */
   private static checkMoments(): void {
     const now = DateUtils.serverNow;
     const reached = new Set<number>();
@@ -203,7 +213,7 @@ function call(callback: CycleCallback, owner: unknown, ...values: [id: number] |
 /** Returns the start of the next window after the one that has just started. */
 function nextStart(id: number, started: number): number {
   const date = DateUtils.serverDateTime;
-  // During the first second, the search would find the same window again.
+  // During the first second of a window, `getDefaultNextStartTime` would return the same window again.
   if (date && DateUtils.serverNow - started < 1000) date.setSeconds(date.getSeconds() + 1);
   return CronUtils.instance.getDefaultNextStartTime(id, date);
 }
@@ -231,7 +241,7 @@ function remove(
   if (!list.length) registry.delete(key);
 }
 
-/** Clears the callbacks, because a running loop may still hold the registration. */
+/** Removes the callbacks from the record, because a running loop may still use it. */
 function release(info: TriggerInfo): void {
   info.startCallback = info.endCallback = info.thisObject = undefined;
 }

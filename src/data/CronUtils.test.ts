@@ -49,7 +49,7 @@ test.each<[string, number[], number[]]>([
   ['*-*', [], [0, 1]],
   ['1-2-3', [], [1, 2, 3]],
   ['x', [], [0, 1]],
-])('the pattern "%s" matches %j and not %j', (pattern, yes, no) => {
+])('the pattern "%s" matches the values %j, but not %j', (pattern, yes, no) => {
   const { instance } = CronUtils;
   expect(yes.filter(value => !instance.match(pattern, value))).toEqual([]);
   expect(no.filter(value => instance.match(pattern, value))).toEqual([]);
@@ -129,14 +129,17 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
     0,
   ],
   ['on a server never combined', { combineDays: '1-*' }, 3600, '2024-05-01', 0, 0],
-])('%s', (_, patterns, duration, reference, start, next) => {
-  const crons = cycle(patterns, duration);
-  const times = [date(reference), at(OPEN), 0] as const;
-  expect([written(crons.getStartTime(1, ...times)), written(crons.getNextTime(1, ...times))]).toEqual([
-    start,
-    next,
-  ]);
-});
+])(
+  'finds the start of the current and of the next window: %s',
+  (_, patterns, duration, reference, start, next) => {
+    const crons = cycle(patterns, duration);
+    const times = [date(reference), at(OPEN), 0] as const;
+    expect([written(crons.getStartTime(1, ...times)), written(crons.getNextTime(1, ...times))]).toEqual([
+      start,
+      next,
+    ]);
+  },
+);
 
 test('the next start can lie on a day without a window', () => {
   const crons = cycle({ openDays: '1-3', week: '7', hour: '10', minute: '0' });
@@ -145,7 +148,7 @@ test('the next start can lie on a day without a window', () => {
   expect(crons.getStartTime(1, date('2024-05-04 10:30'), open, 0)).toBe(0);
 });
 
-describe('random schedules in any time zone of the device', () => {
+describe('CronUtils with random schedules, in any time zone of the device', () => {
   const random = new Random(7);
   const pick = <T>(...choices: T[]): T => choices[Math.floor(random.range(0, choices.length))];
   const between = (low: number, high: number): number => Math.floor(random.range(low, high + 1));
@@ -172,7 +175,7 @@ describe('random schedules in any time zone of the device', () => {
   }));
   const KEYS = Object.keys(ALWAYS) as (keyof Crontab)[];
 
-  /** Calculates the value for each pattern with the plain calendar. */
+  /** Calculates the values that the patterns are compared with, using only calendar functions. */
   function valuesAt(time: number, open: number, combine: number): Record<keyof Crontab, number> {
     const now = date(time);
     const days = (from: number) =>
@@ -217,7 +220,7 @@ describe('random schedules in any time zone of the device', () => {
     }
   });
 
-  test('getNextTime satisfies each pattern once, in order', () => {
+  test('getNextTime applies the patterns one after another, and each only once', () => {
     for (const { crontab, timeZone, reference, open, combine } of schedules) {
       DateUtils.timeZone = timeZone;
       const crons = cycle(crontab);
@@ -255,7 +258,7 @@ test.each<[string, Partial<Crontab>]>([
   ['a server never combined', { combineDays: '5' }],
   ['a distant year', { year: '2100' }],
   ['a leap day on a certain weekday', { month: '2', day: '29', week: '1' }],
-])('finds quickly that no window is near: %s', (_, patterns) => {
+])('stops searching early if there is no window soon: %s', (_, patterns) => {
   const crons = cycle(patterns, 20 * 365 * 86_400);
   const times = [date('2025-05-01 12:00:30'), at('2000-01-01'), 0] as const;
   const steps = [vi.spyOn(crons, 'match'), vi.spyOn(crons, 'getDecDay')];
@@ -280,7 +283,7 @@ test.each<[string, Partial<Crontab>, number, string, boolean]>([
   },
 );
 
-test('returns the remaining time, and whether a time lies inside a window', () => {
+test('getRemainTime returns the time to the end of the window, and checkIsInCycle whether a time is inside a window', () => {
   vi.useFakeTimers();
   DateUtils.serverNow = at('2024-05-01 20:15');
   const crons = cycle(EVENING);

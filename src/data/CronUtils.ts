@@ -6,12 +6,12 @@ import { type ByKey, dictOf } from './rows';
 import type { Crontab, CycleData } from './tables';
 
 const DAY = 86_400_000;
-/** Milliseconds in which the next window is searched. */
+/** Maximum number of milliseconds to search for the next window. */
 const HORIZON = 1000 * DAY;
 
 /**
- * Midnights from which the days of the server are counted. `combine` is undefined if the server was never
- * combined.
+ * Times from which `openDays` and `combineDays` are counted: midnight of the day on which the server was opened, or
+ * combined with others. `combine` is undefined if the server was never combined.
  */
 interface Counters {
   open: number;
@@ -22,7 +22,9 @@ type Name = keyof Crontab;
 
 interface Field {
   read(date: CalendarDate, counters: Counters): number;
-  /** Range in which the value repeats. Years and numbers of days never repeat. */
+  /**
+   * Lowest and highest value of the field. Both are infinite for years and numbers of days, which never start again.
+   */
   readonly first: number;
   readonly last: number;
   readonly unit: 'getDecYear' | 'getDecMonth' | 'getDecDay' | 'getDecHour' | 'getDecMinute';
@@ -54,7 +56,7 @@ function dayNumber(date: CalendarDate, from: number): number {
   return time > from ? Math.floor((time - from) / DAY) + 1 : 1;
 }
 
-/** Returns whether a pattern can never match, for example hour 25. */
+/** Returns whether a pattern can never match, for example the hour 25. */
 function isHopeless(crontab: Crontab): boolean {
   return (
     CALENDAR.some(name => CronPattern.of(crontab[name]).atOrAfter(FIELDS[name].first) > FIELDS[name].last) ||
@@ -63,8 +65,8 @@ function isHopeless(crontab: Crontab): boolean {
 }
 
 /**
- * Finds the windows of the cycle table. Times are milliseconds of the server's clock, 0 means none. `openTime`
- * and `combineTime` are the times at which the server was opened and last combined.
+ * Finds the windows of the cycle table. All times are server times in milliseconds, and 0 means none. `openTime` is the
+ * time at which the server was opened, and `combineTime` the time at which it was last combined with others.
  */
 export class CronUtils {
   private static shared: CronUtils | undefined;
@@ -81,7 +83,10 @@ export class CronUtils {
     return CronPattern.of(pattern).matches(value);
   }
 
-  /** Returns the start of the latest window that covers the reference. The search runs backwards from the cursor. */
+  /**
+   * Returns the start of the window in which the reference lies. If there are several, returns the latest one that
+   * started at or before the cursor.
+   */
   getStartTime(
     id: number,
     reference: CalendarDate | undefined,
@@ -96,9 +101,8 @@ export class CronUtils {
   }
 
   /**
-   * Returns the start of the next window. Each pattern is satisfied once, from minutes to years, and not
-   * checked again. So the result can lie on a day without a window, if the day's number no longer matches by
-   * then, or if an earlier month has no 31st.
+   * Returns the start of the next window. The patterns are applied one after another, from minutes to years, and a
+   * pattern isn't checked again after later ones have changed the date. So the result can be on a day without a window.
    */
   getNextTime(
     id: number,
@@ -115,12 +119,12 @@ export class CronUtils {
       const { read, unit } = FIELDS[name];
       while (!this.match(crontab[name], read(date, counters)) && date.getTime() < end) this[unit](date, -1);
     };
-    /** Returns the number of days until the pattern matches, as far as known. */
+    /** Returns the number of days until the pattern matches. */
     const daysTo = (name: Name): number => {
       const wanted = CronPattern.of(crontab[name]);
       const now = FIELDS[name].read(date, counters);
       if (wanted.matches(now)) return 0;
-      // On a server that was never combined, the number stays 0.
+      // If the server was never combined, the value is always 0 and never matches.
       return now ? wanted.atOrAfter(now) - now : Number.POSITIVE_INFINITY;
     };
 
@@ -147,7 +151,9 @@ export class CronUtils {
     return this.getNextTime(id, reference, openServerTime, combineServerTime);
   }
 
-  /** Returns the milliseconds from now to the end of the window that covers the reference. */
+  /**
+   * Returns the milliseconds from now to the end of the window in which the reference lies, or 0 if there is no window.
+   */
   getRemainTime(
     id: number,
     reference = DateUtils.serverDateTime,
@@ -166,8 +172,8 @@ export class CronUtils {
   }
 
   /**
-   * Returns whether a window touches the day of the reference. For past windows, the days since the server
-   * opened don't count.
+   * Returns whether any part of a window is on the day of the reference. For windows that have already started, the
+   * patterns `openDays` and `combineDays` are ignored.
    */
   checkIsTodayActivity(
     id: number,
@@ -184,13 +190,13 @@ export class CronUtils {
     return next >= today && next < today + DAY;
   }
 
-  /** Returns the start of the day that contains a server time. */
+  /** Returns the start of the day in which a server time lies. */
   adjustTime(time: number): number {
     return DateUtils.getRelativeDate(time).setHours(0, 0, 0, 0);
   }
 
-  // These functions change the given date. A positive count leads to the end of an earlier unit, a negative
-  // count to the same position in a later unit.
+  // These functions change the given date. A positive count moves the date back to the end of an earlier year, month,
+  // day, hour or minute. A negative count moves the date forward and keeps the smaller units.
 
   getDecYear(date: CalendarDate, count: number): CalendarDate {
     if (count > 0) date.setFullYear(date.getFullYear() - count, 11, 31);
@@ -225,7 +231,10 @@ export class CronUtils {
     return date;
   }
 
-  /** Returns the latest minute up to `from` and after `after` that all patterns match, or 0. */
+  /**
+   * Returns the latest minute that all patterns match and that is after `after`, but not after `from`. Returns 0 if
+   * there is none.
+   */
   private latestStart(
     { crontab }: CycleData,
     names: readonly Name[],
@@ -243,7 +252,7 @@ export class CronUtils {
       }
       const { read, first, unit } = FIELDS[off];
       const value = read(date, counters);
-      // Continues at the end of the previous round if this one has no earlier value.
+      // If there is no earlier value in this year, month, day or hour, continues at the end of the previous one.
       const steps = value - Math.max(CronPattern.of(crontab[off]).atOrBefore(value), first - 1);
       if (steps === Number.POSITIVE_INFINITY) return 0;
       this[unit](date, steps);

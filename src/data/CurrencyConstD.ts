@@ -23,11 +23,12 @@ export class CurrencyConstD {
     return Data.getData('MoneyListData').find(row => looseEqual(row.itemId, itemId))?.id;
   }
 
-  /** Formats amounts such as "1.5万" and "1.234亿", rounded down or up. */
+  /** Formats an amount of money, for example as "1.5万" or "1.234亿". Rounds down or, with `upwards`, up. */
   static formatMoney(amount: number, upwards = false): string {
     const round = upwards ? Math.ceil : Math.floor;
     const words = () => Msg.getContent('common_big_num2').split(',');
-    // Divides once, so that rounding errors don't raise 1.1 to 1.2.
+    // The amount is only divided once before rounding. A second division could cause rounding errors that raise 1.1 to
+    // 1.2.
     if (amount >= 100_000_000) return `${round(amount / 100_000) / 1000}${words()[2] ?? ''}`;
     if (amount >= 10_000) return `${round(amount / 1000) / 10}${words()[1] ?? ''}`;
     return String(amount);

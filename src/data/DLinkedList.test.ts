@@ -90,13 +90,13 @@ test.each<[unknown[], unknown[], (((a: any, b: any) => number) | number)[]]>([
     ['a', 'bb', 'ccc'],
     [(a, b) => a.length - b.length, 20],
   ],
-])('sorts %j into %j by %j', (values, sorted, order) => {
+])('sorts %j as %j with the arguments %j', (values, sorted, order) => {
   const list = new DLinkedList(...values);
   list.sort(...(order as [number, number]));
   expect(content(list)).toEqual(sorted);
 });
 
-test('splice without a count takes the rest, but nothing from the last node', () => {
+test('splice without a count removes all following values, but nothing if the iterator is on the last node', () => {
   const list = new DLinkedList(1, 2, 3);
   expect(content(list.splice(at(list, 2))!)).toEqual([]);
   expect(content(list.splice(at(list, 1))!)).toEqual([2, 3]);
@@ -112,7 +112,7 @@ test('merge moves the nodes, concat copies the values', () => {
   expect(empty.head?.next).toBe(second);
 });
 
-test('finds values from both ends and from an iterator', () => {
+test('finds values from the start, from the end and from an iterator', () => {
   const list = new DLinkedList('a', 'b', 'a');
   expect(list.nodeOf('a')?.node).toBe(list.head);
   expect(list.lastNodeOf('a')?.node).toBe(list.tail);
@@ -123,7 +123,7 @@ test('finds values from both ends and from an iterator', () => {
   ]);
 });
 
-test('treats an iterator on a removed node as past the end', () => {
+test('an iterator on a removed node counts as being past the end', () => {
   const list = new DLinkedList(1, 2);
   const stale = list.getIterator();
   list.removeHead();
@@ -132,7 +132,7 @@ test('treats an iterator on a removed node as past the end', () => {
   expect(content(list)).toEqual([2, 3]);
 });
 
-test('describes lists, iterators and nodes as text', () => {
+test('toString and dump describe lists, iterators and nodes', () => {
   const list = new DLinkedList('x');
   expect(list.dump()).toBe('DLinkedList, has 1 node\n|< Head\n\tx\nTail >|');
   expect(`${list} ${list.getIterator()} ${list.head}`).toBe(

@@ -18,7 +18,7 @@ const reversed =
   (a, b) =>
     comparer(b, a);
 
-/** Returns the comparer for the flags, or undefined if they don't define one. */
+/** Returns the comparer for a combination of flags, or undefined if the flags don't select one. */
 function comparerOf(flags: number): Comparer | undefined {
   if (flags & TEXTS) {
     const known = flags & ~INSERTION;
@@ -48,32 +48,32 @@ export class DLinkedList<T = unknown> {
     return this.count === 0;
   }
 
-  /** Adds values at the end. Returns the node of the first one. */
+  /** Adds values at the end. Returns the node of the first added value. */
   append(...values: T[]): DListNode<T> | undefined {
     const nodes = values.map(value => this.link(new DListNode(value), this.tail));
     return nodes[0];
   }
 
-  /** Adds values at the start in the given order. Returns the node of the last one. */
+  /** Adds values at the start, in the given order. Returns the node of the last added value. */
   prepend(...values: T[]): DListNode<T> | undefined {
     let node: DListNode<T> | undefined;
     for (const value of values) node = this.link(new DListNode(value), node);
     return node;
   }
 
-  /** Appends the value if the iterator is past the end. */
+  /** Inserts a value after the iterator's node. If the iterator has no node, adds the value at the end. */
   insertAfter(iterator: DListIterator<T>, value: T): DListNode<T> | undefined {
     if (iterator.list !== this) return undefined;
     return this.link(new DListNode(value), this.placeOf(iterator) ?? this.tail);
   }
 
-  /** Prepends the value if the iterator is past the end. */
+  /** Inserts a value before the iterator's node. If the iterator has no node, adds the value at the start. */
   insertBefore(iterator: DListIterator<T>, value: T): DListNode<T> | undefined {
     if (iterator.list !== this) return undefined;
     return this.link(new DListNode(value), this.placeOf(iterator)?.prev);
   }
 
-  /** Removes the node and moves the iterator to the next one. */
+  /** Removes the iterator's node and moves the iterator to the next node. */
   remove(iterator: DListIterator<T>): boolean {
     const node = this.placeOf(iterator);
     if (!node) return false;
@@ -113,8 +113,8 @@ export class DLinkedList<T = unknown> {
   }
 
   /**
-   * Sorts by a comparer, flags or both, or by number without arguments. Flags: 2 insertion sort, 4 texts, 8
-   * ignore case, 16 descending. Equal values keep their order.
+   * Sorts the list by a comparer or by a sum of flags. By default, values are compared as numbers. Flags: 2 insertion
+   * sort, 4 compare as texts, 8 ignore case, 16 descending. Equal values keep their order.
    */
   sort(comparer?: Comparer<T> | number, flags = 0): void {
     let order: Comparer | undefined = numbers;
@@ -138,8 +138,8 @@ export class DLinkedList<T = unknown> {
   }
 
   /**
-   * Replaces up to `count` values and returns the removed ones. Without a count, all following values are
-   * removed, but none if the iterator is on the last node.
+   * Removes up to `count` values, inserts `values` in their place, and returns the removed values. Without a count,
+   * removes all following values, but nothing if the iterator is on the last node.
    */
   splice(iterator: DListIterator<T>, count?: number, ...values: T[]): DLinkedList<T> | undefined {
     let node = this.placeOf(iterator);
@@ -195,7 +195,7 @@ export class DLinkedList<T = unknown> {
     return [title, '|< Head', ...this.toArray().map(value => `\t${value}`), 'Tail >|'].join('\n');
   }
 
-  /** Inserts the node after another one, or at the start. */
+  /** Inserts a node after the node `after`, or at the start if `after` is undefined. */
   private link(node: DListNode<T>, after: DListNode<T> | undefined): DListNode<T> {
     if (after) after.insertAfter(node);
     else this.head?.insertBefore(node);
@@ -205,7 +205,7 @@ export class DLinkedList<T = unknown> {
     return node;
   }
 
-  /** Returns undefined if the iterator's node was removed from the list. */
+  /** Returns the iterator's node, or undefined if that node was removed from the list. */
   private placeOf({ list, node }: DListIterator<T>): DListNode<T> | undefined {
     return list === this && (node === this.head || node?.prev) ? node : undefined;
   }

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import type { DLinkedList } from './DLinkedList';
 import type { DListNode } from './DListNode';
 
-/** Position in a `DLinkedList`. Past either end, it has no node. */
+/** Position in a `DLinkedList`. Has no node before the start and after the end of the list. */
 export class DListIterator<T = unknown> {
   constructor(
     readonly list: DLinkedList<T>,
@@ -28,7 +28,7 @@ export class DListIterator<T = unknown> {
     this.node = this.list.tail;
   }
 
-  /** Returns the current value and moves forward. */
+  /** Returns the current value and moves to the next node. */
   next(): T | undefined {
     const { data } = this;
     this.forth();

@@ -6,7 +6,7 @@ const MESSAGES = { common_source_msg: '[{$0} {$1} {$2}]', item_color_name: '<{$0
 
 beforeEach(() => useMessages(MESSAGES));
 
-describe('tables', () => {
+describe('Data with tables', () => {
   beforeEach(() =>
     useTables({
       ItemData: [{ id: 1001, name: 'first' }, { id: 1001, name: 'second' }, null],
@@ -19,7 +19,7 @@ describe('tables', () => {
     }),
   );
 
-  test('finds a row by number and text, and the later one of two with the same key', () => {
+  test('getItem accepts the key as number or text; if two rows have the same key, the later one is returned', () => {
     expect(Data.getItem('ItemData', 1001)).toMatchObject({ name: 'second' });
     expect(Data.getItem('ItemData', '1001')).toBe(Data.getItem('ItemData', 1001));
     expect(Data.getItem('PartyData', 3)).toEqual({ lv: 3, id: 9 });
@@ -40,7 +40,7 @@ describe('tables', () => {
   });
 });
 
-test('builds the derived maps and completes the rows', () => {
+test('init builds the derived maps and adds missing fields to the rows', () => {
   useTables({
     AttData: [
       { id: 1, name: 'hp', cname: '生命', type: 0, maxValue: 'maxHp' },
@@ -96,7 +96,7 @@ test('builds the derived maps and completes the rows', () => {
   expect(Data.getItem('BuffDataNew', 1)?.buffResCfg).toEqual({ id: 4 });
 });
 
-test('uses the last entry for levels without one, masked or not', () => {
+test('for a level without an entry, the entry of the last level is returned', () => {
   useTables({ SkillDataNew: [{ id: 1, levelList: [{ cd: 1.001 }, null, { cd: 3000 }] }] });
   for (const get of [Data.getSkillLvItem, Data.getSpecialSkillLvItem]) {
     expect([1, 2, 3, 9].map(level => get(1, level).cd)).toEqual([1.001, 3000, 3000, 3000]);
@@ -104,7 +104,7 @@ test('uses the last entry for levels without one, masked or not', () => {
   }
 });
 
-describe('descriptions', () => {
+describe('Data with descriptions', () => {
   const buffs = (rows: object[], rest: object = {}) =>
     useTables({
       AttData: [
@@ -149,7 +149,7 @@ describe('descriptions', () => {
         addedDependRate2: 12.4,
       },
     ],
-  ])('%j', (row, values) => {
+  ])('getBuffLvInfo returns the values of the buff %j', (row, values) => {
     buffs([{ id: 1, ...row }]);
     expect(Data.getBuffLvInfo(1, 1)).toMatchObject(values);
   });
@@ -172,7 +172,7 @@ describe('descriptions', () => {
     ]);
   });
 
-  test('adds up the buffs of a skill', () => {
+  test('getSkillDesc adds up the values of all buffs of a skill', () => {
     const half = { damage: { dependAttr: 'pa', dependRate: [0.1, 0.5] }, duration: [2000] };
     buffs(
       [
@@ -195,7 +195,7 @@ describe('descriptions', () => {
         SkillResData: [{ id: 1, bullets: [{ bId: 8 }, {}, { bId: 9 }] }],
         BulletDataNew: [
           { id: 8, bullets: [{ buffId: 1 }, {}] },
-          // Passes through its targets, but hits each one only once.
+          // The bullet hits each target only once, so only its first buff counts.
           { id: 9, bullets: [{ buffId: 2 }, { buffId: 2 }], sameTargetHitCount: 1 },
         ],
       },
@@ -208,7 +208,7 @@ describe('descriptions', () => {
     expect(Data.getBuffLvInfo(99, 1, untouched)).toEqual({ damageDependRate: 10 });
   });
 
-  test('stops when buffs trigger each other', () => {
+  test('a description does not repeat buffs that trigger each other', () => {
     const ring = (id: number, buffId: number) => ({
       id,
       desc: `${id}({$triggerBuffId})`,
@@ -221,7 +221,7 @@ describe('descriptions', () => {
   });
 });
 
-test('omits sources that belong to hidden functions', () => {
+test('getSourceLinkMsg omits places that belong to hidden functions', () => {
   useTables({
     ItemData: [{ id: 1, gainSource: [1, 2, 3, 4] }, { id: 2 }],
     ResSourceData: [
@@ -251,12 +251,12 @@ test.each([
   [[1152, 23], 95],
   [[1153], 24],
   [[9999], null],
-])('formula %j returns %j', ([id, ...values], result) => {
+])('the formula with the ID and arguments %j returns %j', ([id, ...values], result) => {
   useTables({});
   expect(Data.exprts(id, ...values)).toBe(result);
 });
 
-test('returns the position for an item, or for its kind', () => {
+test('the position of a figure depends on the item, or on its kind if the item has no position of its own', () => {
   const places = {
     700: { top: 7 },
     hero: { top: 1 },
@@ -299,7 +299,7 @@ test('returns the position for an item, or for its kind', () => {
   expect(Data.getActivateItemEffectPos(34, 700)).toBe(places[700]);
 });
 
-test('numbers each copy of an effect, unless it already has a number', () => {
+test('cloneEffectCfg gives each copy a new number, unless the effect already has one', () => {
   const first = Data.cloneEffectCfg({ res: 'fire' });
   expect(Data.cloneEffectCfg(first).uid).toBe(first.uid);
   expect(Data.cloneEffectCfg({}).uid).toBe(first.uid + 2);

@@ -26,10 +26,10 @@ const heroIdOf =
   (id: Key): number =>
     rowOf(table, id)?.heroId || 0;
 
-/** Unit names by kind, starting at 1. */
+/** Names of the kinds of units in BOUNDARY_WIDTH, for the kinds 1 to 3. */
 const UNITS = ['master', 'hero', 'monster'] as const;
 
-/** Figures that represent goods, by item sub-type. All others are shown as heroes. */
+/** Kinds of figures by the sub-type of the item. Items with other sub-types are shown as heroes. */
 const FIGURES = { 8: 'title', 34: 'pet', 35: 'peri', 54: 'exterior' } as const;
 type Figure = (typeof FIGURES)[keyof typeof FIGURES];
 
@@ -38,7 +38,7 @@ function placeOf<P>(places: Places<P> | undefined, subType: number, known: reado
   return places?.[known.includes(figure) ? figure : 'hero'] ?? {};
 }
 
-/** Returns the places where an item can be gained. Hidden functions are omitted. */
+/** Returns the places where an item can be gained. Places that belong to a hidden function are omitted. */
 function sourcesOf(itemId: Key): ResSourceData[] {
   const functions = use('NewFunction');
   return (rowOf('ItemData', itemId)?.gainSource ?? []).flatMap(id => {
@@ -50,8 +50,8 @@ function sourcesOf(itemId: Key): ResSourceData[] {
 }
 
 /**
- * Access to the configuration tables. The rows are shared, so don't change them. Missing tables and rows return
- * empty values.
+ * Access to the configuration tables. All callers get the same rows, so don't change them. Missing tables and rows are
+ * returned as empty values.
  */
 export class Data {
   private static effectIds = 0;
@@ -77,12 +77,15 @@ export class Data {
     return dictOf(table);
   }
 
-  /** The key is the row's ID, or `lv` in ConstantData and PartyData. */
+  /** Returns the row with this key. The key is the row's ID or, in ConstantData and PartyData, the column `lv`. */
   static getItem<T extends keyof Tables>(table: T, key: Key): Loaded<T> | undefined {
     return rowOf(table, key);
   }
 
-  /** Returns a value that decides fights. Lists and records are copied at each call, so ask for single fields. */
+  /**
+   * Returns a field from a table with masked numbers. Lists and records are copied in each call, so request the
+   * smallest field that you need.
+   */
   static getSpecialValue<T extends MaskedTable, F extends keyof Row<T>>(
     table: `${T}_s`,
     key: Key,
@@ -116,14 +119,14 @@ export class Data {
     return Config.transSpecialValue(atLevel(levels, level)) ?? {};
   }
 
-  // Level 0, which stands for skills that aren't learned yet, is described as level 1.
+  // Skills that the player hasn't learned have the level 0. They are described as if they had level 1.
 
   static getSkillDesc(skillId: Key, level = 1): string {
     const first = Math.max(1, level);
     return skillDesc(Data.getSkillLvItem(skillId, first), first);
   }
 
-  /** Returns the description of a buff. `grade` multiplies its values. */
+  /** Returns the description of a buff. The values in the description are multiplied by `grade`. */
   static getBuffDesc(buffId: Key | null | undefined, level = 1, grade = 0): string {
     return buffDesc(buffId ?? '', Math.max(1, level), grade);
   }
@@ -145,14 +148,14 @@ export class Data {
     return ++Data.effectIds;
   }
 
-  /** Copies an effect and gives it a unique number. Each displayed effect needs its own copy. */
+  /** Copies an effect and adds a unique number. Each displayed effect needs a separate copy. */
   static cloneEffectCfg<E extends object>(effect: E): E & { uid: number } {
     return { uid: Data.getEffectOnlyId(), ...effect };
   }
 
   // Items and companions
 
-  /** Returns the places where an item can be gained. Places that can be opened are links. */
+  /** Returns a text with the places where an item can be gained. If a place can be opened, its name is a link. */
   static getSourceLinkMsg(itemId: Key, color = '#0C690E'): string {
     const links = use('LinkUtils');
     return sourcesOf(itemId)
@@ -172,7 +175,7 @@ export class Data {
     return subType >= 31 && subType <= 35;
   }
 
-  /** If an item has several rows, the first one is used. */
+  /** Returns the row for an item. If there are several rows for the item, returns the first one. */
   static getJewelrySynthesisLvData(itemId: Key): Loaded<'SynthesisLvData'> | undefined {
     Data.jewelry ??= indexed(rowsOf('SynthesisLvData').toReversed(), row => row.itemId);
     return Data.jewelry[itemId];
@@ -193,7 +196,10 @@ export class Data {
 
   // Formulas and parameters
 
-  /** Returns null for an unknown formula, and undefined if the formula has no value. */
+  /**
+   * Calculates a formula. Returns null if there is no formula with this ID, and undefined if the formula has no result
+   * for the values.
+   */
   static exprts(formulaId: Key, ...values: number[]): number | null | undefined {
     const formula = Data.getOppItem('FormulaData', formulaId);
     return formula ? formula.exprts(...values) : null;
@@ -207,12 +213,12 @@ export class Data {
     return Data.getSystemParam('HERO_MOVE_DATUM_LINE')?.left || 0;
   }
 
-  /** Kinds: 1 the player's own unit, 2 heroes, 3 monsters. */
+  /** Returns the width of a unit in pixels. Kinds: 1 the player's own unit, 2 heroes, 3 monsters. */
   static getBoundaryWidth(kind: number): number {
     return Data.getSystemParam('BOUNDARY_WIDTH')?.[UNITS[kind - 1]] || 0;
   }
 
-  /** Returns the name of the title's effect. */
+  /** Returns the name of the effect that is shown for a title. */
   static getSpeTitle(id: Key): string | undefined {
     return Data.getSystemParam('SPECIAL_TITLE')?.[id as number];
   }

@@ -11,7 +11,7 @@ const group = (id: number) => ({ dropType: 2, drop: { id } });
 
 const entry = (id: number, num: number) => ({ idx: 3, id, num, extra: '{lv:1}', fromId: 7 });
 
-/** Creates an item. IDs above 900 have no row. */
+/** Creates an item. Returns undefined for IDs above 900, which have no row. */
 const make = (idx: number, id: number, num = 0, extra?: string, fromId?: number) =>
   id > 900 ? undefined : ({ idx, id, num, extra, fromId } as unknown as ItemLike);
 const short = (items: ItemLike[]) => items.map(({ id, num }) => `${id}x${num}`).join(' ');
@@ -44,11 +44,11 @@ test.each([
   [5, 0, '5x1 6x1 8x1'],
   [7, 0, ''],
   [99, 0, ''],
-])('group %d with cap %d contains %s', (id, cap, items) => {
+])('the group %d with at most %d items contains %s', (id, cap, items) => {
   expect(short(DropGroupUtils.getAllDropItems(id, cap))).toBe(items);
 });
 
-test('merges equal items, including those already in the list', () => {
+test('getAllDropOverlay adds up equal items, including those that are already in the list', () => {
   const list: ItemLike[] = [];
   const map = {};
   expect(DropGroupUtils.getAllDropOverlay(1, list, map, 3)).toBe(list);
@@ -57,14 +57,14 @@ test('merges equal items, including those already in the list', () => {
   expect(short(list)).toBe('1x17 103x501 4x1');
 });
 
-test('multiplies amounts, and lists items without amounts', () => {
+test('getTimesDropItems multiplies amounts, and getShowItems returns items without amounts', () => {
   expect(short(DropGroupUtils.getTimesDropItems(3, 3))).toBe('1x6');
   expect(short(DropGroupUtils.getTimesDropItems(1, 2))).toContain('1x20 103x1000 1x10');
   expect(short(DropGroupUtils.getShowItems([4, 901, 5]))).toBe('4x0 5x0');
   expect(short(DropGroupUtils.getShowItems2({ 1: { itemId: 4, itemNum: 2 } }))).toBe('4x2');
 });
 
-test("keeps the order of the server's items", () => {
+test('decodeDropItems keeps the order in which the server has sent the items', () => {
   const items = ItemUtils.decodeDropItems(
     [entry(5, 1), entry(950, 1)],
     undefined,
@@ -78,7 +78,7 @@ test("keeps the order of the server's items", () => {
   expect(ItemUtils.decodeDropItems()).toEqual([]);
 });
 
-test('merging changes the first item of each ID, but no stacks', () => {
+test('addItemToList changes the first item of each ID, and mergeItems changes none', () => {
   const items = [make(0, 1, 3)!, make(0, 2, 4)!, make(0, 1, 5)!];
   expect(short(ItemUtils.addItemToList([], {}, items))).toBe('1x8 2x4');
   expect(items[0].num).toBe(8);

@@ -11,16 +11,19 @@ interface ItemAmount {
   itemNum: number;
 }
 
-/** Lists the possible content of rewards for display. Nothing is drawn at random. */
+/** Returns the items that a reward can contain, so that views can show them. Doesn't draw a reward. */
 export class DropGroupUtils {
-  /** Returns an item for each entry, with its minimum amount. A cap of 0 means no limit. */
+  /**
+   * Returns an item for each entry of the group, with the minimum amount. `cap` is the maximum number of items, or 0
+   * for no limit.
+   */
   static getAllDropItems(groupId: Key, cap = 0): ItemLike[] {
     const list: ItemLike[] = [];
     for (const item of itemsOf(groupId)) if (list.push(item) === cap) break;
     return list;
   }
 
-  /** Adds the group's items to a list with one item per ID. The cap limits the length of the whole list. */
+  /** Adds the items of a group to a list that has one item for each ID. `cap` limits the length of the whole list. */
   static getAllDropOverlay(groupId: Key, list: ItemLike[], map: ByKey<ItemLike> = {}, cap = 0): ItemLike[] {
     for (const item of itemsOf(groupId)) {
       ItemUtils.addItemToList(list, map, [item]);
@@ -33,7 +36,7 @@ export class DropGroupUtils {
     return [...itemsOf(groupId, multiple)];
   }
 
-  /** Returns items without amounts. */
+  /** Returns the items with these IDs. Their amount is 0. */
   static getShowItems(itemIds: readonly number[] | undefined): ItemLike[] {
     return ItemUtils.decodeDropItemsByIds(itemIds);
   }
@@ -48,7 +51,7 @@ export class DropGroupUtils {
 const isOpen = ({ dropCycle }: DropGroupData): boolean =>
   !dropCycle?.length || dropCycle.some(id => CronUtils.instance.getDefaultStartTime(id) > 0);
 
-/** Yields the items of a group and its subgroups. Skips groups that contain themselves. */
+/** Yields the items of a group and its subgroups. If a group contains itself, it is only read once. */
 function* itemsOf(groupId: Key, multiple = 1, around: readonly DropGroupData[] = []): Generator<ItemLike> {
   const group = Data.getItem('DropGroupData', groupId);
   if (!group || around.includes(group) || !isOpen(group)) return;

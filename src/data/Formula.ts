@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 
-/** Formula that reads other attributes by name from the attribute store. */
+/** Formula that calculates an attribute from other attributes. `gv` returns an attribute by name. */
 type Expression = (store: { gv(name: string): number }) => number;
 
 export interface AttributeFormula {
@@ -14,7 +14,7 @@ export interface ValueFormula {
   exprts(...values: number[]): number | undefined;
 }
 
-/** Power gained per point of each attribute. */
+/** Power that each point of an attribute gives. */
 const POWER: readonly (readonly [attribute: string, weight: number])[] = [
   ['maxHp', 0.3],
   ['pa', 3],
@@ -37,7 +37,10 @@ const POWER: readonly (readonly [attribute: string, weight: number])[] = [
   ['pvpDecreaseRate', 50_000],
 ];
 
-/** Sums a base value and the bonuses of suits and souls, each multiplied by its rate. */
+/**
+ * Returns the formula for a base attribute. Adds the base value and the bonuses of suits and souls. Each of the three
+ * values has its own rate.
+ */
 const raised =
   (rate: string, name: string): Expression =>
   store =>

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { getUnitCount, wordsOf, writeNumerals } from './numerals';
 
-/** Writes whole numbers in words, for grades, levels and days. */
+/** Writes integers in Chinese words. Used for grades, levels and days. */
 export class GradeUtils {
   static readonly getUnitCount = getUnitCount;
 
@@ -11,7 +11,7 @@ export class GradeUtils {
     if (!whole) return digits[0];
     const words = { digits, levels: wordsOf('common_big_num2'), units: wordsOf('common_big_num3') };
     const text = writeNumerals(whole, words);
-    // The numbers from 10 to 19 omit the word for one.
+    // From 10 to 19, the word for "one" before the word for "ten" is omitted.
     return whole >= 10 && whole < 20 ? text.slice(1) : text;
   }
 }

@@ -7,7 +7,7 @@ const hex = (color: number): string => `#${color.toString(16)}`;
 
 /** Functions that write common markup. */
 export class HtmlUtils {
-  /** Ignores the font, since all texts use the game's own. */
+  /** Returns the text unchanged, because all texts use the game's own font. */
   static font(text: string, _face?: string): string {
     return text;
   }

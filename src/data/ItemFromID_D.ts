@@ -6,7 +6,7 @@ const FLYING = [1032, 1213];
 
 /** Decides how a gained item is shown, by the source ID that the server sends with it. */
 export class ItemFromID_D {
-  /** Set to false by open lotteries, which show their prizes themselves. */
+  /** False while a lottery is open, because lotteries have their own animation for prizes. */
   static isShowRareAnimation = true;
 
   static isShowAlert(fromId: number): boolean {

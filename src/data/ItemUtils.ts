@@ -3,7 +3,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import { Item, type ItemLike } from './items';
 import type { ByKey } from './rows';
 
-/** Item as sent by the server. */
+/** Item record from the server. */
 type ItemInfo = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra' | 'fromId'>;
 
 type Several<T> = T | readonly T[] | null | undefined;
@@ -18,12 +18,15 @@ export class ItemUtils {
     );
   }
 
-  /** Returns items without amounts. */
+  /** Returns the items with these IDs. Their amount is 0. */
   static decodeDropItemsByIds(...ids: Several<number>[]): ItemLike[] {
     return all(ids).flatMap(id => Item.getItemObject(0, id) ?? []);
   }
 
-  /** Adds items to a list with one item per ID. Items that the map already contains only increase. */
+  /**
+   * Adds items to a list that has one item for each ID. If `map` already contains an item with the same ID, only its
+   * amount increases.
+   */
   static addItemToList<I extends ItemLike>(
     list: I[] | undefined,
     map: ByKey<I> | undefined,
@@ -41,7 +44,7 @@ export class ItemUtils {
     return list;
   }
 
-  /** Merges several stacks of an item into one. */
+  /** Returns a new item with the total amount of several stacks of the same item. */
   static mergeItems(items: readonly ItemLike[] | undefined): ItemLike | undefined {
     if (!items?.[0]) return undefined;
     const merged = Item.getItemObject(0, items[0].id);

@@ -6,8 +6,8 @@ type Path = number | number[];
 /** Functions for grids, which are lists of rows, and random numbers. */
 export class MathUtils {
   /**
-   * Swaps two elements of nested lists. Follows the paths into inner lists and shortens them on the way. Not
-   * used by the client itself.
+   * Swaps two elements of nested lists. A path contains the index in each list, starting with the outer one. All
+   * indexes except the last one are removed from the paths. Not used by the client itself.
    */
   static swapItem(root: any[] | undefined, pathA: Path, pathB: Path): void {
     const [a, b] = [pathA, pathB].map(path => (typeof path === 'number' ? [path] : path));

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { getUnitCount, wordsOf, writeNumerals } from './numerals';
 
-/** Writes amounts of money in capital numerals. */
+/** Writes amounts of money in the Chinese numerals that are used on receipts. */
 export class MoneyUtils {
   static readonly getUnitCount = getUnitCount;
 

@@ -38,7 +38,10 @@ export class Multiton {
   }
 }
 
-/** Unregistered classes have the name of their base class, and mustn't share its instances. */
+/**
+ * Returns the name under which the instances of a class are stored. An unregistered class must not share the instances
+ * of its base class.
+ */
 function nameOf(type: Keyed): string {
   const name = classes.nameOf(type);
   return classes.find(name) === type ? name : type.name;

@@ -1,17 +1,20 @@
 import { classes } from '#platform/core/classes';
 
-/** Confirmations that the player has switched off until the page is reloaded. */
+/** Questions that the player doesn't want to see again until the page is reloaded. */
 export class NoMoreConst {
-  /** Paid sweeps of material dungeons. */
+  /** True if the client no longer asks before a paid sweep of a material dungeon. */
   static dungeonMaterialMop = false;
-  /** Materials bought with ingots to upgrade a talisman. */
+  /** True if the client no longer asks before it buys materials with ingots to upgrade a talisman. */
+  /** True if the client no longer asks before it buys materials with ingots to upgrade a talisman's soul. */
   static talismanLevelUp = false;
   static talismanSoulUp = false;
-  /** Paid upgrades of the escort carriage. */
+  /** True if the client no longer asks before a paid upgrade of the escort carriage. */
   static bodyguard = false;
-  /** Guild dungeons started alone with no challenges or help left. */
+  /**
+   * True if the client no longer asks before the player starts a guild dungeon alone without challenges or help left.
+   */
   static partyDungeonChallenge = false;
-  /** Requests of other players in the bubble point city. They aren't answered. */
+  /** True if requests from other players in the bubble point city are ignored. */
   static bubblePointQc = false;
 }
 

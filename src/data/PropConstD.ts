@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 
 export class PropConstD {
-  /** Attributes whose changes are shown to the player. */
+  /** Names of the attributes whose changes are shown to the player. */
   static readonly MONITOR_CHANGE_ATTS: readonly string[] = ['pa', 'ma', 'pd', 'md', 'maxHp', 'ability'];
 }
 

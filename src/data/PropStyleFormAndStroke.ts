@@ -2,8 +2,8 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 
 /**
- * Templates of attribute lines: {$0} is the attribute's name, {$1} its value, {$2} the bonus. MAX stands for
- * the full-level label.
+ * Templates of attribute lines, by number of the style. {$0} is the name of the attribute, {$1} its value and {$2} the
+ * bonus. MAX is replaced by the message for the highest level.
  */
 const FORMS = {
   1: '{$0}+{$1}',
@@ -50,10 +50,13 @@ const FORMS = {
   61: '{color:#86310c}{$0}+{/color}{color:#0c690e}{$1}{/color}',
 };
 
-/** Styles with an outline, because they stand on pictures. */
+/** Numbers of the styles with an outline. They are used on pictures. */
 const OUTLINED = new Set(['24', '25', '26', '29', '33', '34']);
 
-/** Styles of attribute lines by name, starting with "STYLE_1": a template and the width of the outline. */
+/**
+ * Styles of attribute lines, by names such as "STYLE_1". `AttForm` contains the templates, and `AttStroke` the widths
+ * of the outlines in pixels.
+ */
 export class PropStyleFormAndStroke {
   private static shared: PropStyleFormAndStroke | undefined;
   AttForm: Readonly<Record<string, string>> = {};

@@ -6,29 +6,29 @@ import { PropConstD } from './PropConstD';
 import { PropStyleFormAndStroke } from './PropStyleFormAndStroke';
 import { rowOf } from './rows';
 
-/** Attribute in a list. */
+/** An attribute and its value. */
 export interface Prop {
   name: string;
   value: number;
   cname?: string;
 }
 
-/** Attribute in the configuration tables. */
+/** An attribute in the columns of a configuration table. */
 export interface PropCfg {
   property: string;
   num: number;
 }
 
 /**
- * Attribute with its increase: `value` is the current value, `nextValue` the increase, `realNextValue` the
- * value after it.
+ * An attribute and its change at the next level. `value` is the current value, `realNextValue` the next value, and
+ * `nextValue` the difference.
  */
 export interface PropStep extends Prop {
   nextValue?: number;
   realNextValue?: number;
 }
 
-/** Fields from which an attribute line can be written. */
+/** Fields that an attribute line can show. */
 export interface PropLine extends Partial<PropStep & PropCfg> {
   baseValue?: number;
   cvalue?: number | string;
@@ -47,18 +47,18 @@ const stepOf = (name: string | undefined): number => attributeOf(name)?.accuracy
 /** Removes the empty positions of a list. */
 const filled = <T>(list: List<T>): readonly T[] => list?.filter(Boolean) ?? [];
 
-/** Returns all fields of an attribute that can be added up. */
+/** Returns all fields with numbers that can be added up. */
 function amountsOf(prop: Prop): [field: string, amount: number][] {
   return Object.entries(prop).filter(
     ([field, value]) => field !== 'name' && field !== 'cname' && typeof value === 'number',
   );
 }
 
-/** Rounds, merges, compares and writes lists of attributes. */
+/** Rounds, merges, compares and formats lists of attributes. */
 export class PropUtils {
   /**
-   * Returns the next multiple of the step, calculated as value / step: 0.07 by 0.01 gives 0.08. Multiplying by
-   * 0.0001 instead would leave rounding errors, which raise the value again at the next call.
+   * Rounds a value up to a multiple of the step. Divides by the step and then by 1 / step, which avoids rounding
+   * errors. Otherwise a value that is already rounded could rise again in the next call.
    */
   static getCeilValue(value?: number, step?: number): number {
     const size = step || 1;
@@ -69,14 +69,14 @@ export class PropUtils {
     return PropUtils.getCeilValue(value, stepOf(name));
   }
 
-  /** Formats a value for players: rates as percentages, other values cut off after two decimals. */
+  /** Formats a value. Rates are shown as percentages with up to two decimals. */
   static getCeilValueString(value: number | undefined, name: string | undefined): string {
     return `${PropUtils.getCeilValuePercent(value || 0, name)}${stepOf(name) < 1 ? '%' : ''}`;
   }
 
   static getCeilValuePercent<V extends number | undefined>(value: V, name: string | undefined): V;
   static getCeilValuePercent(value: number | undefined, name: string | undefined): number | undefined {
-    // Corrects rounding errors, which can make a product slightly too small.
+    // Removes rounding errors before the value is rounded down.
     return value && stepOf(name) < 1 ? Math.floor(Number((value * 10_000).toFixed(6))) / 100 : value;
   }
 
@@ -102,7 +102,10 @@ export class PropUtils {
     return (list ?? []).map(({ property, num }) => PropUtils.getCeilValueString(num, property));
   }
 
-  /** Returns the attributes of a row, multiplied. In some rows the position matters, and positions can be empty. */
+  /**
+   * Returns the attributes of a row in EquipRandomAttData. Their values are multiplied by `multiple`. Rows of type 4
+   * have fixed positions, some of which can be empty.
+   */
   static getPropsByRandomAttId(id: number | undefined, multiple = 1): Prop[] {
     const row = id ? rowOf('EquipRandomAttData', id) : undefined;
     const props: Prop[] = [];
@@ -127,7 +130,7 @@ export class PropUtils {
     return entry.min;
   }
 
-  /** Adds records to a list. `map` contains the list's elements by name. */
+  /** Adds the values of the records to a list of attributes. `map` contains the elements of the list by name. */
   static addPropToList<P extends Prop>(list: P[], map: ByName<P>, records: List<P>): void {
     for (const record of filled(records)) {
       const element = map[record.name] as ByName<any> | undefined;
@@ -136,7 +139,10 @@ export class PropUtils {
     }
   }
 
-  /** Subtracts records from such a list. Elements stay in the list at 0. Not used by the client itself. */
+  /**
+   * Subtracts the values of the records from a list of attributes. Elements with the value 0 stay in the list. Not used
+   * by the client itself.
+   */
   static delPropToList<P extends Prop>(_list: P[], map: ByName<P>, records: List<P>): void {
     for (const record of filled(records)) {
       const element = map[record.name] as ByName<any> | undefined;
@@ -145,7 +151,10 @@ export class PropUtils {
     }
   }
 
-  /** Adds the records to the next values of a list, or subtracts them. With `fromZero`, new elements start at 0. */
+  /**
+   * Adds the values of the records to `nextValue` of the elements in the list. With `subtract`, they are subtracted.
+   * With `fromZero`, the `value` of a new element is 0.
+   */
   static comparePropToList(
     list: PropStep[],
     map: ByName<PropStep>,
@@ -164,8 +173,8 @@ export class PropUtils {
   }
 
   /**
-   * Calculates the increase of each attribute. Call it with the current attributes, then with those of the next
-   * level and `next`.
+   * Calculates the increase of each attribute at the next level. Call this function with the attributes of the current
+   * level first, then with those of the next level and `next`.
    */
   static delTwoPropList(list: PropStep[], map: ByName<PropStep>, records: List<Prop>, next = false): void {
     for (const { name, cname, value } of filled(records)) {
@@ -182,7 +191,7 @@ export class PropUtils {
     }
   }
 
-  /** Merges records with the same name into the first one. */
+  /** Adds the values of records with the same name to the first one of them, and returns the first ones. */
   static mergePropList<P extends Prop>(list: List<P>): P[] {
     const first = new Map<string, P>();
     for (const prop of filled(list)) {
@@ -197,7 +206,10 @@ export class PropUtils {
     return [...first.values()];
   }
 
-  /** Returns a copy of the list, and adds the style, the given fields and "index" to its elements. */
+  /**
+   * Adds the style and the fields of `extra` to the elements of a list. If `extra` contains "index", each element gets
+   * its own index. Returns the elements in a new list.
+   */
   static addListDataStyle<T extends object>(
     list: List<T>,
     style?: number | string | null,
@@ -212,7 +224,7 @@ export class PropUtils {
     return (list ?? []).map(() => ({ style }));
   }
 
-  /** Writes a line for each record, in a style of `PropStyleFormAndStroke`. */
+  /** Returns a text with a line for each record. `style` is the number of a style in `PropStyleFormAndStroke`. */
   static getPropStrByArr(list: List<PropLine>, style = 1): string {
     const form = PropStyleFormAndStroke.instance.AttForm[`STYLE_${style || 1}`] ?? '';
     return (list ?? []).map(line => writeLine(line, form)).join('\n');

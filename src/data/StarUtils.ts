@@ -4,12 +4,12 @@ import { ListCollection } from '#platform/kit/ListCollection';
 
 type Star = number | string;
 
-/** Part of a list control that is used here. */
+/** The member of a list that this class uses. */
 interface StarRow {
   collection?: ListCollection | undefined;
 }
 
-/** Creates rows of stars: a number for each position, which selects the picture. */
+/** Creates rows of stars. A row contains a value for each position, which selects the picture of the star. */
 export class StarUtils {
   static getStarList(value: number, from: number, to: number): number[];
   static getStarList<S extends Star>(value: number, from: number, to: number, unlit: S, lit: S): S[];
@@ -33,7 +33,10 @@ export class StarUtils {
     return stars;
   }
 
-  /** Shows stars in tiers: after a full row, the next tier replaces the stars from the left. */
+  /**
+   * Shows stars in tiers of `perTier` stars. When a row is full, the stars of the next tier replace those of the
+   * previous one, starting on the left.
+   */
   static setStarData_Mul(
     list: StarRow | undefined,
     value: number,

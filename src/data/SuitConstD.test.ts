@@ -121,11 +121,11 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
   ],
   ['no conditions', [], [], true, {}],
   ['an unknown condition', [[99, 5]], [worn({}), worn()], true, { 99: 1 }],
-])('%s', (_, pairs, slots, isMeet, valueMap) => {
+])('getCurNum: %s', (_, pairs, slots, isMeet, valueMap) => {
   expect(SuitConstD.getCurNum(1, conditions(...pairs), slots)).toEqual({ isMeet, valueMap });
 });
 
-test("uses the player's own equipment when no slots are given", () => {
+test("getCurNum uses the player's own equipment if no slots are given", () => {
   stand('com.HeroEquips', {
     in: { getNormalEquipInfos: () => SIX_ORANGE, getEquipLevelInfos: () => [{ gemLv: 1 }] },
   });

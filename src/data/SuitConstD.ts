@@ -6,13 +6,16 @@ export interface SuitCondition {
 }
 
 export interface SuitCount {
-  /** Set if all totals are reached. */
+  /** True if the required total of each condition in `TOTALS` is reached. */
   isMeet: boolean;
-  /** Total or number of matching slots, by condition type. */
+  /**
+   * Total value of the matching slots for each condition type in `TOTALS`. For other types, the number of matching
+   * slots.
+   */
   valueMap: Record<number, number>;
 }
 
-/** Record of an equipment slot, of any kind. */
+/** Record of an equipment slot. Its fields depend on the kind of equipment. */
 type Slot = any;
 type Slots = readonly (Slot | null | undefined)[] | undefined;
 
@@ -24,7 +27,7 @@ const runes = (): Slots => use('Rune')?.getAllRuneInfo();
 const talismans = (): Slots => use('TalismanCon')?.viewGetSlotList();
 const seals = (): Slots => use('SoulSeal')?.getInfoArr();
 
-/** Slots of the player that count for each suit type. */
+/** Functions that return the player's slots, by suit type. */
 const FAMILIES: Readonly<Record<number, () => Slots>> = {
   ...{ 1: worn, 14: worn, 15: worn, 16: worn, 17: worn },
   3: rebirth,
@@ -36,14 +39,14 @@ const FAMILIES: Readonly<Record<number, () => Slots>> = {
 };
 
 /**
- * Returns the content of a slot if the slot counts, by the field that identifies the kind of slot. Level
- * records have none of these fields. They always count and have no content.
+ * Functions that decide whether a slot counts. The key is the field by which the kind of slot is recognised. Level
+ * records have none of these fields and always count.
  */
 const KINDS: Readonly<Record<string, (slot: Slot, item: Slot) => unknown>> = {
   soulSealEquip: () => true,
   rebirthEquip: (_slot, item) => item,
   godEquip: (slot, item) => slot.isOpen && item,
-  // Slots of other players only have the item.
+  // Slots of other players have no `hasEquip`.
   equip: (slot, item) => slot.hasEquip ?? item,
   item: slot => !slot.isEmpty,
 };
@@ -59,7 +62,7 @@ const ofSlot =
   slot =>
     slot[field] || 0;
 
-/** Values that each slot must reach, by condition type. NaN never reaches a value. */
+/** Values that each slot has to reach, by condition type. A slot with the value NaN never counts. */
 const SINGLES: Readonly<Record<number, Value>> = {
   2: ofItem('equipConditionLevel', Number.NaN),
   4: ofItem('equipLv', Number.NaN),
@@ -70,7 +73,7 @@ const SINGLES: Readonly<Record<number, Value>> = {
   18: (slot, item) => (item ? slot.rLv || 0 : Number.NaN),
 };
 
-/** Values that the matching slots must reach in total, by condition type. */
+/** Values whose total over all matching slots has to be reached, by condition type. */
 const TOTALS: Readonly<Record<number, Value>> = {
   1: () => 1,
   3: ofItem('equipConditionLevel', 0),
@@ -84,9 +87,12 @@ const TOTALS: Readonly<Record<number, Value>> = {
   17: ofItem('equipLevel', 0),
 };
 
-/** Checks whether equipment forms a suit. */
+/** Checks whether equipment fulfils the conditions of a suit. */
 export class SuitConstD {
-  /** Pass `slots` for another player's suit. By default, the player's own equipment counts. */
+  /**
+   * Counts the slots that fulfil the conditions. `slots` are the slots of another player. By default, the player's own
+   * equipment is checked.
+   */
   static getCurNum(suitType: number, conditions: readonly SuitCondition[], slots?: Slots | null): SuitCount {
     const valueMap: Record<number, number> = {};
     for (const { type } of conditions) valueMap[type] = 0;

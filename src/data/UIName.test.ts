@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { UIName } from './UIName';
 
-test('finds the newest control with a name, and only by its first name', () => {
+test('getUI returns the latest control with a name, and only by the first name of the control', () => {
   const [a, b] = [{ hashCode: 1 }, { hashCode: 2 }];
   UIName.regUI('bag', a);
   UIName.regUI('bag', b);

@@ -1,7 +1,10 @@
 import { classes } from '#platform/core/classes';
 import type { Hashed } from '#platform/core/hash';
 
-/** Controls by name, so that guides can point at them. A control keeps its first name until it is removed. */
+/**
+ * Controls that have a name, so that guides can point at them. If a control is registered under a second name, it keeps
+ * the first one.
+ */
 export class UIName {
   private static readonly _uiMap = new Map<string, Hashed[]>();
   private static readonly _reverseUINameMap = new Map<number, Hashed>();
@@ -23,7 +26,7 @@ export class UIName {
     else UIName._uiMap.delete(name);
   }
 
-  /** Returns the newest control that still exists. */
+  /** Returns the latest control with this name that wasn't removed. */
   static getUI<T extends Hashed = Hashed>(name: string): T | undefined {
     const list = UIName._uiMap.get(name) as T[] | undefined;
     return list?.findLast(control => UIName._reverseUINameMap.has(control.hashCode));

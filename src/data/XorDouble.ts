@@ -1,10 +1,13 @@
 import { classes } from '#platform/core/classes';
 
 const double = new Float64Array(1);
-/** Both halves of `double`, lower half first, as all browsers store numbers in little-endian order. */
+/**
+ * The bits of `double` as two integers. The first one contains the lower 32 bits, because all browsers use
+ * little-endian order.
+ */
 const words = new Uint32Array(double.buffer);
 
-/** Encodes a number by mixing its bits with a key. Encoding twice restores the number. */
+/** Encodes a number by combining its bits with a key. Encoding the result again returns the original number. */
 export class XorDouble {
   private static high = 0;
   private static low = 0;
@@ -19,7 +22,8 @@ export class XorDouble {
     double[0] = value;
     words[1] ^= XorDouble.high;
     words[0] ^= XorDouble.low;
-    // JavaScript engines may change the bits of NaN, so values that would become NaN stay unencoded.
+    // JavaScript engines may change the bits of NaN. So a value whose encoded form would be NaN or infinite is returned
+    // unchanged.
     return Number.isFinite(double[0]) ? double[0] : value;
   }
 

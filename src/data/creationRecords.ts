@@ -1,13 +1,13 @@
 import type { PointLike } from '#platform/core/Random';
 
-/** Sender of anything that a unit's skill or buff creates in a scene. */
+/** Fields that describe the unit whose skill or buff has created something in the scene. */
 interface Sent {
   casterrid: number;
   castereid: number;
   skillId: number;
   skillLevel: number;
   side: number;
-  /** Direction: true for right, false for left. */
+  /** Direction of the unit: true for right, false for left. */
   right: boolean;
   isSpecial: boolean;
 }
@@ -20,14 +20,14 @@ export interface MonsterExtra {
   battleId: number;
   monsterType: number;
   levelId: number;
-  /** Position as "x,y", or empty. */
+  /** Position as "x,y". Empty if no position is given. */
   pos: string;
   isRelative: boolean;
   lv: number;
   rageCd: number;
   color: number;
   props: unknown;
-  /** Set if the client created it without the server. */
+  /** True if the client has created the monster without the server. */
   isClient: boolean;
 }
 
@@ -64,7 +64,7 @@ export interface NodeExtra {
   cityId: number;
 }
 
-/** Entry for a bullet in skills and buffs. */
+/** A bullet in the tables of skills and buffs. */
 export interface BulletEntry {
   bId?: number;
   x?: number;

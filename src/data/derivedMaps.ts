@@ -6,10 +6,10 @@ import type { Tables } from './tables';
 
 const GRAY = '#5d5856';
 
-/** Reverse lookups: from a name, member or view to the row that contains it. */
+/** Rows by a column other than the key, for example by name or by view. */
 export interface DerivedMaps {
   AttData: ByKey<Loaded<'AttData'>>;
-  /** Attributes by the name of their cap. */
+  /** Names of the attributes that each attribute limits. */
   AttMaxValue: ByKey<string[]>;
   AttExprData: ByKey<AttributeFormula>;
   EquipSuitData: ByKey<Loaded<'EquipSuitData'>>;
@@ -20,7 +20,7 @@ export interface DerivedMaps {
   RankData: ByKey<Loaded<'RankData'>>;
   RedPointData: ByKey<Loaded<'RedPointData'>>;
   RoomData: ByKey<Loaded<'RoomData'>>;
-  /** Tasks by the NPC that offers or completes them. */
+  /** Tasks by the NPC at which they are accepted or completed. */
   TaskDataNew: ByKey<Loaded<'TaskDataNew'>[]>;
   UIViewNameData: ByKey<Loaded<'UIViewNameData'>>;
 }
@@ -28,7 +28,7 @@ export interface DerivedMaps {
 /** Empty until the tables are loaded. */
 export let maps: Partial<DerivedMaps> = {};
 
-/** Completes the rows of five tables and builds the maps. */
+/** Adds missing fields to the rows, and builds the maps. */
 export function deriveMaps(): void {
   completeAttributes();
   completeHeroes();
@@ -59,12 +59,15 @@ export function deriveMaps(): void {
   };
 }
 
-/** Tables can contain empty rows. */
+/** Returns the rows of a table without the empty ones. */
 const filled = <T extends keyof Tables>(table: T) => rowsOf(table).filter(row => row);
 
 const attributes = () => indexed(filled('AttData'), ({ name }) => name);
 
-/** Groups the results of `read` by each of their keys. */
+/**
+ * Returns a map with a list for each key. `keysOf` returns the keys of a row, and `entryOf` the entry that is added to
+ * their lists.
+ */
 function grouped<R, V>(
   rows: R[],
   keysOf: (row: R) => (Key | undefined)[],
@@ -77,7 +80,7 @@ function grouped<R, V>(
   return map;
 }
 
-/** An item that belongs to several suits counts for the one with the lowest ID. */
+/** Returns the suit of each item. If an item belongs to several suits, returns the suit with the lowest ID. */
 function suitsByMember(): DerivedMaps['EquipSuitData'] {
   const map: DerivedMaps['EquipSuitData'] = Object.create(null);
   for (const suit of filled('EquipSuitData').toSorted((a, b) => a.id - b.id)) {

@@ -4,10 +4,10 @@ import { PropUtils } from './PropUtils';
 import { type Key, type Loaded, rowOf } from './rows';
 import type { BuffDamage } from './tables';
 
-/** Values by their name in descriptions. */
+/** Values that replace the placeholders of a description, by name. */
 export type Values = Record<string, number | string>;
 
-/** Values shown as percentages, by their column. */
+/** Names of the values that are shown as percentages, and the columns that contain them. */
 const PERCENTS = {
   damageDependRate: 'dependRate',
   damageMaxHurtDependRate: 'maxHurtDependRate',
@@ -19,12 +19,12 @@ const PERCENTS = {
   damageReflectRate: 'reflectRate',
 } as const satisfies Record<string, keyof BuffDamage>;
 
-/** Returns the entry for a level, starting at 1. Higher levels use the last entry. */
+/** Returns the entry for a level. Levels start at 1. For levels without an entry, returns the last entry. */
 export function atLevel<T>(list: readonly T[] | undefined, level: number): T | undefined {
   return list?.[level - 1] || list?.at(-1) || undefined;
 }
 
-/** Rounds up to the given decimals, but ignores rounding errors, which would turn 7 % into 7.1 %. */
+/** Rounds up to the given number of decimals. Ignores rounding errors, which would raise 7 % to 7.1 %. */
 function ceil(value: number, decimals: 1 | 2): number {
   const scale = 10 ** decimals;
   return Math.ceil(value * scale - 1e-7) / scale || 0;
@@ -33,8 +33,8 @@ function ceil(value: number, decimals: 1 | 2): number {
 const seconds = (ms = 0) => ceil(ms / 1000, 1);
 
 /**
- * Adds the values of a buff at a level to the record. Existing values increase, so that the buffs of a skill
- * add up. Values that the buff doesn't define stay unchanged.
+ * Adds the values of a buff at a level to `values`. If `values` already contains numbers of another buff, they are
+ * added up. Values that the buff doesn't define stay unchanged.
  */
 export function addBuffValues(values: Values, id: Key, level: number, grade = 0): Values {
   const buff = rowOf('BuffDataNew', id);
@@ -78,7 +78,7 @@ export function addBuffValues(values: Values, id: Key, level: number, grade = 0)
   return values;
 }
 
-/** Buffs whose description is being written. They are omitted inside it, because buffs can trigger each other. */
+/** Buffs whose description is being created. A description omits them, because buffs can trigger each other. */
 const underWay = new Set<string>();
 
 export function buffDesc(id: Key, level: number, grade = 0): string {
@@ -93,7 +93,10 @@ export function buffDesc(id: Key, level: number, grade = 0): string {
   }
 }
 
-/** Returns the values for a skill's description: its own, and those of all buffs that its bullets apply. */
+/**
+ * Returns the description of a skill at a level. It can contain values of the skill, and of all buffs that the skill's
+ * bullets apply.
+ */
 export function skillDesc(row: Partial<Loaded<'SkillDataNew'>['levelList'][number]>, level: number): string {
   if (!row.desc) return '';
   const values: Values = {

@@ -3,7 +3,7 @@ import { use } from '#platform/core/classes';
 /** ID of the item that represents experience. */
 export const EXPERIENCE = 24;
 
-/** Item in a list. The class `Item` adds its members by declaration merging. */
+/** An item in a list. The class `Item` adds its members by declaration merging. */
 export interface ItemLike {
   id: number;
   num: number;
@@ -14,7 +14,10 @@ interface ItemClass {
   getCurrencyItem(idx: number, currencyType: number, num: number): ItemLike | undefined;
 }
 
-/** Returns undefined for unknown item IDs. `idx` is the position in the bag, or 0 outside of it. */
+/**
+ * Creates items. Returns undefined for unknown item IDs. `idx` is the position in the bag, or 0 for items that aren't
+ * in the bag.
+ */
 export const Item: ItemClass = {
   getItemObject: (...values) => use('Item')?.getItemObject(...values),
   getCurrencyItem: (...values) => use('Item')?.getCurrencyItem(...values),

@@ -1,18 +1,18 @@
 import { Msg } from '#framework/messages/Msg';
 
-/** Words for writing numbers. */
+/** Chinese words that are needed to write numbers. */
 export interface NumeralWords {
   /** Words for 0 to 9. */
   digits: readonly string[];
-  /** Words after each group of four digits, lowest group first. */
+  /** Words for the value of each group of four digits, starting with the lowest group. */
   levels: readonly string[];
-  /** Words after the thousands, hundreds and tens of a group. */
+  /** Words for the thousands, hundreds and tens in a group. */
   units: readonly string[];
 }
 
 const LARGEST = 1e16;
 
-/** Reads the comma-separated words of a message. */
+/** Returns the words of a message that contains a comma-separated list. */
 export function wordsOf(message: string): string[] {
   return Msg.getContent(message).split(',');
 }
@@ -21,7 +21,10 @@ export function getUnitCount(number: number): number {
   return Math.ceil(Math.log10(number));
 }
 
-/** Writes a whole number in words, in groups of four digits. Zeros between other digits are written once. */
+/**
+ * Writes an integer in words. The digits are divided into groups of four. Several zeros between other digits are
+ * written as one zero.
+ */
 export function writeNumerals(number: number, { digits, levels, units }: NumeralWords): string {
   if (number >= LARGEST) throw new Error('数字太大，无法处理！');
   let text = '';

@@ -2,16 +2,16 @@ import type { BuffResData, HeroResData, Row, SkillLevel, SkillResData, Tables } 
 
 type SkillLook = Partial<Loaded<'SkillResData'>>;
 
-/** Fields that `Data` adds to the rows. Areas add their own by declaration merging. */
+/** Fields that `Data` adds to the rows of each table. Other folders add their own fields by declaration merging. */
 export interface Additions {
-  /** Attributes whose formulas read this one. */
+  /** Names of the attributes whose formulas use this attribute. */
   AttData: { affects?: Set<string> };
   BuffDataNew: { buffResCfg: Partial<BuffResData> };
   HeroData: {
     heroColorName: string;
     heroGrayName: string;
     skillList: number[];
-    /** Skill ID of the ultimate, or 0. */
+    /** ID of the ultimate skill. 0 if the hero has none. */
     aoyiSkillId: number;
     heroResCfg: Partial<HeroResData>;
   };
@@ -30,7 +30,7 @@ export interface Additions {
   };
 }
 
-/** Row as returned by `Data`. */
+/** Type of a row that `Data` returns. */
 export type Loaded<T extends keyof Tables> = T extends keyof Additions
   ? Omit<Row<T>, keyof Additions[T]> & Additions[T]
   : Row<T>;
@@ -55,7 +55,9 @@ export function parameters(): Tables['SystemParamData'] | undefined {
   return tables.SystemParamData;
 }
 
-/** Returns the rows by key, or undefined for an empty table. Of two rows with the same key, the later one counts. */
+/**
+ * Returns the rows by key, or undefined if the table is empty. If two rows have the same key, the later one is used.
+ */
 export function dictOf<T extends keyof Tables>(table: T): ByKey<Loaded<T>> | undefined {
   const known = dicts[table];
   if (known) return known;

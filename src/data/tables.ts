@@ -1,6 +1,9 @@
 import type { BulletEntry } from './creationRecords';
 
-/** Configuration tables by name. Areas add their own in a file tables.ts, by declaration merging. */
+/**
+ * Types of the configuration tables, by name. Other folders add their own tables by declaration merging, in a file
+ * called tables.ts.
+ */
 export interface Tables {
   ArmorGuiseData: ArmorGuiseData[];
   AttData: AttData[];
@@ -44,46 +47,59 @@ export interface Tables {
 
 export type Row<T extends keyof Tables> = Tables[T] extends (infer R)[] ? R : Tables[T];
 
-/** Name of a column, such as "itemId", or "levels.buffId" inside lists and records. */
+/** Name of a column, such as "itemId". For a column inside lists or records, a path such as "levels.buffId". */
 type Column<R> = R extends readonly (infer E)[]
   ? Column<E>
   : R extends object
     ? { [K in keyof R & string]-?: K | `${K}.${Column<NonNullable<R[K]>>}` }[keyof R & string]
     : never;
 
-/** Table whose rows are referred to by their key or by another column. */
+/**
+ * Name of a table, or of a table and a column, such as "AttData.name". The column is only needed if it isn't the key.
+ */
 type Target = { [T in keyof Tables]: T | `${T}.${keyof Row<T> & string}` }[keyof Tables];
 
 /**
- * Attributes of a row in EquipRandomAttData, or of the row that a system parameter contains, multiplied by
- * `times`.
+ * Attributes that the player gains. `row` is the ID of a row in EquipRandomAttData, or the name of a system parameter
+ * that contains the ID. The values of the row are multiplied by `times`.
  */
 type Share = readonly [row: number | keyof SystemParamData | undefined, times?: number];
 
-/** Attributes gained by a step such as a level or star, and by the experience within the step. */
+/**
+ * A step of a growth path, such as a level or a star. `gives` contains the attributes for the step, and `within` those
+ * for the experience inside the step.
+ */
 export interface GrowthStep {
   readonly gives: Share;
   readonly within?: Share;
 }
 
-/** Creates growth paths without experience inside the steps. */
+/** Creates a growth path for each row. The steps have no attributes for experience. */
 export const plainWays = (
   rows: readonly { readonly datas?: readonly { readonly attId?: number }[] }[],
 ): GrowthStep[][] => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] })));
 
 /** Rules for the rows, which `npm run check` verifies. Each tables.ts can export such `rules`. */
 export interface TableRules {
-  /** Columns that refer to rows of another table. 0 and empty texts mean none. */
+  /** Columns that refer to rows of another table, and the name of that table. 0 and empty texts refer to no row. */
   refs?: { [T in keyof Tables]?: { [C in Column<Row<T>>]?: Target } };
-  /** Columns that link rows of the same table. The links must not form cycles. */
+  /** Columns that refer to rows of the same table. These references must not form cycles. */
   ends?: { [T in keyof Tables]?: Column<Row<T>>[] };
-  /** Columns that show possible prizes, with the columns that define them. Each shown prize must be obtainable. */
+  /**
+   * Columns with the prizes that players see in advance, and the columns with the prizes that they can win. Each prize
+   * that players see must be among those that they can win.
+   */
   previews?: { [T in keyof Tables]?: { [C in Column<Row<T>>]?: Column<Row<T>>[] } };
-  /** Messages that the code splits at commas, with the required number of words. */
+  /** Messages that contain a comma-separated list, and the required number of words in the list. */
   words?: Record<string, number>;
-  /** Growth paths, from the first step on. A later step must never make the player weaker. */
+  /**
+   * Functions that return the growth paths of a table. Each path starts with the first step. A later step must never
+   * make the player weaker.
+   */
   growth?: { [T in keyof Tables]?: (rows: readonly Row<T>[]) => readonly (readonly GrowthStep[])[] };
-  /** Other checks, which yield a description of each fault. `has` returns whether a table contains a key. */
+  /**
+   * Functions that check a row and return a description of each mistake. `has` returns whether a table contains a key.
+   */
   rows?: {
     [T in keyof Tables]?: (
       row: Row<T>,
@@ -163,7 +179,7 @@ export const rules: TableRules = {
   },
 };
 
-/** Row of a companion, with the hero that represents it in scenes. */
+/** Row of a companion. `heroId` is the hero whose figure represents the companion in scenes. */
 export interface Companion {
   id: number;
   heroId: number;
@@ -177,15 +193,15 @@ export interface AttData {
   name: string;
   /** Name that players see. */
   cname: string;
-  /** 0 plain value, 1 formula, 2 combined from slots. */
+  /** Kind of the attribute: 0 plain value, 1 formula, 2 combined from slots. */
   type: number;
   /** Step to which values are rounded up, 1 by default. Attributes with a step below 1 are shown as percentages. */
   accuracy?: number;
-  /** Name of the attribute that caps this one. */
+  /** Name of the attribute that is the upper limit of this one. */
   maxValue?: string;
   combineType?: 'add' | 'multiply' | 'submultiply';
   defaultValue?: number;
-  /** Set if players see a message when the attribute rises. */
+  /** True if players see a message when the attribute rises. */
   display?: boolean;
   /** Names of the attributes that the formula reads. */
   depend?: string[];
@@ -198,11 +214,11 @@ export interface BuffDataNew {
   name: string;
   /** Description. Names in braces, such as "{$damageDependRate}", are replaced by the values for the buff's level. */
   desc?: string;
-  /** Quality. */
+  /** Quality of the buff. */
   color?: number;
-  /** ID in BuffResData. */
+  /** ID of the buff's effect in BuffResData. */
   effect?: number;
-  /** Milliseconds by level. */
+  /** Duration in milliseconds, by level. */
   duration?: number[];
   isTriggerBuff?: boolean;
   trigger?: BuffTrigger;
@@ -210,10 +226,13 @@ export interface BuffDataNew {
   added?: BuffAddition[];
 }
 
-/** Lists contain a value for each level. Higher levels use the last one. */
+/**
+ * Conditions under which a buff triggers other buffs. The lists contain a value for each level. For levels without a
+ * value, the last value is used.
+ */
 export interface BuffTrigger {
   rate?: number[];
-  /** -1 means no limit. */
+  /** Maximum number of times that the buff can trigger, by level. -1 means no limit. */
   totalTimes?: number[];
   /** Cooldown in seconds. */
   cd?: number;
@@ -248,7 +267,7 @@ export interface BuffResData {
 
 export interface BulletDataNew {
   id: number;
-  /** Effects on a target, one for each hit in a row. */
+  /** Effects of the successive hits on the same target. */
   bullets?: BulletStage[];
 }
 
@@ -269,7 +288,7 @@ export interface ConstantData {
   lv: number;
 }
 
-/** Schedule: a window starts in each minute that all patterns match, and lasts `duration` seconds. */
+/** Schedule of an activity. A window starts in each minute that all patterns match, and lasts `duration` seconds. */
 export interface CycleData {
   id: number;
   crontab: Crontab;
@@ -277,31 +296,37 @@ export interface CycleData {
   desc: string;
 }
 
-/** Patterns such as "*", "3", "1-5", "8-*", or a comma-separated list of them. */
+/**
+ * Patterns of a schedule. A pattern is "*", a number, a range such as "1-5" or "8-*", or a comma-separated list of
+ * these.
+ */
 export interface Crontab {
   year: string;
   month: string;
   day: string;
-  /** 1 is Sunday. */
+  /** Day of the week. 1 is Sunday. */
   week: string;
   hour: string;
   minute: string;
-  /** Number of the day since the server opened, starting at 1. */
+  /** Number of days since the server was opened. The first day is 1. */
   openDays: string;
-  /** Number of the day since the server was last combined with others, or 0 if it never was. */
+  /**
+   * Number of days since the server was last combined with others. The first day is 1. 0 if the server was never
+   * combined.
+   */
   combineDays: string;
 }
 
-/** Possible content of a reward. Players see the minimum amounts. */
+/** Items that a reward can contain. Players see the minimum amounts. */
 export interface DropGroupData {
   id: number;
-  /** Cycles. The group only counts while one of them is open. */
+  /** IDs of cycles. If there are any, the group is only used while a window of one of them is open. */
   dropCycle?: number[];
   data?: DropEntry[];
 }
 
 export interface DropEntry {
-  /** 0 item, 1 currency, 2 group. */
+  /** Kind of the entry: 0 item, 1 currency, 2 another group. */
   dropType?: number;
   item?: { id: number };
   money?: { type: number };
@@ -311,7 +336,7 @@ export interface DropEntry {
 
 export interface EquipRandomAttData {
   id: number;
-  /** 5 plain list, 4 list whose positions matter and can be empty. */
+  /** Kind of the list `att`: 5 plain list, 4 list with fixed positions, some of which can be empty. */
   type: number;
   att: (RandomAtt | null)[];
 }
@@ -333,25 +358,25 @@ export interface ExteriorData extends Companion {}
 export interface HeroData {
   id: number;
   name: string;
-  /** Quality. */
+  /** Quality of the hero. */
   rarity: number;
-  /** ID in HeroResData. */
+  /** ID of the hero's figure in HeroResData. */
   guise: number;
-  /** Skill IDs by slot. The first one is the ultimate. */
+  /** Skill IDs by slot. The first one is the ultimate skill. */
   skillList?: number[];
 }
 
 export interface HeroResData {
   id: number;
-  /** Name of the portrait. */
+  /** File name of the portrait. */
   bust?: string;
 }
 
-/** Missing columns count as 0, empty or false. */
+/** An item. Missing columns count as 0, empty or false. */
 export interface ItemData {
   id: number;
   name: string;
-  /** 1 goods, 3 equipment, 4 runes, 6 jewellery. */
+  /** Type of the item: 1 goods, 3 equipment, 4 runes, 6 jewellery. */
   type: number;
   /** Kind within the type. Determines how the item looks, opens and is used. */
   subType: number;
@@ -365,9 +390,9 @@ export interface ItemData {
   /** Page of the bag: 1 goods, 2 equipment. */
   listType?: 1 | 2;
   displayInBag?: boolean;
-  /** Set if the bag reminds the player to use the item. */
+  /** True if the bag reminds the player to use the item. */
   remindUse?: boolean;
-  /** Set if several can be used at once. */
+  /** True if several items can be used at once. */
   isBatch?: boolean;
   /**
    * Effect of using the item, with parameters in `misc`: 0 nothing, 1 gives experience, 2 and 17 give drop
@@ -377,11 +402,11 @@ export interface ItemData {
    */
   useEffect?: number;
   misc?: number[];
-  /** Set if an animation celebrates the gain. */
+  /** True if an animation is shown when the player gains the item. */
   showItemEffect?: boolean;
   /** IDs in ResSourceData of the places where the item is gained. */
   gainSource?: number[];
-  /** Slot for the item. */
+  /** Equipment slot in which the item can be worn. */
   equipPart?: number;
   equipLv?: number;
   equipLevel?: number;
@@ -391,7 +416,7 @@ export interface ItemData {
   /** ID of the item's attributes in EquipRandomAttData. */
   equipAtt?: number;
   runeType?: number;
-  /** Drop group received when the item is destroyed. */
+  /** ID of the drop group that the player gets when the item is destroyed. */
   decomposeDropId?: number;
   disappear?: boolean;
   /** Lifetime in seconds, starting when the item is gained. */
@@ -411,7 +436,7 @@ export interface MoneyListData {
   /** ID of the item that represents the currency in lists. */
   itemId: number;
   res: string;
-  /** Name of the player's property with the amount. */
+  /** Name of the player's property that contains the amount. */
   propName: string;
 }
 
@@ -467,14 +492,15 @@ export interface SkillDataNew {
   id: number;
   name: string;
   stateLimit?: number[];
-  /** Kinds of targets that the skill looks for. `unactType` lists the states that protect a target. */
+  /** Kinds of targets that the skill can hit. */
   actType?: number[];
+  /** States that protect a target from the skill: 1 for the state 101, 2 for the state 102. */
   unactType?: number[];
   levelList?: SkillLevel[];
 }
 
 export interface SkillLevel {
-  /** Description. Names in braces are replaced by values of the level and its buffs. */
+  /** Description of the skill. Names in braces are replaced by values of the level and its buffs. */
   desc?: string;
   /** Cooldown in milliseconds. */
   cd?: number;
@@ -482,7 +508,7 @@ export interface SkillLevel {
   expendMp?: number;
   moveRateX?: number;
   moveRateY?: number;
-  /** ID in SkillResData. */
+  /** ID of the skill's effects in SkillResData. */
   artNumber?: number;
 }
 
@@ -510,7 +536,10 @@ export interface SynthesisLvData {
   itemId: number;
 }
 
-/** Positions of figures in their frame, by item ID, or by kind for all other items. */
+/**
+ * Positions of figures in their frame. The key is the ID of an item. Other items use the position for their kind of
+ * figure.
+ */
 export type Places<P> = Partial<Record<number | 'hero' | 'pet' | 'peri' | 'title' | 'exterior', P>>;
 
 export interface FigurePlace {
@@ -519,7 +548,7 @@ export interface FigurePlace {
   scale?: number;
 }
 
-/** Parameters with a plain number. */
+/** Names of the parameters that contain a single number. */
 type NumberParam =
   | 'BLACKLIST_MAX_NUM'
   | 'BOSS_BEFAIL_ACT_ID'
@@ -570,7 +599,7 @@ type NumberParam =
   | 'VIP_POINT_ITEM_ID'
   | 'WORLD_MSG_SECONDS';
 
-/** Record with all system parameters. */
+/** All system parameters, by name. */
 export interface SystemParamData extends Record<NumberParam, number> {
   ACTIVATE_ITEM_EFFECT_POS: Places<FigurePlace>;
   RECHARGE_PRE_ITEM_EFFECT_POS: Places<FigurePlace>;
@@ -581,7 +610,7 @@ export interface SystemParamData extends Record<NumberParam, number> {
     minscale?: number;
     maxscale?: number;
   }>;
-  /** Effects of titles, by title ID. */
+  /** Names of the effects that are shown for titles, by title ID. */
   SPECIAL_TITLE: Record<number, string>;
   BOSS_HP_BAR_NUM: Record<number, { min: number; max: number; barNum: number }>;
   BOUNDARY_WIDTH: { master: number; hero: number; monster: number };
@@ -590,8 +619,9 @@ export interface SystemParamData extends Record<NumberParam, number> {
   BAG_NUM_LIMIT_WARNING: Record<number, number>;
   CUTSOUL_SPEEDUP: { itemId: number; num: number; marketId: number };
   CUTSOUl_BOSS_MAXNUM_TIME: { countMax: number };
-  /** Texts, displayed unchanged. */
+  /** Experience for worshipping the leader of a ranking. Displayed as it is written here. */
   RANK_WORSHIP_EXP: string;
+  /** Gold for worshipping the leader of a ranking. Displayed as it is written here. */
   RANK_WORSHIP_GOLD: string;
 }
 

@@ -3,20 +3,22 @@ import { Config } from './Config';
 import { Data } from './Data';
 import type { Tables } from './tables';
 
-/** Registers a class with these static members under a name. */
+/**
+ * Registers a class with these static members. If a class with this name is already registered, adds the members to it.
+ */
 export function stand(name: string, members: object): void {
   const known = classes.find(name);
   if (known) Object.assign(known, members);
   else classes.register(name, Object.assign(class {}, members));
 }
 
-/** Registers a payment gate that accepts all payments. */
+/** Registers a `PlatformUtils` that accepts all payments. */
 export const standGate = (): void =>
   stand('PlatformUtils', {
     costInterface: (_: unknown, { successHandler }: { successHandler(): void }) => successHandler(),
   });
 
-/** Loads only these tables, like the start of the game does. */
+/** Loads these tables in the same way as at the start of the game. Removes all other tables. */
 export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }): void {
   for (const name of Object.keys(Config.datas)) delete Config.datas[name as keyof Tables];
   stand('core.ResManager', {
@@ -26,11 +28,11 @@ export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }):
   Data.init();
 }
 
-/** Provides these messages, and colours for the markup. */
+/** Replaces `Msg` and `PHE` with simple versions that only know these messages. Colours are written as tags. */
 export function useMessages(messages: Record<string, string>): void {
   const format = (text: string, values: Readonly<Record<string, unknown>>) =>
     text.replace(/\{\$(\w+)\}/g, (place, key) => String(values[key] ?? place));
-  // Refusals are passed as numbers.
+  // A key can be an error code, which is a number.
   const getContent = (key: string | number) => messages[key] ?? `${key}`;
   stand('login.Msg', {
     getContent,
