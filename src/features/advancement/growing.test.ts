@@ -22,7 +22,7 @@ import type { TalentStackView } from './talents/TalentStackView';
 import type { TitleStackView } from './titles/TitleStackView';
 import type { YinYangStackView } from './yinYang/YinYangStackView';
 
-// The client and its server in one process, with real taps.
+// Client and server run in one process, with real taps.
 
 const told = agreeToAll();
 
@@ -33,7 +33,7 @@ test('YinYangStackView stops repeated upgrades when material is missing', async 
   const { _yinyang: yinYang } = Player.in!;
   const levels = () => yinYang!.itemList.map(({ level }) => level);
   const isRunning = () => page.stopAutoUpLevelBtn.visible;
-  // Enough for two levels.
+  // Material for two levels.
   await hold([4101, 4], [4102, 4]);
   await tap(page.autoUpLevelBtn);
   expect(isRunning()).toBe(true);
@@ -53,7 +53,7 @@ test('YinYangStackView stops repeated upgrades when material is missing', async 
   await pass(2000);
   expect([levels(), isRunning(), page.nameLabel.text]).toEqual([[4, 0, 0, 0], false, '太阴']);
 
-  // Unchecking the ingot box stops the purchases.
+  // Unchecking the box for purchases with ingots stops the repeated upgrade.
   player().props.ingot = 10_000;
   await tap(page.checkBox, page.autoUpLevelBtn, page.checkBox);
   const { ingot } = player().props;
@@ -61,14 +61,14 @@ test('YinYangStackView stops repeated upgrades when material is missing', async 
   expect([player().props.ingot, isRunning()]).toEqual([ingot, false]);
 });
 
-test('runes are inlaid and upgraded, and RuneResolveStackView resolves the selected ones', async () => {
+test('RuneStackView inlays and upgrades runes, and RuneResolveStackView resolves the selected runes', async () => {
   const page = await openPage<RuneStackView>('RuneMainView');
   const slot = () => Player.in!._rune!.getSlotInfoById(1)!.list.map(({ id }) => id);
   const power = player().props.ability;
   await hold([3711, 1], [3701, 2], [3702, 1]);
   await tap(page.oneKeyBtn);
   expect(slot()).toEqual([3711, 3702, 0, 0, 0]);
-  // Two runes of the first grade replace one of the second.
+  // Two runes of the first grade count as one rune of the second grade.
   await tap(page.runeList.rendererAt(0));
   await tap(UI.in.getUI('RuneUseTipView')!.upgradeBtn);
   expect([slot()[0], countOf(player(), 3701), UI.in.isOpen('RuneUseTipView')]).toEqual([3721, 0, false]);
@@ -79,7 +79,7 @@ test('runes are inlaid and upgraded, and RuneResolveStackView resolves the selec
   const shown = () => [...melting.resolveList.collection!].map(({ id }) => id);
   expect(shown()).toEqual([3712, 3713]);
   for (const place of [0, 1]) await tap(melting.resolveList.rendererAt(place));
-  // A new rune takes the bag position of a selected one.
+  // A new rune takes the bag position of a selected rune, which is removed.
   take(player(), 3712, 1);
   await hold([3714, 1]);
   expect(melting.resolveList.selectedItems.map(({ id }) => id)).toEqual([3713]);
@@ -87,10 +87,10 @@ test('runes are inlaid and upgraded, and RuneResolveStackView resolves the selec
   expect([shown(), countOf(player(), 3703)]).toEqual([[3714], 1]);
 });
 
-test('rebirth equipment is put on, upgraded, and receives rerolled attributes', async () => {
+test('RebirthView equips and upgrades rebirth equipment, and rerolls its attributes', async () => {
   const page = await openPage<RebirthUpLevelStackView>('RebirthView', 1);
   const slot = () => Player.in!._rebirthController!.sysInfo.getSlotInfoBySlotId(1)!;
-  // The better piece requires the second grade.
+  // Item 3111 is better than item 3101, but requires the second grade.
   await hold([3101, 1], [3111, 1], [4121, 10], [4122, 9]);
   player().props.gold = 1e6;
   await tap(page.autoWearBtn);
@@ -129,7 +129,7 @@ test('rebirth equipment is put on, upgraded, and receives rerolled attributes', 
     40,
   ]);
 
-  // Locking an attribute after the reroll doesn't protect it.
+  // A lock that is set after the reroll doesn't prevent that the attribute is replaced.
   player().props.ingot = 100;
   await hold([4122, 9]);
   UI.in.closeUI('RechargePopUpWindow');
@@ -143,7 +143,7 @@ test('rebirth equipment is put on, upgraded, and receives rerolled attributes', 
 
   player().props.ingot = 1000;
   await pass(100);
-  // Attributes aren't replaced before the answer has been shown.
+  // While the player waits for the answer to a reroll, a tap on `exchangeBtn` replaces no attributes.
   for (const lag of [400, 1500]) {
     world.lag = lag;
     const had = values();
@@ -166,7 +166,7 @@ test('PromoteStackView shows the power that the last step of a level adds', asyn
     await pass(300);
     return player().props.ability - ability;
   };
-  // The second level also adds a skill, which the shown power doesn't include.
+  // The second level also adds a skill, and `addPowerTxt` doesn't include the power of skills.
   while (levelModuleInfo.level < 2) await step();
   await tap(page.rightBtn);
   const shown = Number(page.addPowerTxt.text);
@@ -183,7 +183,7 @@ test('an empty equipment slot of PromoteStackView opens the purchase window', as
   expect([UI.in.isOpen('BuyMaterialWindow'), equipModuleInfo.promoteEquipArr[1]]).toEqual([true, undefined]);
 });
 
-test('a title that can be activated is listed first, is activated and worn', async () => {
+test('TitleStackView lists a title that can be activated first, activates it and equips it', async () => {
   const page = await openPage<TitleStackView>('TitleView');
   const titles = Player.in!._titleController!;
   const leadsToIt = () => !!(page.tweenListView.rightBtn as Carrier).redPrompt?.visible;
@@ -200,7 +200,7 @@ test('a title that can be activated is listed first, is activated and worn', asy
   expect(titles.titleTotalAblity).toBeGreaterThan(0);
 });
 
-test('TalentDetailsView raises a talent for its price', async () => {
+test('TalentDetailsView upgrades a talent and takes the cost', async () => {
   const page = await openPage<TalentStackView>('RoleView', 3);
   const talent = Player.in!._talentController!.getInfoById(11)!;
   await hold([4111, 5]);
@@ -216,7 +216,7 @@ test('TalentDetailsView raises a talent for its price', async () => {
   expect([talent.level, countOf(player(), 4111), UI.in.isOpen('BuyMaterialWindow')]).toEqual([1, 3, true]);
 });
 
-test('EquipResolveView resolves the equipment in its cells, without removed pieces', async () => {
+test('EquipResolveView resolves the equipment in its cells, except for pieces that the player has removed', async () => {
   await hold([2002, 3], [2003, 1]);
   const bag = await openPage<{ resolveBtn: never }>('BagView');
   await tap(bag.resolveBtn);
@@ -237,7 +237,7 @@ test('EquipResolveView resolves the equipment in its cells, without removed piec
   expect([page.autoCheckBox.selected, told]).toEqual([false, ['resolve_set_auto_error']]);
 });
 
-test('TreasureBowlWindowView pays the shown reward, but not in the first minute', async () => {
+test('TreasureBowlWindowView pays the shown reward, but refuses a claim in the first minute', async () => {
   await hold([4201, 3]);
   const page = await openPage<{ autoWearEquipBtn: never; boxItem: never }>('RoleView');
   await tap(page.autoWearEquipBtn);
@@ -245,12 +245,12 @@ test('TreasureBowlWindowView pays the shown reward, but not in the first minute'
   await tap(UI.in.getUI('ItemBowlTip')!.upLeveltn);
   const box = Player.in!._rewardBoxCon!;
   expect([box.get_curInfo().lv, countOf(player(), 4201)]).toEqual([2, 0]);
-  // A tap on the goods changes the open tip instead of opening another one.
+  // A tap on the item in `BuyMaterialWindow` updates the open tip instead of opening a second one.
   await tap(UI.in.getUI('ItemBowlTip')!.upLeveltn);
   await tap(UI.in.getUI('BuyMaterialWindow')!.goodsItem);
   expect([UI.in.isOpen('ItemBaseTip'), UI.in.getUI('ItemBowlTip')!.lvTxt.text]).toEqual([false, '等级 1级']);
   UI.in.closeUI('BuyMaterialWindow');
-  // A better box continues at the level of the former one.
+  // A better box starts at the level of the previous box.
   const power = player().props.ability;
   await hold([4202, 1]);
   UI.in.closeUI('ItemBowlTip');
@@ -271,7 +271,7 @@ test('TreasureBowlWindowView pays the shown reward, but not in the first minute'
   player().props.rewardBoxLastTime -= 3600;
   await pass(61_000);
   const [money, ...others] = [...window.itemList.collection!];
-  // The other items depend on the stage of the plan.
+  // Besides gold, the box contains item 101, because the player has reached the plan stage that unlocks it.
   expect(others.map(({ id }) => id).filter(id => id > 100)).toEqual([101]);
   const before = player().props.gold;
   await tap(window.getBtn);
@@ -279,7 +279,7 @@ test('TreasureBowlWindowView pays the shown reward, but not in the first minute'
   expect(window.itemList.collection!.length).toBe(0);
 });
 
-test('poster fragments are activated for their price and count for the suit', async () => {
+test('SuitMainView activates poster fragments for their cost, and two fragments give the first bonus', async () => {
   UI.in.openUI('SuitMainView', 1);
   await pass(200);
   const page = UI.in.getUI('SuitMainView')!;
@@ -291,7 +291,7 @@ test('poster fragments are activated for their price and count for the suit', as
   await win(0);
   expect([suit.activeFragments, told]).toEqual([0, ['poster_suit_active_no_item']]);
   await hold([4211, 8]);
-  // The open window has refreshed with the bag.
+  // The open window updates its button when the bag changes.
   await tap(UI.in.getUI('SuitFragmentTipsView')!.activateBtn);
   expect([suit.activeFragments, countOf(player(), 4211), UI.in.isOpen('SuitFragmentTipsView')]).toEqual([
     1,
@@ -303,11 +303,11 @@ test('poster fragments are activated for their price and count for the suit', as
   expect(Player.in!.clientAbility).toBe(player().props.ability);
 });
 
-test('head and name windows accept only allowed choices', async () => {
+test('LordChangeHeadWindow refuses locked portraits, and LordChangeNameWindow refuses invalid names', async () => {
   UI.in.openUI('LordChangeHeadWindow');
   await pass(200);
   const heads = UI.in.getUI('LordChangeHeadWindow')!;
-  // The last head requires a VIP level.
+  // The last portrait requires a VIP level.
   await tap(heads.headIconList.rendererAt(6));
   expect(heads.confirmChangeBtn.touchEnabled).toBe(false);
   Player.in!.hall.changeIcon(7);
@@ -339,7 +339,7 @@ test('head and name windows accept only allowed choices', async () => {
   ]);
 });
 
-test('a change of sex changes the figure and the default head', async () => {
+test("ChangeSexView also changes the player's figure and default portrait", async () => {
   player().props.icon = player().props.sex;
   const other = 3 - player().props.sex;
   await hold([4222, 1]);
@@ -351,7 +351,8 @@ test('a change of sex changes the figure and the default head', async () => {
 });
 
 test('StrongView lists weak systems and links to their windows', async () => {
-  // The recommended power is shown to stronger players as well.
+  // At level 10, the player's power is above the recommended power. The window still shows the recommended
+  // power.
   player().props.level = 10;
   await pass(100);
   const { ability } = player().props;

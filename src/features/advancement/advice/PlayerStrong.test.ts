@@ -27,14 +27,14 @@ beforeEach(() => {
 });
 
 test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, stars: number]>([
-  ['that equals the threshold', 60, 1, {}, 5],
-  ['just above the threshold', 61, 1, {}, 4],
-  ['above the target', 120, 1, {}, 1],
-  ["by the target and threshold of the player's level", 120, 2, {}, 3],
-  ['by the last target if the level has none', 120, 30, {}, 3],
-  ['by a target of 0', 1, 1, { data: [{ ta: 0 }] }, 1],
-  ['with equal minimum and maximum stars', 120, 1, { minStar: 5 }, 5],
-])('getStrongsByType rates the power %s', (_, ability, level, row, stars) => {
+  ['a power equal to the threshold', 60, 1, {}, 5],
+  ['a power just above the threshold', 61, 1, {}, 4],
+  ['a power above the target', 120, 1, {}, 1],
+  ["the target and threshold of the player's level", 120, 2, {}, 3],
+  ["the last target if the player's level has none", 120, 30, {}, 3],
+  ['a target of 0', 1, 1, { data: [{ ta: 0 }] }, 1],
+  ['equal minimum and maximum stars', 120, 1, { minStar: 5 }, 5],
+])('getStrongsByType calculates the stars for %s', (_, ability, level, row, stars) => {
   [worn, player.level] = [ability, level];
   const data = [
     { ta: 100, rate: 0 },
@@ -46,7 +46,7 @@ test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, sta
   expect([info.curStar, info.ability]).toEqual([stars, ability]);
 });
 
-test('ratings change only in getStrongsByType and require target values', () => {
+test('only getStrongsByType updates stars and power, and only for entries with targets', () => {
   const row = { maxStar: 5, minStar: 1, affectType: [WORN] };
   const strong = advice({ id: 1, ...row, data: [{ ta: 100 }] }, { id: 2, ...row, data: [] });
   worn = 10;
@@ -59,7 +59,7 @@ test('ratings change only in getStrongsByType and require target values', () => 
   ]);
 });
 
-test('open rows are sorted by priority, stars, opening level and id', () => {
+test('getStrongsByType sorts the open entries by priority, stars, opening level and ID', () => {
   const strong = advice(
     { id: 7, youxianji: 1, maxStar: 1, functionId: EARLY },
     { id: 1, youxianji: 2, maxStar: 5, pageType: 1 },
@@ -80,7 +80,7 @@ test.each<[string, codes: number[], ability: number]>([
   ['a promotion, a missing promotion and a missing part', [60, 110, 20], 2],
   ['suits, one of them missing', [1000], 22],
   ['a house that is not built', [890], 0],
-])('getTotalAbility for %s', (_, affectType, ability) => {
+])('getTotalAbility returns the total power for %s', (_, affectType, ability) => {
   worn = 7;
   const promotion = (type: number) => ({
     levelModuleInfo: { ability: type },
@@ -95,7 +95,7 @@ test.each<[string, codes: number[], ability: number]>([
   expect(advice({ id: 1, affectType }).getStrongInfo(1)!.getTotalAbility()).toBe(ability);
 });
 
-test('calOpenSourceId selects the first row with a named source', () => {
+test('calOpenSourceId selects the first entry that has a named source', () => {
   const strong = advice(
     { id: 1, source: [{ linkparam: 'BagView' }] },
     { id: 2, source: [{}, { name: '商城' }] },

@@ -24,12 +24,15 @@ export class PlayerStrong extends PlayerCom {
     super.onDestroy();
   }
 
-  /** Returns the entry with its last rating. */
+  /** Returns the entry with the stars and the power that were calculated last. */
   getStrongInfo(id: number): StrongInfo | undefined {
     return this.#infos.get(id);
   }
 
-  /** Rates and sorts the available entries of a page. With `excludePage`, returns those of all other pages. */
+  /**
+   * Calculates the stars of the available entries of a page, and sorts the entries. If `excludePage` is true,
+   * it does so for the entries of all other pages.
+   */
   getStrongsByType(pageType: number, excludePage = false): StrongInfo[] {
     const infos = [...this.#infos.values()].filter(
       info =>
@@ -41,7 +44,7 @@ export class PlayerStrong extends PlayerCom {
     );
   }
 
-  /** ID of the entry whose sources are unfolded at its next refresh. */
+  /** ID of the first entry with sources, or 0. `StrongItem` shows the sources of this entry without a tap. */
   get openSourceId(): number {
     return this.#openSourceId;
   }

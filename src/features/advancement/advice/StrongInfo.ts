@@ -8,7 +8,7 @@ const USUAL_THRESHOLD = 0.6;
 export class StrongInfo {
   id = 0;
   sourceList: readonly StrongSource[] = [];
-  // Results of the last rating
+  // Values from the last call of `updateStar`
   ability = 0;
   curStar = 0;
   recommendCfg: StrongTarget | undefined = undefined;
@@ -80,7 +80,10 @@ export class StrongInfo {
     return (this.#row.affectType ?? []).reduce((sum, code) => sum + abilityOfSource(code), 0);
   }
 
-  /** Gives all stars up to the threshold and the fewest at the target, with an even decrease in between. */
+  /**
+   * Updates the stars. An entry has `maxStar` stars up to the threshold. Above it, the number decreases
+   * evenly, to `minStar` at the target.
+   */
   updateStar(): void {
     const { maxStar, minStar } = this;
     const targets = this.#row.data ?? [];

@@ -9,7 +9,7 @@ import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import type { StrongViewSkin } from './skins';
 
-/** Page type of the advice for experience. */
+/** Page type for advice on gaining experience. */
 const LEVELS = 2;
 
 type Params = number | string | { readonly extra?: readonly (number | string)[] };
@@ -61,7 +61,10 @@ export class StrongView extends UIView<Params> {
   get #isOfLevels(): boolean {
     return this.#pageType === LEVELS;
   }
-  /** Experience for the next level, or the recommended power. */
+  /**
+   * Maximum of the progress bar: the experience for the next level on the experience page, otherwise the
+   * recommended power.
+   */
   get #recommended(): number {
     const { exp = 0, la = 0 } = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0) ?? {};
     return this.#isOfLevels ? exp : la;

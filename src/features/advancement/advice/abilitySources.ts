@@ -1,6 +1,6 @@
 import { use } from '#platform/core/classes';
 
-/** Returns the power that one feature adds now. Undefined if the player doesn't have the feature. */
+/** Returns the power that a feature currently adds, or undefined if the player doesn't have the feature. */
 type Source = () => number | undefined;
 
 const PROMOTE_TYPES = 11;
@@ -18,7 +18,7 @@ const suits =
   () =>
     types.reduce((sum, type) => sum + (use('SuitCon')?.sysInfo?.getSuitInfoByType(type)?.ability ?? 0), 0);
 
-/** Sources by their code in the table. */
+/** Sources by the codes in the column `affectType`. */
 const SOURCES: Record<number, Source> = {
   560: () => use('HeroEquips')?.getEquipTotalAbility(),
   580: () => use('TalismanCon')?.baseAbility,
@@ -60,7 +60,7 @@ const SOURCES: Record<number, Source> = {
   1050: avatar,
 };
 
-// Codes 10 to 550 in steps of 10: the five modules of each promotion type.
+// The codes 10 to 550, in steps of 10, stand for the five modules of each promotion type.
 for (let type = 1; type <= PROMOTE_TYPES; type++) {
   for (const [index, name] of PROMOTE_MODULES.entries()) {
     const code = 10 * (PROMOTE_MODULES.length * (type - 1) + index + 1);

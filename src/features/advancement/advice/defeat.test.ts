@@ -8,7 +8,7 @@ import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
-/** Scene type whose defeat page names the owner of the boss. */
+/** Scene type whose defeat page shows the name and portrait of the boss's owner. */
 const OUTSIDE = 117;
 const prizes = () => [Item.getItemObject(0, 101, 1)!];
 const pass = async (ms: number) => void (await vi.advanceTimersByTimeAsync(ms));
@@ -30,7 +30,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('a new victory does not continue the countdown of the previous one', async () => {
+test('BattleResultView stops the countdown of the previous victory when it opens again', async () => {
   const open = (sceneType: number) =>
     UI.in.openUI('BattleResultView', {
       ...{ sceneeid: 0, sceneType, result: 1, params: null },
@@ -41,7 +41,7 @@ test('a new victory does not continue the countdown of the previous one', async 
   const { winView } = UI.in.getUI('BattleResultView')!;
   const first = winView.sureBtn.label;
   UI.in.closeUI('BattleResultView');
-  // This page has no countdown, because the player can continue.
+  // The second result page has no countdown, because the player can continue with the next challenge.
   vi.spyOn(use('FairylandCon')!, 'hasNextChallenge').mockReturnValue(true);
   const { getItem } = Data;
   const rows = vi.spyOn(Data, 'getItem');
@@ -55,7 +55,7 @@ test('a new victory does not continue the countdown of the previous one', async 
   UI.in.closeUI('BattleResultView');
 });
 
-test('a tower victory shown after leaving the tower does not wait for the next floor', () => {
+test('BattleResultView has no countdown to the next floor if the player has already left the tower', () => {
   const opened = { sceneeid: 10 ** 9, sceneType: 9, result: 1, params: null };
   UI.in.openUI('BattleResultView', { ...opened, dropItems: prizes() });
   runFrame();
@@ -64,7 +64,7 @@ test('a tower victory shown after leaving the tower does not wait for the next f
   UI.in.closeUI('BattleResultView');
 });
 
-test('advice after a defeat opens its window, and only a working link closes BattleResultView', async () => {
+test('a tap on advice opens the linked window, and closes BattleResultView only if the link works', async () => {
   NewFunction.openFuncMap.set(40020, 1);
   UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
   runFrame();
@@ -83,7 +83,7 @@ test('advice after a defeat opens its window, and only a working link closes Bat
   expect(UI.in.getUI('ForgeView')!.tabBar.selectedIndex).toBe(1);
 });
 
-test('the owner of the boss is shown with the chosen head or the first one', () => {
+test("BattleResultView shows the portrait of the boss's owner, or the first portrait by default", () => {
   const heads = ['', 0, 2].map(icon => {
     const opened = { sceneeid: 0, sceneType: OUTSIDE, result: 2, params: { name: '云瑶', icon } };
     UI.in.openUI('BattleResultView', opened);

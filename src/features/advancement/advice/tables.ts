@@ -20,9 +20,9 @@ export interface StrengthenDatas {
   pageType?: number;
   /** Function that must be open for the entry to be listed. 0 for always. */
   functionId?: number;
-  /** Activity that marks the entry while it runs. */
+  /** ID of an activity. The entry has a mark while the activity is running. */
   activityId?: number;
-  /** Ranking whose position replaces the description of the function. */
+  /** Name of a ranking. The player's rank replaces the description of the function. */
   rankingName?: string;
   linkType?: number;
   linkParam?: string | number;
@@ -30,7 +30,7 @@ export interface StrengthenDatas {
   minStar?: number;
   /** True if the entry is also recommended after a defeat. */
   display?: boolean;
-  /** After a defeat, opens only the link instead of the previous windows. */
+  /** True if the link replaces the window that normally opens when the player returns to the main stage. */
   closeUI?: boolean;
   /** Targets by player level, from 1. Entries without targets aren't rated. */
   data?: StrongTarget[];

@@ -37,7 +37,10 @@ export class AvatarGradeInfo {
     return this.config.addExp ?? 0;
   }
 
-  /** Returns the material for this number of steps, with the currency for one step. */
+  /**
+   * Returns the price of several steps. It contains the material for all steps, but the currency for one step
+   * only.
+   */
   priceOf(steps: number): Price {
     const { costId: itemId, costNum: num, moneyType, moneyNum, marketInfo } = this;
     return { ...times({ itemId, num, marketId: marketInfo?.id ?? 0 }, steps), moneyType, moneyNum };

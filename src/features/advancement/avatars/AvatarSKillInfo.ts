@@ -25,7 +25,7 @@ export class AvatarSKillInfo {
     return this.skillLevel !== 0;
   }
 
-  /** Condition of the next skill level. Empty at the highest one. */
+  /** Text with the condition of the next skill level. Empty at the highest skill level. */
   get conditionTxt(): string {
     if (!this.isUnlock) return Msg.getPHE('avatar_skill_unlock_conditon', this.activeLv);
     const grade = this.unlockLevel.get(this.skillLevel + 1);

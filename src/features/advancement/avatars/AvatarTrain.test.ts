@@ -75,7 +75,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });
 
-test('skills unlock with the level and gain levels with the grade', () => {
+test('unlocks skills at player levels, and raises skill levels with the avatar grade', () => {
   expect(levels()).toEqual([1, 0, 0]);
   training.onAvatarUpGrade(0, 2, 0);
   expect(levels()).toEqual([1, 0, 0]);
@@ -83,7 +83,7 @@ test('skills unlock with the level and gain levels with the grade', () => {
   training.onAvatarUpGrade(0, 3, 5);
   expect([levels(), state().buffs[70].isUnlock, state().isFull]).toEqual([[3, 0, 0], true, true]);
 
-  // When two skills unlock at once, the later one is shown.
+  // If two skills unlock at the same time, `curActiveSkillId` contains the later one.
   Object.assign(player, { level: 9 });
   training.onLevelChange(4, 9);
   runFrame();
@@ -97,7 +97,7 @@ test('skills unlock with the level and gain levels with the grade', () => {
   expect([state().grade, state().exp, levels()]).toEqual([3, 5, [3, 3, 3]]);
 });
 
-test('avatarUpGradeAll sends a step that can be paid, and asks the gate for the rest of the grade otherwise', () => {
+test('avatarUpGradeAll sends a request if the player can pay for one step, otherwise offers the missing material', () => {
   training.onAvatarUpGrade(15, 3, 0);
   bag = { [DEW]: 2 };
   training.avatarUpGradeAll();
@@ -128,7 +128,7 @@ test('getExteriorsByType sorts exteriors and hides those that are not available 
   );
 });
 
-test('exterior requests are checked, and exteriors change with the answer', () => {
+test('refuses invalid exterior requests, and changes exteriors only when the server answers', () => {
   load({ id: 7, lv: 1 });
   bag = { [DRESS]: 3 };
   training.reqActiveFashion(7, 2);

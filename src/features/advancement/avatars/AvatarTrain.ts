@@ -32,20 +32,20 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Type 3 has no list; its attributes are added to those of types 1 and 2. */
+/** Exteriors of type 3 aren't listed in a window. Their attributes are added to those of types 1 and 2. */
 export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as const;
 
 const TRAINING = 31_200;
 
 /**
- * Avatars and exteriors of the player. The exteriors of spirits are stored here as well;
- * their component updates them.
+ * Avatars and exteriors of the player. The exteriors of spirits are stored here as well, but the component of
+ * the spirits updates them.
  */
 export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls> {
   protected override readonly funcId = 81_000;
   protected override readonly redChecks: readonly RedCheck[] = [
     [TRAINING, () => !!this.getAvatarInfo()?.checkGradeUp()],
-    // Weapons and dresses that can be activated, then those that can be upgraded.
+    // Red points of the buttons that activate a weapon or fashion, then of the buttons that upgrade it.
     ...[31_404, 31_406].map((code): RedCheck => [code, id => this.#can(id, 'checkActiveExterior')]),
     ...[31_405, 31_407].map((code): RedCheck => [code, id => this.#can(id, 'checkUpLevelExterior')]),
   ];
@@ -58,9 +58,12 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
   readonly exteriorItems = new Map<number, ExteriorData>();
   /** Exteriors by the item that activates them. */
   readonly #byItem = new Map<number, ExteriorData>();
-  /** The exterior of the last request. The window selects it after the list has been sorted. */
+  /**
+   * ID of the exterior in the last request. The window selects this exterior again after the list has been
+   * sorted.
+   */
   curExteriorId = 0;
-  /** The skill that the last change of the player's level has unlocked, otherwise 0. */
+  /** ID of the skill that the last change of the player's level has unlocked. 0 if it unlocked none. */
   curActiveSkillId = 0;
 
   override onCreate(): void {
@@ -103,7 +106,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     return !!this.getExteriorInfo(id)?.[check](false);
   }
 
-  /** Exteriors are checked even if the function is closed. */
+  /** Checks the red points of exteriors even if the avatar function is closed. */
   override triggerRedTip(): void {
     for (const [code] of this.redChecks) {
       if (code !== TRAINING || this.isOpen(false)) use('RedManager')?.addCheckType(code);
@@ -157,7 +160,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     this.payAll(price, price, { key: 'reqLvUpFashion' }, () => this.owner.hall.reqLvUpFashion(id, type));
   }
 
-  /** With `id` 0 the exterior `offId` is taken off. */
+  /** Puts on the exterior `id`. If `id` is 0, takes off the exterior `offId`. */
   reqUpBattleFashion(id: number, type: number, offId = 0): void {
     const exterior = this.getExteriorInfo(id);
     if (id && (!exterior || refuses([exterior.isSelect, 'war_spirit_exterior_already_battle']))) return;

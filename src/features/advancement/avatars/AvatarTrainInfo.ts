@@ -84,7 +84,7 @@ export class AvatarTrainInfo {
   get isFull(): boolean {
     return !this.gradeInfos[this._grade + 1];
   }
-  /** Steps left in this grade. The last step can be a fraction. */
+  /** Number of steps until the next grade. It can be a fraction. */
   get restSteps(): number {
     return (this.maxExp - this.exp) / (this.#gradeInfo?.singleExp ?? 0);
   }
@@ -123,7 +123,10 @@ export class AvatarTrainInfo {
     return this.skills[skillId];
   }
 
-  /** Raises skills to the levels of a grade that the player has reached. Levels never decrease. */
+  /**
+   * Raises the skills to the levels that belong to a grade, if the player has reached the grade. Never lowers
+   * a skill level.
+   */
   setSkillLevel({ id: grade, skillLv = [] }: AvatarGradeData): void {
     const { skillGrade = 0, level = 0 } = use('Player') ?? {};
     for (const [slot, granted] of skillLv.entries()) {
@@ -135,7 +138,7 @@ export class AvatarTrainInfo {
     }
   }
 
-  /** Unlocks skills that the new player level allows. Returns the ID of the last one, or 0. */
+  /** Unlocks the skills that the new player level allows. Returns the ID of the last unlocked skill, or 0. */
   onLevelChange(oldLevel: number, newLevel: number): number {
     const opened = this.skillList.filter(({ activeLv }) => oldLevel < activeLv && activeLv <= newLevel);
     if (!opened.length) return 0;

@@ -13,11 +13,14 @@ import { show } from '#ui/widgets/show';
 import type { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { RoleUpLevelStackViewSkin } from './skins';
 
-/** Styles of current attributes, next attributes, and placeholders at the last grade. */
+/**
+ * Style IDs of the attribute lists: current attributes, next attributes, and the empty rows at the last
+ * grade.
+ */
 const [NOW, NEXT, NOTHING] = [35, 36, 37];
 const RED = 31_200;
 const SCALE = 0.8;
-/** Format of the currency. Its colour shows whether the player owns enough. */
+/** Text format of the currency cost. The colour shows whether the player owns enough. */
 const MONEY = '{color:$2}{$1}{/color}';
 
 export interface AvatarTrainStackView extends PartsOf<typeof RoleUpLevelStackViewSkin> {}
@@ -67,7 +70,7 @@ export class AvatarTrainStackView extends StackViewBase {
     this.currentTxt.text = gradeText(grade);
     this.currentPropList.collection = styled(curAtt, NOW);
     this.nextTxt.text = isFull ? Msg.getPHE('common_grade_max') : gradeText(grade + 1);
-    // At the last grade, each attribute has an empty placeholder.
+    // There are no next attributes at the last grade. An empty row replaces each of them.
     this.nextTxtPropList.collection = isFull
       ? curAtt.map(() => ({ style: NOTHING }))
       : styled(avatar.nextAtt, NEXT);

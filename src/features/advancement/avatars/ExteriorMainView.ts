@@ -11,7 +11,7 @@ import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
 import { type ExteriorEvent, ExteriorType } from './AvatarTrain';
 import type { ShowViewSkin } from './skins';
 
-/** Red points of the activation and the upgrade button, by exterior type. */
+/** Red points of the activation button and the upgrade button, by exterior type. */
 const RED: Readonly<Record<number, readonly [win: number, raise: number]>> = {
   [ExteriorType.WEAPON]: [31_404, 31_405],
   [ExteriorType.FASHION]: [31_406, 31_407],

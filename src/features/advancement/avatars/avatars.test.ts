@@ -8,7 +8,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { AvatarTrainStackView } from './AvatarTrainStackView';
 
-// The client and its server in one process, with real taps.
+// Client and server run in one process, with real taps.
 
 const DEW = 171;
 const [SWORD, SPEAR, SPEAR_ITEM] = [101, 103, 565];
@@ -18,17 +18,17 @@ const fighter = () => SceneManager.in.getPlayerAvatar()!;
 
 playGame({ level: 40, gold: 1e7 });
 beforeAll(async () => {
-  // Announcements of activities open by themselves; close them first.
+  // Announcements of activities open by themselves. They are closed before the tests.
   await pass(5000);
   UI.in.closeOpenedUI();
   for (const id of [DEW, SPEAR_ITEM]) take(player(), id, countOf(player(), id));
 });
 
-test('AvatarTrainStackView upgrades the avatar, which fights with the shown skill levels', async () => {
+test('AvatarTrainStackView upgrades the avatar, and the avatar in the scene gets the new skill levels', async () => {
   UI.in.openUI('RoleView', 1);
   await pass(200);
   const { page } = UI.in.getUI('RoleView') as unknown as { page: AvatarTrainStackView };
-  // Missing dew opens the purchase window and changes nothing.
+  // Without dew, a tap opens the purchase window and doesn't change the grade.
   await tap(page.upLevelBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), page.lvTxt.text]).toEqual([true, '1']);
   UI.in.closeUI('BuyMaterialWindow');
@@ -50,7 +50,7 @@ test('AvatarTrainStackView upgrades the avatar, which fights with the shown skil
   );
 });
 
-test('ExteriorMainView previews, activates and applies a weapon, with one preview for each tab', async () => {
+test('ExteriorMainView previews, activates and equips a weapon, and keeps one preview for each tab', async () => {
   UI.in.openUI('ExteriorMainView');
   await pass(200);
   const view = UI.in.getUI('ExteriorMainView')!;

@@ -6,11 +6,13 @@ export const avatarCalls = calls('Player', {
     avatarUpGradeAll: 'flag: int',
     reqActiveFashion: 'id: int, type: int',
     reqLvUpFashion: 'id: int, type: int',
-    /** ID 0 takes off the worn exterior. */
+    /** If the ID is 0, the server takes off the worn exterior. */
     reqUpBattleFashion: 'id: int, type: int',
   },
   client: {
-    /** `auto`, `ingot` and `bindIngot` tell what was bought for the upgrade. */
+    /**
+     * `auto`, `ingot` and `bindIngot` describe the material that was bought automatically for the upgrade.
+     */
     onAvatarUpGrade: 'ret: int, grade: int, exp: int, auto: int, ingot: int, bindIngot: int',
     onLoadFashions: 'fashions: Fashion[]',
     onActiveFashion: 'ret: int, id: int, type: int',

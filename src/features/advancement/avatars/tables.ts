@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface AvatarData {
-    /** Figure without a fashion, used in windows. */
+    /** Resource of the avatar's figure without a fashion. Windows show it. */
     effectRes?: string;
     heroName?: string;
     quality?: number;
@@ -37,7 +37,7 @@ export interface AvatarGradeData {
   baseAttId?: number;
   /** Buff that this grade unlocks. */
   buffId?: number;
-  /** Skill levels from this grade on, by slot. */
+  /** Skill levels that the avatar has from this grade on, by skill slot. */
   skillLv?: number[];
 }
 

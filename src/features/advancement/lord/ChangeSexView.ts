@@ -20,7 +20,7 @@ const FIGURES = 'createroleanimator';
 const [MALE_Y, FEMALE_Y] = [966, 976];
 const costId = () => Data.getSystemParam('CHANGE_SEX_COST_ITEM_ID') ?? 0;
 
-/** The player's name without the server's part, which ends at the first point. */
+/** Returns the player's name without the server prefix, which ends at the first point. */
 function ownName(): string {
   const name = use('Player')?.name ?? '';
   const point = name.indexOf('.');
@@ -29,7 +29,7 @@ function ownName(): string {
 
 export interface ChangeSexView extends PartsOf<typeof ChangeSexViewSkin> {}
 
-/** Window that changes the player's sex, and the name if the player enters another one. */
+/** Window that changes the player's sex and, if the player enters a new name, also the name. */
 export class ChangeSexView extends UIView {
   static override skin = 'ChangeSexViewSkin';
   override layerIndex = Layer.DIALOG;

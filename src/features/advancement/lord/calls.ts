@@ -1,6 +1,7 @@
 import { calls } from '#platform/core/remote/calls';
 
-// The answers for names and sexes are handled by `Player`. Changed values arrive as properties.
+// `Player` handles the answers to these requests. The new values arrive as changes of the player's
+// properties.
 export const lordCalls = calls('Player', {
   hall: {
     changeIcon: 'id: int',

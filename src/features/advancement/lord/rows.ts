@@ -1,6 +1,6 @@
 import { picture, recordRows } from '#ui/recordRows';
 
-/** Renderers that only show their record. */
+/** Item renderers without a class of their own. They only show values of their record. */
 recordRows({
   ChangeSexItem: {
     skin: 'ChangeSexItemSkin',

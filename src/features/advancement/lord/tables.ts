@@ -2,7 +2,7 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** ID of the item that a change of the name costs. */
+    /** ID of the item that the player needs to change the name. */
     CHANGE_NAME_COST_ITEM_ID: number;
     CHANGE_SEX_COST_ITEM_ID: number;
   }

@@ -22,7 +22,7 @@ declare module '#platform/core/App' {
 const POSTERS = 10_012;
 const NO_ITEM = 'poster_suit_active_no_item';
 const NO_COMPANION = 'poster_suit_active_no_condition';
-/** Range of fragment types with a condition. */
+/** First and last `activityType` of the fragments that have an activation condition. */
 const [FIRST_KIND, LAST_KIND] = [1, 6];
 
 /** Posters that consist of fragments. Each fragment gives attributes, and several together give a bonus. */

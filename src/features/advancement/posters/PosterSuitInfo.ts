@@ -44,7 +44,7 @@ export class PosterSuitInfo {
   }
 }
 
-/** Bonus for a number of activated fragments. */
+/** Bonus for activating a certain number of a poster's fragments. */
 export class SuitPartInfo {
   readonly props: Prop[];
   readonly ability: number;

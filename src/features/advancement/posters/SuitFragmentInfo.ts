@@ -17,7 +17,7 @@ interface Wanted {
 }
 
 const soldier = (id: number): Wanted | undefined => use('SoldierCon')?.sysInfo.getInfoById(id);
-/** Returns the required companion, by fragment type. */
+/** Functions that return the companion that a fragment requires, by the `activityType` of the fragment. */
 const COMPANIONS: Readonly<Record<number, (id: number) => Wanted | undefined>> = {
   2: soldier,
   3: soldier,

@@ -59,7 +59,7 @@ export const SuitMainViewSkin = skin({
 });
 
 export const SuitListItemSkin = skin({
-  // Three cells fill the width of the list.
+  // Three cells fit side by side into the list.
   width: 186,
   height: 104,
   parts: {

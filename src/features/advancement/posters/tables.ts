@@ -10,9 +10,12 @@ export interface SuitFragment {
   name: string;
   /** Name of an item icon. */
   icon: string;
-  /** Part of the poster that the fragment shows. */
+  /** Resource of the picture, which shows one part of the poster. */
   picture: string;
-  /** 1 requires items, 2 and 3 a soldier, 5 a pet, 6 a peri. 4 can't be activated. */
+  /**
+   * Type of the activation condition. 1: items, 2 and 3: a soldier, 5: a pet, 6: a peri. Fragments of type 4
+   * can't be activated.
+   */
   activityType: number;
   para1: number | string;
   /** Number of items required. */
@@ -25,7 +28,7 @@ export interface SuitData {
   id: number;
   name: string;
   icon: string;
-  /** Bonuses for a number of activated fragments. */
+  /** Bonuses. Each one requires `num` activated fragments and gives the attributes `attId`. */
   part: { num: number; attId: number }[];
   datas: SuitFragment[];
 }

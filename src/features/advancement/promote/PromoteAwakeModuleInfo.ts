@@ -7,7 +7,7 @@ import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
 
 export const AWAKENING = 10_051;
 
-/** Awakening of a system, in stages of ten stars. */
+/** Awakening of a promotion system. Each awakening stage has ten stars. */
 export class PromoteAwakeModuleInfo extends PromoteModule {
   constructor(
     private readonly cfg: Loaded<'UpgradeAwakeningId'> | undefined,

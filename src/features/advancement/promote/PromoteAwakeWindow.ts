@@ -19,7 +19,7 @@ const effectOf = ({ curSysAttRate }: PromoteAwakeModuleInfo) =>
 
 export interface PromoteAwakeWindow extends PartsOf<typeof PromoteAwakeWindowSkin> {}
 
-/** Window of a system's awakening, with its stage and stars. */
+/** Window for the awakening of a promotion system, with the current stage and stars. */
 export class PromoteAwakeWindow extends PromoteWindow {
   static override skin = 'PromoteAwakeWindowSkin';
   override commands = [Events.promotionsLoaded, Events.promotionAwoken];

@@ -145,7 +145,7 @@ beforeEach(() => {
   told = [];
 });
 
-test('the first load only dispatches promotionsLoaded, later answers their own events; a new level requests its image', () => {
+test('dispatches promotionsLoaded for the initial data, then one event for each change', () => {
   load({ gradeLv: 2, awakenLv: 0, imgId: 5 });
   expect([told, player.requests, system().awakeModuleInfo.level, system().showImgId]).toEqual([
     ['c197'],
@@ -154,7 +154,7 @@ test('the first load only dispatches promotionsLoaded, later answers their own e
     1,
   ]);
   told = [];
-  // Two levels at once also add the skill of the level between them.
+  // A gain of two levels also unlocks the skill of the level in between.
   promotions.onModeUpGrade(0, 7, 5, 30, 0);
   promotions.onModeUpGrade(0, 7, 5, 30, 0);
   promotions.onModeUpGrade(15, 7, 6, 0, 0);
@@ -186,7 +186,7 @@ test('the first load only dispatches promotionsLoaded, later answers their own e
   ]);
 });
 
-test('gives heroes the attributes of each part of the system while its function is open', () => {
+test('gives heroes the attributes of all modules of a system while the function of the system is open', () => {
   load(
     { gradeLv: 3, exp: 250, tempExp: 50, elixirEatNum: 10, awakenLv: 2, skills: [{ skillId: 31, lv: 2 }] },
     [{ slotId: 3, id: HELMET, extra: '' }],
@@ -217,7 +217,7 @@ test('gives heroes the attributes of each part of the system while its function 
   ]);
 });
 
-test('finds the attributes of an awakening stage, and the skill level that each buff level requires', () => {
+test('returns the attributes of an awakening stage, and the skill level required for a buff level', () => {
   load({ gradeLv: 3, awakenLv: 2, skills: [{ skillId: 31, lv: 5 }] });
   const { awakeModuleInfo, skillModuleInfo } = system();
   expect(awakeModuleInfo.displayAtts).toMatchObject([{ value: 100, extraValue: 20 }]);
@@ -235,7 +235,7 @@ const paid = (call: () => void) => {
   return [cost?.itemArr.num, cost?.currencyArr?.num, options?.isHideIndex];
 };
 
-test('requests are refused with a message, sent directly, or ask to buy what is missing', () => {
+test('refuses impossible requests with a message, and offers missing material before it sends a request', () => {
   load({ gradeLv: 2, exp: 250, awards: [1] });
   told = [];
   promotions.modeAwakenUp(7);
@@ -279,7 +279,7 @@ test('requests are refused with a message, sent directly, or ask to buy what is 
   expect(told).toEqual(['says common_max_lv']);
 });
 
-test('a tab has its mark while one of its systems has an open ranking', () => {
+test('a registered tab has a mark while a ranking is open for one of its promotion systems', () => {
   const tab = new DisplayContainer();
   PromoteCon.registerRemindFlag(2, tab as never);
   PromoteCon.registerRemindFlag(1, tab as never, { x: 3, y: 4 });

@@ -20,13 +20,16 @@ import { redCode } from './redPoints';
 import { registerRemindFlag, unregisterRemindFlag, updateRemindFlag } from './remindFlags';
 
 const TYPES = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
-/** Types that show the player's soldier, pet or peri. */
+/** Promotion types whose page shows the player's soldier or pet. */
 const [SOLDIER, PET] = [2, 6];
 const PERI = [8, 9];
-/** Types that show the player's own figure. */
+/** Promotion types whose page shows the player's own figure. */
 const PLAYER = [1, 10, 11];
 
-/** The server numbers the promotion slots from 1, equipment parts start at 31. */
+/**
+ * Equipment part of the first slot, minus one. The server numbers the slots from 1, the equipment parts start
+ * at 31.
+ */
 const BEFORE_FIRST_PART = 30;
 const TAKEN_OFF = 2;
 const DOUBLED = 2;
@@ -66,18 +69,18 @@ const CHECKS: Readonly<Record<string, (system: PromoteSysInfo, index: number) =>
   REWARD_ITEM: (system, index) => !!system.getRewardInfoByIndex(index)?.isCanGet,
 };
 
-/** The eleven promotion systems. State only changes with the server's answers. */
+/** Stores the eleven promotion systems. Their state changes only when the server answers. */
 export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls> {
   static in: PromoteCon | undefined;
   static readonly registerRemindFlag = registerRemindFlag;
   static readonly unregisterRemindFlag = unregisterRemindFlag;
   static readonly updateRemindFlag = updateRemindFlag;
 
-  /** Function of awakening. Each system has a function of its own, too. */
+  /** Function ID of awakening. Each promotion system also has its own function ID. */
   protected override readonly funcId = AWAKENING;
   protected override readonly redChecks = TYPES.flatMap(type =>
     Object.entries(CHECKS).map(([kind, check]): RedCheck => {
-      // Slots, skills and awards are counted from 1.
+      // `index` is the number of a slot, skill or award, from 1.
       const isRed = (index = 1) => {
         const system = this.getSysInfoByType(type);
         return !!system && check(system, index);
@@ -101,7 +104,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   private readonly _promoteSysInfoDic_Type = new Map<number, PromoteSysInfo>();
   private readonly _promoteSysInfoDic_Id = new Map<number, PromoteSysInfo>();
   private _promoteSysInfoArr: readonly PromoteSysInfo[] = [];
-  /** Systems by equipment part. */
+  /** Promotion systems by equipment part. */
   private readonly _equipSysInfos = new Map<number, PromoteSysInfo>();
   private readonly _promoteEquipInfoDic = new Map<number, Equip>();
   private _isInitFinished = false;
@@ -161,7 +164,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     return peris?.getPeriInfoById(peris.upPeriId)?.effectRes;
   }
 
-  /** Updates the red points of one type, or of all types. */
+  /** Updates the red points of one promotion type. Without `type`, updates those of all types. */
   override triggerRedTip(type?: number): void {
     for (const each of type === undefined ? TYPES : [type]) {
       for (const kind of Object.keys(CHECKS)) use('RedManager')?.addCheckType(redCode(kind, each));
@@ -355,7 +358,10 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     this.#give(id, 'replace');
   }
 
-  /** Stores or applies the system's attributes. Systems with a closed function have none. */
+  /**
+   * Stores or applies the attributes of a promotion system. While the function of the system is closed, there
+   * are none.
+   */
   #give(id: number, how: 'keep' | 'replace'): void {
     const system = this.getSysInfoById(id);
     if (!system) return;

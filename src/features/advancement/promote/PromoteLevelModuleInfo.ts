@@ -8,15 +8,15 @@ import { attsWithin } from '#player/growth/LevelTrack';
 import { TempLevelTrack, type TempTrackMove } from '#player/growth/TempLevelTrack';
 import { type Parent, tell, updateHeroes } from './PromoteModule';
 
-/** Type that shortens the cooldown of a peri's skill. */
+/** Promotion type that shortens the cooldown of a peri's skill. */
 const HELP = 8;
-/** Type that shortens the time until another peri can be called. */
+/** Promotion type that shortens the time until the player can call another peri. */
 const CALL = 9;
 
 const powerOf = (attId: number, factor?: number): number =>
   AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, factor));
 
-/** Level of a system. It determines the system's appearance, skills and awards. */
+/** Level of a promotion system. The level determines the system's appearance, skills and awards. */
 export class PromoteLevelModuleInfo extends TempLevelTrack {
   constructor(
     private readonly cfg: Loaded<'UpgradeData'>,
@@ -96,7 +96,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get upBattleCdRatio(): number {
     return (this.type === CALL && this.row?.cdRatio) || 1;
   }
-  /** Saved cooldown in percent. */
+  /** Percentage by which the cooldown is shortened. */
   get realCd(): number {
     return percentSaved(this.cdRatio);
   }
@@ -114,7 +114,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get price(): Price {
     return { itemId: this.consumeItem, num: this.consumeNumber, marketId: this.itemMarketId };
   }
-  /** Cost of the steps that are left in this level. */
+  /** Price of all steps that are left until the next level. */
   get restPrice(): Price {
     const steps = Math.ceil((this.needExp - this.exp - this.tempExp) / this.curUpgradeExp);
     return { ...this.price, num: steps * this.consumeNumber };
@@ -134,7 +134,8 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     if (!parent) return;
     const { oldLevel, newLevel } = move;
     const promotions = use('PromoteCon');
-    // Unlocks the skills of all levels in between. The initial data contains the skills itself.
+    // Unlocks the skills of all levels that were gained. The initial data needs no such loop, because it
+    // lists the skills.
     const first = promotions?.isInitFinished ? Math.min(oldLevel + 1, newLevel) : newLevel;
     for (let level = first; level <= newLevel && this.rowAt(level); level++) {
       parent.skillModuleInfo.getSkillInfoById(this.rowAt(level)?.openUpgradeSkillId)?.set_isActive(true);
@@ -147,7 +148,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   }
 }
 
-/** Returns the saved percentage, without the rounding error of the ratio. */
+/** Converts the remaining share of a cooldown to the saved percentage, without floating-point errors. */
 const percentSaved = (ratio: number): number => Number((100 - 100 * ratio).toFixed(6));
 
 classes.register('com.PromoteLevelModuleInfo', PromoteLevelModuleInfo);

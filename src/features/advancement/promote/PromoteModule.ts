@@ -5,7 +5,7 @@ import { AttSource } from '#player/growth/AttSource';
 import type { TempTrackMove } from '#player/growth/TempLevelTrack';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 
-/** IDs of the changed systems. */
+/** Event data with the IDs of the promotion systems that have changed. */
 export interface PromoteEvent {
   readonly idArr: readonly number[];
 }
@@ -23,7 +23,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** System of a module. Undefined for previews, which raise no events. */
+/** Promotion system that a module belongs to. Undefined for previews, which raise no events. */
 export type Parent = PromoteSysInfo | undefined;
 
 type Code =
@@ -46,11 +46,11 @@ export function updateHeroes(parent: Parent): void {
   if (parent) use('PromoteCon')?.updateSysPropById(parent.id);
 }
 
-/** True if a setter received a different number. */
+/** True if `value` is a number and differs from `former`. */
 export const isNew = (value: unknown, former: number): value is number =>
   typeof value === 'number' && !Number.isNaN(value) && value !== former;
 
-/** Module of a system that gives attributes. */
+/** Base class for the modules of a promotion system. Each module gives attributes. */
 export abstract class PromoteModule extends AttSource {
   constructor(readonly parent: Parent) {
     super();

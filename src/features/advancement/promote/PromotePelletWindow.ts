@@ -14,7 +14,7 @@ import type { PromotePelletWindowSkin } from './skins';
 
 const LINE = 45;
 const LINK_COLOR = '#0C690E';
-/** Matches the power of a pellet in its description. */
+/** Finds the power of a pellet in the text that describes the pellet. */
 const POWER = /战力\s*\+\s*(\d+)/;
 
 export interface PromotePelletWindow extends PartsOf<typeof PromotePelletWindowSkin> {}

@@ -15,7 +15,7 @@ const LINE = 45;
 
 export interface PromotePropWindow extends PartsOf<typeof PromotePropWindowSkin> {}
 
-/** Window with all attributes of a system. */
+/** Window with all attributes of a promotion system. */
 export class PromotePropWindow extends PromoteWindow {
   static override skin = 'PromotePropWindowSkin';
   readonly #figure = new PromoteFigure();

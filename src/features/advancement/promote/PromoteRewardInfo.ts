@@ -7,13 +7,13 @@ import type { GradeAward } from './tables';
 
 const [CLAIMABLE, CLAIMED] = [1, 2];
 
-/** Award for reaching a level of a system. */
+/** Award for reaching a level of a promotion system. */
 export class PromoteRewardInfo {
   private _status = 0;
 
   constructor(
     readonly parent: PromoteSysInfo,
-    /** Position of the award, from 1. */
+    /** Number of the award in its system, from 1. */
     readonly index: number,
     private readonly cfg: GradeAward,
   ) {}
@@ -27,7 +27,7 @@ export class PromoteRewardInfo {
   get awardItemArr() {
     return DropGroupUtils.getAllDropItems(this.awardId);
   }
-  /** Currency that pays for doubling the award. 0 if it can't be doubled. */
+  /** Currency type of the price for doubling the award. 0 if the award can't be doubled. */
   get costType(): number {
     return this.cfg.costType || 0;
   }

@@ -21,7 +21,7 @@ export class PromoteRewardTabItem extends TabBarItemBase<PromoteSysInfo> {
 
 export interface PromoteRewardView extends PartsOf<typeof PromoteRewardViewSkin> {}
 
-/** Window with the awards of all systems. */
+/** Window with the awards of all promotion systems. */
 export class PromoteRewardView extends PromoteWindow {
   static override skin = 'PromoteRewardViewSkin';
   override commands = [Events.promotionsLoaded, Events.promotionRewardChanged];

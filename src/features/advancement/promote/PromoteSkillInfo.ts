@@ -6,7 +6,10 @@ import type { Price } from '#player/growth/GrowthCom';
 import { isNew, PromoteModule, tell } from './PromoteModule';
 import type { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
 
-/** Skill of a system. A system level unlocks it, then it has levels of its own. */
+/**
+ * Skill of a promotion system. A certain level of the system unlocks the skill, then the player can upgrade
+ * it.
+ */
 export class PromoteSkillInfo extends PromoteModule {
   private _level = 0;
   private _nextAtts: Prop[] | undefined = undefined;

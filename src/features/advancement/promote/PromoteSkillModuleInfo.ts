@@ -7,7 +7,7 @@ import { mergeAtts } from '#player/items/atts';
 import type { Parent } from './PromoteModule';
 import { PromoteSkillInfo } from './PromoteSkillInfo';
 
-/** Skills that the levels of a system unlock. */
+/** Skills that a promotion system unlocks at certain levels. */
 export class PromoteSkillModuleInfo extends AttSource {
   readonly promoteSkillInfoArr: readonly PromoteSkillInfo[];
 

@@ -21,7 +21,7 @@ const coloured = (color: string, text: string) => Msg.getPHE('common_change_colo
 
 export interface PromoteSkillWindowView extends PartsOf<typeof PromoteSkillWindowViewSkin> {}
 
-/** Window with the skills of a system, which upgrades the selected one. */
+/** Window with the skills of a promotion system. It upgrades the selected skill. */
 export class PromoteSkillWindowView extends PromoteWindow {
   static override skin = 'PromoteSkillWindowViewSkin';
   override commands = [Events.promotionsLoaded, Events.promotionSkillRaised];
@@ -77,7 +77,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
     const next = coloured(QUIET, Data.getBuffDesc(buffId, buffLevel + 1));
     const needed = Msg.getPHE('promote_skill_buff_unlock_desc', skill.getNeedSkillLv(buffLevel + 1));
     const runs = StringUtils.textToRichText(isActive ? next + coloured(WARNING, `(${needed})`) : next);
-    // Descriptions contain colours of their own.
+    // Replaces the colours that the description itself contains.
     CommonUtils.updateTxtColor(isActive ? runs.slice(0, -1) : runs, QUIET_COLOR);
     this.nextBuffDescTxt.runs = runs;
   }

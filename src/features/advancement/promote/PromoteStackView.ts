@@ -27,12 +27,15 @@ import { redCode } from './redPoints';
 import type { PromoteStackViewSkin } from './skins';
 
 const SCALE = 0.64;
-/** Heights of the level's effect: at the figure's feet, or floating between two heights. */
+/**
+ * Vertical positions of the level's effect in pixels: fixed at the figure's feet, or the two ends of a
+ * floating movement.
+ */
 const [GROUND, LOW, HIGH] = [332, 260, 250];
 
 const BUFF_TIP = 30_002;
 const FOR_SYSTEMS = 12;
-/** Use effect of items that raise a system to the grade in `misc[1]`. */
+/** Value of `useEffect` for items that raise a promotion system to the level in `misc[1]`. */
 const TO_GRADE = 10;
 const EQUIPMENT = 13;
 
@@ -45,7 +48,7 @@ export interface PromoteStackView extends Parts {
   readonly IllustrationBtn?: Component;
 }
 
-/** Page of a promotion system, used by several windows. `viewData` contains the type. */
+/** Page of one promotion system. Several windows use this page. `viewData` contains the promotion type. */
 export class PromoteStackView extends StackViewBase<{ readonly promoteType?: number }> {
   static override skin = 'PromoteStackViewSkin';
 
@@ -123,7 +126,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     });
   }
 
-  /** True if the visible check box allows buying missing material. */
+  /** True if missing material is bought automatically: the check box is visible and selected. */
   get #buys(): boolean {
     return !!this.autoCheckBox.stage && this.autoCheckBox.selected;
   }
@@ -202,7 +205,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.autoWearBtn.visible = equipModuleInfo.checkCanAutoWear();
   }
 
-  /** Hides the buttons of closed features. They take no space. */
+  /** Hides the buttons of closed features, so that they take no space. */
   #updateEntryBtn({ rankActivityIsOpen }: PromoteSysInfo): void {
     show(this.rankBtn, rankActivityIsOpen);
     if (Data.getItem('OpenFunctionData', AWAKENING)?.unOpenShowType === HIDDEN) {
@@ -227,7 +230,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.lvTxt.text = String(this._curShowLevel);
   }
 
-  /** Shows the cooldown that a peri's system saves. */
+  /** Shows the percentage by which the system shortens a peri's cooldown. */
   #updatePeriCd(system: PromoteSysInfo): void {
     const { type, levelModuleInfo } = system;
     this.periGrp.visible = isOfPeri(type);
@@ -256,7 +259,9 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.addPowerTxt.text = Math.round(AddAttPower);
   }
 
-  /** Enables the arrows. The next level is the last one that can be previewed. */
+  /**
+   * Enables the arrows that change the shown level. The player can see the levels from 1 to the next level.
+   */
   #updateLeftAndRightBtn({ levelModuleInfo: { level, isFullLevel } }: PromoteSysInfo): void {
     const last = isFullLevel ? level : level + 1;
     for (const [button, isOn] of [
@@ -374,8 +379,8 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   }
 
   /**
-   * Shows the tips of bag items that raise the system, one for each kind, and returns whether there were any.
-   * Before an upgrade, items for a grade that is still too high are left out.
+   * Shows tips for the bag items that can raise the system, with one tip for each item ID. Returns true if
+   * there are such items. Before an upgrade, ignores items that require a higher level.
    */
   #remind(isUpgrade = false): boolean {
     const system = this.#system;

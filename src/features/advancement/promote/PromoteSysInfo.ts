@@ -81,7 +81,7 @@ export class PromoteSysInfo {
     return !!use('TimeLimitCon')?.getSubDataByRankId(this.rankActivityId)?.isOpen;
   }
 
-  /** Level whose appearance the player uses. */
+  /** Level whose appearance the player has selected. */
   get showImgId(): number {
     return this._showImgId;
   }
@@ -91,7 +91,7 @@ export class PromoteSysInfo {
     tell(this, Events.promotionImageChanged, {});
   }
 
-  /** Awards by level, unclaimed ones first. */
+  /** Awards sorted by level, with the claimed ones at the end. */
   get rewardInfoArr(): PromoteRewardInfo[] {
     return ranked(this.rewards, ({ isHaveGet, lv }) => [isHaveGet ? 1 : 0, lv]);
   }
@@ -102,7 +102,7 @@ export class PromoteSysInfo {
     return this.rewards.findLast(award => award.lv === lv);
   }
 
-  /** Returns a preview of this level. */
+  /** Returns a preview of the system at this level. */
   getLevelModuleInfoByLevel(level: number): PromoteLevelModuleInfo {
     return new PromoteLevelModuleInfo(this.cfg, undefined, level);
   }

@@ -6,16 +6,16 @@ import type { PromoteEvent } from './PromoteModule';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { redCode } from './redPoints';
 
-/** Promotion type, as a number or numeric text. */
+/** Promotion type, as a number or as a string. */
 type Type = number | string;
 export type PromoteParams = Type | { readonly type: Type; readonly defaultIndex?: number };
 
-/** True if an event concerns the system. Events without IDs concern all systems. */
+/** True if an event concerns this promotion system. Events without IDs concern all systems. */
 export function concerns(system: PromoteSysInfo, data: Partial<PromoteEvent> | undefined): boolean {
   return !data?.idArr || data.idArr.includes(system.id);
 }
 
-/** Base class of windows about one system. */
+/** Base class of windows that show one promotion system. */
 export abstract class PromoteWindow extends DialogView<PromoteParams> {
   protected type = 0;
 
@@ -43,7 +43,7 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
     this.bindItem(control, redCode(kind, this.type), index === undefined ? [] : [index]);
   }
 
-  /** Calls `deed` with the system when the control is tapped. */
+  /** Calls `deed` with the promotion system of this window when the player taps the control. */
   protected onDeed(control: Component, deed: (system: PromoteSysInfo) => unknown): void {
     this.onTap(control, () => {
       const { system } = this;

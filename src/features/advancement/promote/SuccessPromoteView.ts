@@ -13,12 +13,15 @@ const [ONCE, DOUBLED] = [1, 2];
 
 export interface SuccessPromoteView extends PartsOf<typeof SuccessPromoteViewSkin> {}
 
-/** Offers to claim or double the award of a level. If closed, the award stays in the list of awards. */
+/**
+ * Window that opens at a new level and offers its award once or doubled. If the player closes the window, the
+ * award stays in the list of awards.
+ */
 export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
   static override skin = 'SuccessPromoteViewSkin';
   override layerIndex = Layer.DIALOG;
   override autoClose = true;
-  // The window opens while the player is still tapping: no button lies under the finger.
+  // Moves the window down. The player may still be tapping when it opens, and must not hit a button.
   override centerOffsetV = 115;
   readonly #figure = new PromoteFigure();
   readonly #effect = new LevelEffect();

@@ -13,7 +13,7 @@ import type { SuccessPromoteWindowSkin } from './skins';
 export interface DoubledOffer {
   readonly func_one: () => unknown;
   readonly func_more: () => unknown;
-  /** Description in markup. */
+  /** Description, which can contain markup. */
   readonly descStr: string;
   readonly moneyType: number;
   readonly moneyNum: number;
@@ -42,7 +42,7 @@ function open(
 
 export interface SuccessPromoteWindow extends PartsOf<typeof SuccessPromoteWindowSkin> {}
 
-/** Offers to claim or double an award. The answer closes the window; its close button claims the award once. */
+/** Window that offers an award once or doubled. The close button claims the award once. */
 export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
   static override skin = 'SuccessPromoteWindowSkin';
 

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** The protocol calls promotion systems "modes". */
+/** In the protocol, a promotion system is called a "mode". */
 export const promoteCalls = calls('Player', {
   structs: {
     /** `slotId` is the equipment part minus 30. */

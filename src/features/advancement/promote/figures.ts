@@ -7,10 +7,10 @@ import { bob, stopBob } from '#ui/common/bob';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 
-/** True for the types that show a peri and shorten its cooldowns. */
+/** True for the promotion types that show a peri and shorten its cooldowns. */
 export const isOfPeri = (type: number): boolean => type === 8 || type === 9;
 const isOfPlayer = (type: number) => type === 1 || type >= 10;
-/** Types whose effect floats. */
+/** Promotion types whose effect floats up and down. */
 const FLOATING = [3, 5, 7];
 
 /** Figure of a promotion system: the player or a companion. */
@@ -18,7 +18,7 @@ export class PromoteFigure {
   readonly #figure = new FigureSlot();
   readonly #peri = new EffectSlot();
 
-  /** Peris are effects and use a container of their own. */
+  /** Shows the figure for a promotion type. A peri is an effect and is shown in `periHolder`. */
   show(type: number, holder: Group | undefined, periHolder: Group | undefined, scale: number): void {
     const name = use('PromoteCon')?.getResNameByType(type);
     if (isOfPeri(type)) {
@@ -42,7 +42,7 @@ export class PromoteFigure {
 
 const SCALE = 1.45;
 
-/** Effect that shows the appearance of a level. */
+/** Effect that shows the appearance of a promotion system at a certain level. */
 export class LevelEffect {
   readonly #effect = new EffectSlot();
 
@@ -51,7 +51,7 @@ export class LevelEffect {
     this.#effect.show(holder, res ? ConstD.getSkillEffectUrl(res) : '', res && 'idle');
   }
 
-  /** Places the effect at the figure's feet, or lets it float between two heights. */
+  /** Places the effect at the height `ground`, or lets it float between `from` and `to`. */
   place(holder: Group, type: number, ground: number, from: number, to: number): void {
     stopBob(holder);
     if (FLOATING.includes(type)) bob(holder, from, to, Ease.quadInOut);

@@ -8,7 +8,7 @@ import { UI } from '#ui/UI';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteStackView } from './PromoteStackView';
 
-// The client and its server in one process, with real taps.
+// Client and server run in one process, with real taps.
 
 const [STONE, PELLET, BOOSTER] = [3901, 431, 3951];
 const INGOTS = 1000;
@@ -30,10 +30,10 @@ test('PromoteStackView upgrades a system, and SuccessPromoteView doubles the rew
   expect([system().levelModuleInfo.level, system().showImgId]).toEqual([5, 5]);
   expect(player().props.ability).toBeGreaterThan(power);
 
-  // Ingots are only spent after a question.
+  // Ingots are spent only after the player has confirmed.
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   const { getMoreBtn } = UI.in.getUI('SuccessPromoteView')!;
-  // The button lies below the upgrade button, so that repeated taps don't hit it.
+  // `getMoreBtn` is placed below the upgrade button, so that repeated taps on that button don't hit it.
   const button = page().autoUpLevelBtn;
   const end = button.toGlobal({ x: 0, y: button.height }).y;
   expect(getMoreBtn.toGlobal({ x: 0, y: 0 }).y).toBeGreaterThan(end);
@@ -68,7 +68,7 @@ test('the arrows of PromoteStackView show the levels from the first to the next 
   expect([system().showImgId, showBtn.visible]).toEqual([1, false]);
 });
 
-test('upgrade buttons offer an item that adds a level first', async () => {
+test('the upgrade buttons first offer a bag item that adds a level, before they use material', async () => {
   await openPage('RoleView', 2);
   give(player(), [{ id: BOOSTER, num: 1 }]);
   await pass(100);

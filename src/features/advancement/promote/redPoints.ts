@@ -1,4 +1,4 @@
 import { namedCodes } from '#ui/red/codes';
 
-/** Returns the red point of a kind for one promotion type. */
+/** Returns the code of a red point, by its kind and the promotion type. */
 export const redCode = (kind: string, type: number): number => namedCodes[`PROMOTE_${kind}_${type}`] ?? 0;

@@ -2,7 +2,8 @@ import { use } from '#platform/core/classes';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Image } from '#platform/kit/Image';
 
-// Marks tabs of systems whose ranking activity is running. The registrations outlast `PromoteCon`.
+// Marks tabs while a ranking for one of their promotion systems is open. The registered tabs are kept when
+// `PromoteCon` is destroyed.
 
 interface Point {
   readonly x: number;
@@ -16,9 +17,9 @@ interface Flagged {
 
 const MARK = 'remindImg';
 
-/** Registrations by promotion type, then by hash code of the control. */
+/** Registered controls by promotion type, then by hash code. */
 const _remindFlagMap_1 = new Map<number, Map<number, Flagged>>();
-/** Promotion types by hash code of the control. */
+/** Promotion types by the hash code of the registered control. */
 const _remindFlagMap_2 = new Map<number, number[]>();
 
 function isRanked(type: number): boolean {
@@ -61,7 +62,7 @@ export function unregisterRemindFlag(hashCode: number): void {
   _remindFlagMap_2.delete(hashCode);
 }
 
-/** Updates the marks of one type, or of all types. */
+/** Updates the marks for one promotion type. Without `type`, updates all marks. */
 export function updateRemindFlag(type?: number): void {
   const all = type === undefined ? [..._remindFlagMap_1.values()] : [_remindFlagMap_1.get(type) ?? new Map()];
   for (const items of all) for (const flagged of items.values()) setRemindFlag(flagged);

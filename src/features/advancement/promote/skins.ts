@@ -23,7 +23,7 @@ const stage = (width: number, height: number, hidden: number) => ({
   rim: frame('portrait', whole),
   dusk: frame('nightfall', { left: 4, right: 4, top: 4, height: 96, ...untouched }),
 });
-/** Container without a size. Figures and effects are placed relative to this point. */
+/** Container without a size. It is the origin for figures and effects. */
 const stand = (width: number, y: number) =>
   group({ x: width / 2, y, width: 0, height: 0, inLayout: false, ...untouched });
 
@@ -367,7 +367,7 @@ export const PromoteRewardItemSkin = skin({
   },
 });
 
-/** Buttons to claim the award once, or doubled with its price. */
+/** Two buttons: one claims the award once, the other one shows a price and claims the award doubled. */
 const choices = row(
   { gap: 24, align: 'end' },
   fill('getBtn'),
@@ -388,7 +388,7 @@ export const SuccessPromoteViewSkin = skin({
     ),
     goodsItem: part('SingleItemView', { infoId: 3, width: 96, height: 96 }),
     descTxt: label('text', '', { align: 'center' }),
-    // Ignores taps, because the player may still be tapping when the window opens.
+    // The price ignores taps, because the player may still be tapping when the window opens.
     costView: part('CostView', { skinName: 'CostLineSkin', touchEnabled: false, touchChildren: false }),
     getBtn: button('jade', '领 取'),
     getMoreBtn: button('gold', '双倍领取'),

@@ -11,15 +11,15 @@ declare module '#data/tables' {
   /** Promotion system. */
   interface UpgradeData {
     name: string;
-    /** Promotion type, 1 to 11, used by windows and red points. */
+    /** Promotion type, 1 to 11. Windows and red points use it to find the system. */
     type: number;
     funcId: number;
-    /** Buff of the system. Its level is the `buffLv` of the system level. */
+    /** Buff of the system. The column `buffLv` of the current system level contains the level of the buff. */
     buffId?: number;
     medicamentId?: number;
     upgradeAwakeningId?: number;
     upgradeAwardId?: number;
-    /** Activity that ranks players by this system. */
+    /** Activity that ranks players by their progress in this system. */
     rankActivityId?: number;
     /** Equipment part of each slot. */
     equipType?: number[];
@@ -37,22 +37,23 @@ declare module '#data/tables' {
     consumeNumber?: number;
     itemMarketId?: number;
     base?: number;
-    /** Attributes for each `base` points of experience. */
+    /** Attributes that the player gets for each `base` points of experience. */
     baseAttId?: number;
     /** Attributes of the level. */
     upgradeAttId?: number;
-    /** Fraction of this level's experience that the player gets temporarily on reaching the level. */
+    /** Share of this level's experience that the player gets temporarily when the level is reached. */
     temporaryExpRate?: number;
     /** Highest equipment level that can be worn. */
     maxEquipLv?: number;
     openUpgradeSkillId?: number;
-    /** Share of a peri's cooldown that is left. */
+    /** Share of a peri's cooldown that remains. */
     cdRatio?: number;
     buffLv?: number;
   }
 }
 
-// Level L is entry L − 1 of each list. Attributes are rows of `EquipRandomAttData`.
+// In each `data` list, the entry for level L has the index L − 1. Attribute IDs refer to
+// `EquipRandomAttData`.
 
 export interface UpgradeSkillData {
   id: number;
@@ -71,7 +72,7 @@ export interface UpgradeSkillLevel {
   buffLevel?: number;
 }
 
-/** Pellets with permanent attributes. */
+/** Pellets that give permanent attributes. */
 export interface UpgradeMedicamenData {
   id: number;
   name: string;
@@ -94,7 +95,7 @@ export interface AwakeLevel {
   consumeNumber?: number;
   itemMarketId?: number;
   attId?: number;
-  /** Additional share of the system's attributes. */
+  /** Share that is added to the attributes of the awakening level. */
   sysAttRate?: number;
 }
 
@@ -107,7 +108,7 @@ export interface GradeAward {
   lv: number;
   /** Drop group of the award. */
   awardId?: number;
-  /** Currency that pays for doubling the award. 0 if it can't be doubled. */
+  /** Currency type of the price for doubling the award. 0 if the award can't be doubled. */
   costType?: number;
   costNum?: number;
 }

@@ -30,7 +30,7 @@ interface SlotAtts {
 const BEFORE_FIRST_PART = 10;
 export const REBIRTH_SUIT = 3;
 const WORN = 1;
-/** Result if only the player's grade prevents wearing better equipment. */
+/** Returned if better equipment is in the bag, but the player's grade is too low to use it. */
 const BLOCKED = 'blocked';
 
 const flyToBag = (drops: Drops) =>
@@ -39,7 +39,10 @@ const flyToBag = (drops: Drops) =>
     toUI: 'BB-BBAN',
   });
 
-/** Rebirth: grades that raise the player's highest level, and the rebirth equipment. */
+/**
+ * Component for rebirth: the rebirth grades, which raise the player's maximum level, and the rebirth
+ * equipment.
+ */
 export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls> {
   static in: RebirthCon | undefined;
 
@@ -60,7 +63,9 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   protected override readonly given = [this._gradeAtt, this._equipAtt];
   private _sysInfo: RebirthSysInfo | undefined = undefined;
   private _isPromptExchange = true;
-  /** True from a reroll until its answer, so that nobody accepts attributes that weren't shown yet. */
+  /**
+   * True while a reroll waits for its answer. During this time, the player can't accept the new attributes.
+   */
   #isDrawing = false;
 
   get sysInfo(): RebirthSysInfo {
@@ -70,7 +75,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     return this.sysInfo.getSlotInfoBySlotId(id);
   }
 
-  /** True if the player wants to be reminded of exchanges. Lasts until the player leaves the game. */
+  /** True if a red point reminds the player of possible exchanges. The setting isn't saved. */
   get isPromptExchange(): boolean {
     return this._isPromptExchange;
   }
@@ -165,7 +170,9 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     wearOnce(idx, () => this.owner.hall.useReincarnationEquip(slotId, idx));
   }
 
-  /** Returns better equipment in the bag for a slot, or "blocked" if the player's grade is too low for it. */
+  /**
+   * Returns better equipment for a slot from the bag, or "blocked" if the player's grade is too low for it.
+   */
   checkSlotEquipCanChange(
     slot: RebirthSlotInfo | undefined,
     prompt = false,
@@ -203,7 +210,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     });
   }
 
-  /** Leaves out items that yield nothing, and positions that hold another item by now. */
+  /** Resolves items. Ignores items that yield nothing, and items that are no longer at their bag position. */
   reincarnationResolve(items: readonly BagItem[]): void {
     if (!this.isOpen()) return;
     const toResolve = items.filter(item => item.decomposeDropId && use('BagItems')?.holds(item));
@@ -245,7 +252,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     else refuses([prompt, 'rebirth_no_exc_clear_props']);
   }
 
-  /** Locks or unlocks an attribute slot. One slot must stay unlocked. */
+  /** Locks or unlocks an attribute slot. At least one attribute slot must stay unlocked. */
   reincarnationLock(slotId: number, attSlotId: number, isLock: boolean): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
     if (!slot?.getPropSlotById(attSlotId)) return;
@@ -292,7 +299,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     use('SuitCon')?.sysInfo?.valueChange(REBIRTH_SUIT);
   }
 
-  // Hero attributes. Those of the grade don't depend on the function.
+  // Hero attributes. The attributes of the grade are added even if the rebirth function is closed.
 
   override onPropsAdd(): void {
     this._gradeAtt.keep({ atts: this.sysInfo.curGradeAtts });

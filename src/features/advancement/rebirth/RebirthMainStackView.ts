@@ -10,12 +10,12 @@ import { styled } from '#ui/widgets/attributes/styled';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { RebirthMainStackViewSkin } from './skins';
 
-/** Styles of current and next attributes. */
+/** Style IDs of the current and the next attributes. */
 const [NOW, NEXT] = [40, 41];
 
 export interface RebirthMainStackView extends PartsOf<typeof RebirthMainStackViewSkin> {}
 
-/** Page of the rebirth grade, with the attributes and requirements of the next grade. */
+/** Page for the rebirth grade, with the attributes and requirements of the next grade. */
 export class RebirthMainStackView extends StackViewBase {
   static override skin = 'RebirthMainStackViewSkin';
   override commands = [

@@ -21,7 +21,10 @@ export interface RebirthPerfectionStackView
     | 'exchangeBtn'
   > {}
 
-/** Page that rerolls the attributes of a slot. The new ones can replace the current ones. */
+/**
+ * Page that rerolls the attributes of an equipment slot. The player can replace the current attributes with
+ * the new ones.
+ */
 export class RebirthPerfectionStackView extends RebirthSlotPage {
   static override skin = 'RebirthPerfectionStackViewSkin';
   protected override readonly redPoint = 30_709;
@@ -45,7 +48,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     this.onTap(clearBtn, () => {
       if (this.chosen) use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
-    // The answer to a reroll may change the attributes while the player is tapping.
+    // Ignores the tap if new attributes arrive between touch and release, because the player hasn't seen
+    // them.
     let seen: unknown;
     this.addL(exchangeBtn, 'touchBegin', () => (seen = this.chosen?.tempPropSlotInfoArr));
     this.onTap(exchangeBtn, () => {

@@ -27,7 +27,7 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
       if (!this.data) return;
       const { parent, slotId, isLock } = this.data;
       use('RebirthCon')?.reincarnationLock(parent.slotId, slotId, this.checkBox.selected);
-      // Keeps the current state until the server answers.
+      // Restores the check box. It changes when the server answers.
       this.checkBox.selected = isLock;
     });
   }

@@ -14,7 +14,7 @@ export interface AttState {
   readonly lock: boolean;
 }
 
-/** Attribute slot, or a rerolled attribute that can replace it. */
+/** Attribute slot of a piece of equipment, or a rerolled attribute that can replace its content. */
 export class RebirthPropSlotInfo {
   readonly slotId: number;
   private _indexType = 0;
@@ -47,7 +47,7 @@ export class RebirthPropSlotInfo {
       : [];
   }
 
-  /** ID of the attribute, and its level from 1. */
+  /** ID of the attribute. */
   get indexType(): number {
     return this._indexType;
   }

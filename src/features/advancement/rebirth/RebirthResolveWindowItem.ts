@@ -8,7 +8,7 @@ import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
 export class RebirthResolveWindowItem extends ResolveRow {
   static override skin = 'RebirthResolveWindowItemSkin';
 
-  /** Asks first if the player should wear the piece now, or can't wear it yet. */
+  /** Asks the player to confirm if the item is the best one for a slot or can't be used yet. */
   protected override resolve(item: Item): void {
     const resolve = () => use('RebirthCon')?.reincarnationResolve([item]);
     const [gain] = DropGroupUtils.getAllDropItems(item.decomposeDropId);

@@ -15,10 +15,10 @@ export const REBIRTH_EQUIP = 6;
 
 const isInit = () => !!use('RebirthCon')?.sysInfo.isInitFinished;
 
-/** Slot for rebirth equipment, with its attribute slots. */
+/** Slot for one piece of rebirth equipment, with its attribute slots. */
 export class RebirthSlotInfo {
   readonly levelModuleInfo = new RebirthLevelModuleInfo(this);
-  /** Red point of the slot's cell, set by the page that lists it. */
+  /** Red point code for the cell of this slot. The page that lists the slots sets it. */
   redPointType = 0;
   private _isOpen = false;
   private _rebirthEquip: Equip | undefined = undefined;
@@ -27,7 +27,7 @@ export class RebirthSlotInfo {
 
   constructor(readonly slotId: number) {}
 
-  /** True after the slot has held equipment once. */
+  /** True if the slot has ever held equipment. */
   get isOpen(): boolean {
     return this._isOpen;
   }

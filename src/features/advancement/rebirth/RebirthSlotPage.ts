@@ -10,7 +10,7 @@ import type { RebirthSlotPageSkin } from './skins';
 
 export interface RebirthSlotPage extends PartsOf<typeof RebirthSlotPageSkin> {}
 
-/** Page with the slots and the power of their equipment. */
+/** Base class of pages that list the rebirth slots and show the power of the equipment. */
 export abstract class RebirthSlotPage extends SlotPage<RebirthSlotInfo> {
   protected abstract showPower(): void;
 

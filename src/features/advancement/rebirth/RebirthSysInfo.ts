@@ -25,7 +25,7 @@ type Grade = Loaded<'Reincarnate'>;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SUIT = 3;
 
-/** Rebirth grade of the player, and the eight equipment slots. */
+/** Rebirth grade of the player, and the eight slots for rebirth equipment. */
 export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
   readonly slotInfoArr: readonly RebirthSlotInfo[] = SLOTS.map(id => new RebirthSlotInfo(id));
   private _isInitFinished = false;
@@ -81,7 +81,10 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
     return DropGroupUtils.getAllDropItems(this.nextGradeDropId);
   }
 
-  /** Attributes of the current grade. A grade without attributes uses those of the next grade with value 0. */
+  /**
+   * Attributes of the current grade. If the grade has none, returns the attributes of the next grade with the
+   * value 0.
+   */
   get curGradeAtts(): Prop[] {
     const atts = PropUtils.getPropsByRandomAttId(this.curGradeAttId);
     if (atts.length) return atts;
@@ -95,7 +98,7 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
     return AbilityUtils.calculateAttListAbility(this.curGradeAtts);
   }
 
-  // Exchanges of experience for cultivation
+  // Exchange of experience for cultivation
 
   get freeExchangeTimes(): number {
     return Data.getSystemParam('REINC_CULTIVATION_CHANGE_COUNT') ?? 0;

@@ -8,7 +8,7 @@ import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
 import type { RebirthUpLevelStackViewSkin } from './skins';
 
-/** Styles of current and next attributes. */
+/** Style IDs of the current and the next attributes. */
 const [NOW, NEXT] = [35, 43];
 
 type Parts = PartsOf<typeof RebirthUpLevelStackViewSkin>;
@@ -24,11 +24,11 @@ export interface RebirthUpLevelStackView
     | 'autoWearBtn'
   > {}
 
-/** Page that wears and upgrades rebirth equipment. */
+/** Page that equips and upgrades rebirth equipment. */
 export class RebirthUpLevelStackView extends RebirthSlotPage {
   static override skin = 'RebirthUpLevelStackViewSkin';
   protected override readonly redPoint = 30_705;
-  // `rebirthEquipWorn` is raised before the suit is counted.
+  // Handles `suitRaised` as well, because `rebirthEquipWorn` is raised before the suit bonus is updated.
   override commands = [Events.rebirthLoaded, Events.rebirthEquipWorn, Events.suitRaised];
 
   protected override initUI(): void {

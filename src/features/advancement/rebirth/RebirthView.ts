@@ -4,7 +4,7 @@ import { RebirthMainStackView } from './RebirthMainStackView';
 import { RebirthPerfectionStackView } from './RebirthPerfectionStackView';
 import { RebirthUpLevelStackView } from './RebirthUpLevelStackView';
 
-/** Window of rebirth: grade, equipment and attributes. */
+/** Window of the rebirth feature, with pages for the grade, the equipment and its attributes. */
 export class RebirthView extends TabWindow {
   static override skin = 'RebirthViewSkin';
   protected override get pages() {

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const rebirthCalls = calls('Player', {
   structs: {
     RebirthEquip: { slotId: 'int', id: 'int', extra: 'string' },
-    /** Attribute slot: ID of the attribute, and its level. */
+    /** Attribute slot. `attId` is the ID of the attribute, `index` its level. */
     RebirthAtt: { attSlotId: 'int', attId: 'int', index: 'int', lock: 'bool' },
     RebirthAtts: { slotId: 'int', attSlots: 'RebirthAtt[]' },
   },
@@ -19,12 +19,12 @@ export const rebirthCalls = calls('Player', {
     reincarnationLock: 'slotId: int, attSlotId: int, isLock: bool',
   },
   client: {
-    /** `drawn` contains rerolled attributes that haven't replaced the current ones. */
+    /** `drawn` contains the rerolled attributes that the player hasn't accepted yet. */
     onLoadReincarnationInfos: 'equips: RebirthEquip[], atts: RebirthAtts[], drawn: RebirthAtts[]',
     onChangeCultivation: 'ret: int, num: int',
     onUpGradeLv: 'ret: int, drops: ItemInfo[]',
     onBuyCultivateCount: 'ret: int',
-    /** Kind 1: the slot holds this item, 2: the slot is empty. */
+    /** Kind 1: the slot now holds the item `itemId`. Kind 2: the slot is empty. */
     onReincarnationEquipsChange: 'kind: int, slotId: int, itemId: int, extra: string',
     onReincarnationResolve: 'ret: int, drops: ItemInfo[]',
     onReincarnationClear: 'ret: int, slotId: int, autoBuy: int, drawn: RebirthAtt[]',

@@ -102,7 +102,7 @@ export const RebirthSlotSkin = skin({
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
 
-/** Parts of both pages with slots. */
+/** Parts that all pages with equipment slots have. */
 const slotPage = {
   equipItemList: list({
     itemRenderer: 'EquipItem_NoTip',
@@ -119,7 +119,7 @@ const slotPage = {
   helpBtn: aside('说明', 84),
 };
 
-/** Declares the types of the parts. No view uses this skin itself. */
+/** Only declares the types of the parts for `RebirthSlotPage`. Each page has its own skin. */
 export const RebirthSlotPageSkin = skin({ parts: slotPage });
 
 const EQUIP_STAGE = 360;

@@ -9,9 +9,9 @@ declare module '#data/tables' {
   interface SystemParamData {
     REINC_BUY_CULTIVATE_COST: { moneyType: number; moneyNum: number };
     REINC_CLEAR_COST: { itemId: number; itemNum: number; marketId?: number };
-    /** Price of a reroll, by number of locked attributes. */
+    /** Price for rerolling, by the number of locked attributes. */
     REINC_LOCK_COST: Record<number, { moneyType: number; num: number }>;
-    /** IDs of `ResSourceData` rows. */
+    /** IDs of `ResSourceData` rows, which tell where to get rebirth equipment. */
     REBIRTH_EQUIP_GET_WAY_LIST: number[];
   }
 }
@@ -21,7 +21,7 @@ export interface Reincarnate {
   id: number;
   /** Player level required for the next grade. */
   needLevel?: number;
-  /** Cultivation required for the next grade. */
+  /** Cultivation required for the next grade. The player gets it in exchange for experience. */
   exp?: number;
   /** Highest player level at this grade. */
   maxLevel?: number;
@@ -30,11 +30,11 @@ export interface Reincarnate {
   useExp?: number;
   /** Cultivation that one exchange gives. */
   getVal?: number;
-  /** Drop group received when the grade is reached. */
+  /** Drop group that the player receives on reaching this grade. */
   dropId?: number;
 }
 
-/** Attribute for the attribute slots, with its value at each level. */
+/** Attribute that a slot can receive in a reroll, with its value at each level. */
 export interface ReincarnateEquipAttData {
   id: number;
   attName: string;

@@ -8,7 +8,7 @@ import type { EquipResolveItemSkin } from './skins';
 
 export interface EquipResolveItem extends PartsOf<typeof EquipResolveItemSkin> {}
 
-/** Cell of a piece that will be resolved. It can be empty. */
+/** Cell for a piece of equipment that will be resolved. The cell can be empty. */
 export class EquipResolveItem extends ItemView<Equip | undefined> {
   static override skin = 'EquipResolveItemSkin';
   readonly #effect = new EffectSlot();
@@ -17,7 +17,7 @@ export class EquipResolveItem extends ItemView<Equip | undefined> {
   get playEffect(): boolean {
     return this.#isToPlay;
   }
-  /** Plays the melting effect, or waits for the next refresh if the cell isn't ready. */
+  /** Plays the melting effect. If the cell isn't ready yet, the effect starts with its next update. */
   set playEffect(isToPlay: boolean) {
     this.#isToPlay = isToPlay;
     if (this.isReady) this.#play();

@@ -16,12 +16,14 @@ import type { EquipResolveViewSkin } from './skins';
 const BAG_FULL = 11_602;
 const [MONTH_CARD, VIP_RESOLVE] = [70_053, 50_012];
 const VIP_KIND = 10;
-/** Batch size above which the button has another label. */
+/** Number of pieces per VIP batch above which the button has a different label. */
 const MANY = 50;
 
 export interface EquipResolveView extends PartsOf<typeof EquipResolveViewSkin> {}
 
-/** Page that resolves unused equipment, nine pieces at a time. The player can take pieces out. */
+/**
+ * Page that resolves useless equipment, nine pieces at a time. The player can remove pieces from the cells.
+ */
 export class EquipResolveView extends StackViewBase {
   static override skin = 'EquipResolveViewSkin';
   #pending: (Equip | undefined)[] = [];
@@ -85,7 +87,7 @@ export class EquipResolveView extends StackViewBase {
     this.#cells.replaceAt(index, undefined);
   }
 
-  /** Fills the cells. After resolving, the effect plays in cells that held a piece. */
+  /** Fills the cells. If `isMelting` is true, plays the effect in the cells that held a piece before. */
   #fill(isMelting = false): void {
     const former = this.#pending;
     this.#pending = use('ResolveCon')?.getResolveEquips() ?? [];

@@ -40,7 +40,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('automatic resolving starts once, three seconds after the bag is full', () => {
+test('checkAutoResolve resolves once, three seconds after the bag is full', () => {
   resolve.checkAutoResolve();
   vi.advanceTimersByTime(2000);
   resolve.checkAutoResolve();
@@ -51,7 +51,7 @@ test('automatic resolving starts once, three seconds after the bag is full', () 
   expect(sent()).toEqual([]);
 });
 
-test('removed pieces are left out of the cells and the VIP batch, but not of automatic resolving', () => {
+test('pieces that the player has removed are resolved only by automatic resolving', () => {
   resolve.kept.add(SWORD);
   expect(resolve.getResolveEquips()[0]).toBe(SHIELD);
   resolve.vipResolvedEquips();
@@ -64,14 +64,14 @@ test.each<[string, () => void]>([
   ['the bag has room', () => (bag.used = 140)],
   ['the capacity of the bag is unknown', () => (bag.grids = 0)],
   ['the player has no month card', () => Object.assign(player, { monthCard_m: 0 })],
-])('automatic resolving does not start when %s', (_, change) => {
+])('checkAutoResolve does nothing if %s', (_, change) => {
   change();
   resolve.checkAutoResolve();
   vi.advanceTimersByTime(9000);
   expect(sent()).toEqual([]);
 });
 
-test('only turning the setting off cancels a scheduled automatic resolving', () => {
+test('setAutoResolve(false) cancels scheduled resolving, free space in the bag does not', () => {
   resolve.checkAutoResolve();
   bag.used = 140;
   vi.advanceTimersByTime(3000);
@@ -83,7 +83,7 @@ test('only turning the setting off cancels a scheduled automatic resolving', () 
   expect(sent()).toEqual([]);
 });
 
-test('setAutoResolve requires a month card and resolves at once', () => {
+test('setAutoResolve(true) resolves immediately, and requires a month card', () => {
   resolve.checkAutoResolve();
   resolve.setAutoResolve(true);
   vi.advanceTimersByTime(9000);
@@ -110,7 +110,7 @@ test.each([
   [200, 900, true],
   [60, 100, true],
   [59, 100, false],
-])('checkCanResolve with %i of %i grids in use: %s', (used, grids, isAsking) => {
+])('with %i of %i grids in use, checkCanResolve returns %s', (used, grids, isAsking) => {
   Object.assign(bag, { used, grids });
   expect(resolve.checkCanResolve()).toBe(isAsking);
 });

@@ -28,7 +28,7 @@ const coloured = (color: string, text: string) => Msg.getPHE('common_change_colo
 
 export interface ItemBowlTip extends Omit<PartsOf<typeof ItemBowlTipSkin>, 'panelBottomView'> {}
 
-/** Tip of a reward box, which can upgrade the worn one. */
+/** Tip of a reward box. Its button upgrades the box that the player wears. */
 export class ItemBowlTip extends BaseTip {
   static override skin = 'ItemBowlTipSkin';
   #box: RewardBoxInfo | undefined = undefined;

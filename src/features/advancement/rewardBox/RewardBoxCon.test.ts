@@ -56,11 +56,11 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a reward box is put on, upgraded and replaced by a better one', () => {
+test('equips a reward box, upgrades it, and replaces it with a better one', () => {
   const worn = box.get_curInfo();
   expect([worn.slotId, worn.get_realProfit(), worn.curAtts]).toEqual([9, 0, []]);
   box.onLoadRewardBox(0, 1);
-  // The second of two quick taps doesn't upgrade the box.
+  // The second call comes before the answer to the first one, and doesn't upgrade the box.
   expect([box.autoWearBox(), box.autoWearBox()]).toEqual([true, true]);
   box.onLevelUpRewardBox(0, 1);
   box.reqLevelUpRewardBox(1);
@@ -69,7 +69,7 @@ test('a reward box is put on, upgraded and replaced by a better one', () => {
   box.onLevelUpRewardBox(508, 3);
   box.onLevelUpRewardBox(0, 3);
   expect([worn.id, worn.lv]).toEqual([3, 1]);
-  // The last box has no upgrade, and lower boxes can't be put on.
+  // The last box can't be upgraded, and a worse box can't replace it.
   box.reqLevelUpRewardBox(3);
   box.reqLevelUpRewardBox(2);
   expect(player.requests).toEqual([
@@ -85,7 +85,7 @@ test('a reward box is put on, upgraded and replaced by a better one', () => {
 test.each([
   [3, 0.06],
   [7, 0.1],
-])('get_realProfit at level %i is %d', (level, profit) => {
+])('at level %i, get_realProfit returns %d', (level, profit) => {
   box.onLoadRewardBox(1, level);
   expect(box.get_curInfo().get_realProfit()).toBeCloseTo(profit);
 });
@@ -99,7 +99,7 @@ test('reqGetRewardBox is allowed one minute after the last reward', () => {
   expect(player.requests).toEqual([['reqGetRewardBox']]);
 });
 
-test('treasureBowlFilled tells whether an amount has grown', () => {
+test('the event treasureBowlFilled contains whether the amount of an item has increased', () => {
   box.onRewardBoxBag([found(3)]);
   box.onRewardBoxBagChange([found(2, 2)]);
   box.onRewardBoxBagChange([found(4, 2)]);

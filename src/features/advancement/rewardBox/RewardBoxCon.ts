@@ -42,7 +42,10 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   private readonly _infoMap = new Map<number, RewardBoxInfo>();
   private readonly _rewardItemMap = new Map<number, ItemLike>();
   private _isInit = false;
-  /** ID of the box that the player has asked to wear. A second request would already upgrade it. */
+  /**
+   * ID of the box that the player has asked to equip. Until the answer arrives, a second request isn't sent,
+   * because it would upgrade the box.
+   */
   #awaitedId = 0;
 
   override onCreate(): void {
@@ -84,7 +87,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
 
   // Requests
 
-  /** Upgrades the worn box, or wears a better one. */
+  /** Upgrades the current box if `boxId` is its ID, otherwise equips the better box `boxId`. */
   reqLevelUpRewardBox(boxId: number): void {
     const { id, cfg } = this._curInfo;
     const isWorn = boxId === id;
@@ -97,7 +100,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
     });
   }
 
-  /** True once the first minute has passed, because income is counted in whole minutes. */
+  /** True if at least one minute has passed since the last claim. Income is counted in whole minutes. */
   get isFilled(): boolean {
     return DateUtils.serverNow / 1000 - (use('Player')?.rewardBoxLastTime ?? 0) >= MINUTE;
   }

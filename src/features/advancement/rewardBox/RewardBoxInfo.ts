@@ -9,7 +9,7 @@ import { AttSource } from '#player/growth/AttSource';
 
 type BoxRow = Loaded<'RewardBoxData'>;
 
-/** Reward box at one level. Only the worn box raises events, detached records are previews. */
+/** Reward box at a certain level. A detached record is a preview and raises no events. */
 export class RewardBoxInfo extends AttSource {
   constructor(
     private _id = 0,
@@ -51,7 +51,7 @@ export class RewardBoxInfo extends AttSource {
   get_item(row = this.cfg): ItemLike | undefined {
     return row && Item.getItemObject(0, row.itemId);
   }
-  /** Slot number of the reward box. */
+  /** Equipment slot for reward boxes. */
   get slotId(): number {
     return this.get_item(this.cfg ?? this.nextCfg)?.equipPart ?? 0;
   }
@@ -63,7 +63,7 @@ export class RewardBoxInfo extends AttSource {
     if (!this.isDetached) use('RewardBoxCon')?.updateBoxPropById();
   }
 
-  /** Share that the box adds to the idle income. */
+  /** Share by which the box increases the idle income. */
   get_realProfit(): number {
     const { profit = 0, profitMaxLv } = this.cfg ?? {};
     return Math.min(this._lv, profitMaxLv || 1) * profit;

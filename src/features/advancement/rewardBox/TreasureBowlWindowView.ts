@@ -18,14 +18,14 @@ import type { TreasureBowlWindowViewSkin } from './skins';
 
 const MINUTE = 60;
 const DAY = 86_400;
-/** Function of the activity whose offer is shown beside the box. */
+/** Function ID of the activity that the window advertises beside the box. */
 const OFFER = 1003;
 const KINDS = ['money', 'exp', 'ingots'] as const;
 type Amounts = Record<(typeof KINDS)[number], number>;
 
 export interface TreasureBowlWindowView extends PartsOf<typeof TreasureBowlWindowViewSkin> {}
 
-/** Window with the content collected since the last claim. */
+/** Window with the income and items that the reward box has collected since the last claim. */
 export class TreasureBowlWindowView extends DialogView {
   static override skin = 'TreasureBowlWindowViewSkin';
   override commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];

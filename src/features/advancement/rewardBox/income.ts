@@ -3,7 +3,10 @@ import { use } from '#platform/core/classes';
 /** Rounds a share down to two decimals, ignoring floating-point errors. */
 export const wholePercent = (share: number): number => Math.floor(Number((100 * share).toFixed(6))) / 100;
 
-/** Returns the shares added to gold, experience and prestige, for a box with this profit. */
+/**
+ * Returns the shares by which the incomes `money`, `exp` and `ingots` increase. `profit` is the share of the
+ * reward box.
+ */
 export function bonusRates(profit: number) {
   const card = use('Welfarehall')?.monthCardInfo;
   const talents = use('TalentCon');
@@ -18,7 +21,7 @@ export function bonusRates(profit: number) {
   };
 }
 
-/** Income per minute including the bonus. Values below 1 only show in sums over several minutes. */
+/** Returns the income per minute including the bonus. The result can be a fraction. */
 export const perMinute = (base: number, bonus: number): number => base * (wholePercent(bonus) + 1);
 
 /** Returns the income per minute without any bonus. */

@@ -6,20 +6,20 @@ declare module '#data/tables' {
   }
 }
 
-/** Reward boxes by quality, with consecutive IDs. */
+/** Reward box. Better boxes have higher IDs, without gaps. */
 export interface RewardBoxData {
   id: number;
-  /** The first copy is the box, further copies upgrade it. */
+  /** Item of the box. The first item gives the box, further items upgrade it. */
   itemId: number;
-  /** Copies required for the next level. 0 if there is none. */
+  /** Number of items required for the next level. 0 if the box can't be upgraded. */
   costNum?: number;
-  /** Attributes of the first level. Each further level adds the same. */
+  /** Attributes that each level adds. */
   attribute?: number;
   /** Share that each level adds to the idle income. */
   profit?: number;
-  /** Level from which the share no longer increases. */
+  /** Highest level that still increases the share. */
   profitMaxLv?: number;
-  /** Additional items, with the plan stage that unlocks them. */
+  /** Items that the box also collects, with the plan stage that unlocks them. */
   datas?: { openPlanId: number; dec: string }[];
 }
 

@@ -6,7 +6,7 @@ import { standPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { Rune } from './Rune';
 
-// Three runes of a kind make the next one; 14 is the last.
+// Three runes of one kind give one rune of the next kind. Rune 14 is the highest.
 const RUNES = [11, 12, 13, 14];
 const [FIRST, SECOND, THIRD, LAST] = RUNES;
 const OFFER = 7;

@@ -25,7 +25,7 @@ declare module '#platform/core/App' {
 
 type Places = readonly Readonly<Record<'ruenType' | 'ruenItemId', number>>[];
 
-/** Suit type that counts runes. */
+/** Type of the suit whose conditions count runes. */
 export const RUNE_SUIT = 8;
 
 /** Runes of the eight equipment slots. */
@@ -33,7 +33,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   static in: Rune | undefined;
   static readonly SLOT_ID_BEGIN = 1;
   static readonly SLOT_ID_END = 8;
-  /** Positions of the five runes of a slot, by type. */
+  /** Coordinates of a slot's five runes in pixels, by rune type. */
   static readonly LAYOUT = [
     { x: 148, y: 0 },
     { x: 302, y: 122 },
@@ -56,7 +56,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   protected override readonly given = [this.runeAtt];
 
   readonly slotItems = new Map<number, RuneSlotInfo>();
-  /** Row of the previous level, by the ID of the upgraded rune. */
+  /** Table rows by the ID of the rune that an upgrade gives. */
   readonly runeTable = new Map<number, Loaded<'RuneData'>>();
 
   override onCreate(): void {
@@ -113,7 +113,10 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     if (this.isOpen()) this.owner.hall.reqAutoLevelUpRuen(slotId);
   }
 
-  /** Offers missing runes for purchase, but sends the request in any case: the server decides. */
+  /**
+   * Requests an upgrade. If runes are missing, also offers to buy them. The server decides whether the
+   * upgrade is possible.
+   */
   reqLevelUpRuen(slotId: number, runeType: number): void {
     const rune = this.isOpen() && this.getSlotInfoById(slotId)?.getItemByType(runeType);
     if (!rune) return;

@@ -13,7 +13,7 @@ interface Slot {
 
 export interface RuneEquipItemView extends PartsOf<typeof RuneEquipListItemSkin> {}
 
-/** Cell of an equipment slot, which selects the slot. */
+/** Cell of an equipment slot. A tap selects the slot. */
 export class RuneEquipItemView extends ItemView<Slot | undefined> {
   static override skin = 'RuneEquipListItemSkin';
   override commands = [Events.equipWorn];

@@ -7,7 +7,7 @@ import type { RuneItemSkin } from './skins';
 
 export interface RuneItemView extends PartsOf<typeof RuneItemSkin> {}
 
-/** Rune position of the selected slot. */
+/** Cell for one of the five runes of the selected slot. */
 export class RuneItemView extends ItemView<RuneTypeInfo | undefined> {
   static override skin = 'RuneItemSkin';
 

@@ -29,7 +29,8 @@ export class RuneResolveStackView extends StackViewBase {
     const runes = Rune.in.viewGetBagItems().filter(({ grade }) => grade > 1);
     const { resolveSelected } = Rune.in;
     this.resolveList.collection = runes;
-    // Selects by record, because another rune may be at the same position.
+    // Selects the same rune objects again. Bag positions don't identify runes, because another rune may have
+    // taken the position.
     this.resolveList.selectedItems = resolveSelected.filter(rune => runes.includes(rune));
     this.#remember();
     this.emptyTxt.visible = !runes.length;

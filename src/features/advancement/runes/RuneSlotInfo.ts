@@ -13,7 +13,7 @@ export class RuneSlotInfo {
     for (let type = TYPE_ID_BEGIN; type <= TYPE_ID_END; type++) this.items.set(type, new RuneTypeInfo(type));
   }
 
-  /** Rune positions by type. */
+  /** Rune positions, sorted by rune type. */
   get list(): RuneTypeInfo[] {
     return [...this.items.values()];
   }

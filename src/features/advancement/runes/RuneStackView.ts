@@ -14,7 +14,7 @@ import type { RuneSlotInfo } from './RuneSlotInfo';
 import type { RuneTypeInfo } from './RuneTypeInfo';
 import type { RuneMainStackViewSkin } from './skins';
 
-/** Positions of the slots, four on each side. */
+/** Coordinates of the equipment slots in pixels, with four slots on each side. */
 const SLOTS = [0, 141, 284, 438].flatMap(y => [
   { x: 0, y },
   { x: 560, y },
@@ -111,7 +111,7 @@ export class RuneStackView extends StackViewBase {
     this.emptyTxt.visible = !runes.length;
   }
 
-  /** Offers to inlay better runes first, then to upgrade. */
+  /** Shows one of two buttons: inlay if the bag has better runes, otherwise upgrade. */
   #showDeed(): void {
     const raises = !!this.#slot?.isBetter && !this.#slot.hasBetter();
     this.oneKeyUpBtn.visible = raises;

@@ -13,7 +13,7 @@ const bagCount = (id: number): number => use('BagItems')?.getItemNumByItemId(id)
 export const isShown = (): boolean => !!use('NewFunction')?.isShow(RUNES);
 export const bagRunes = () => (use('BagItems')?.getItemsByType(RUNE_ITEMS) ?? []) as RuneItem[];
 
-/** Rune position of a slot, for runes of one type. */
+/** Position for one rune in an equipment slot. It accepts runes of one type. */
 export class RuneTypeInfo {
   id = 0;
   item: RuneItem | undefined = undefined;
@@ -54,7 +54,10 @@ export class RuneTypeInfo {
     return Data.getItem('RuneData', this.id);
   }
 
-  /** Lowest runes that the bag has beyond those needed for the next level. A negative value is the shortage. */
+  /**
+   * Number of lowest-grade runes that are left over after an upgrade to the next level. Negative if runes are
+   * missing.
+   */
   getOneLevelNeed(): number {
     const row = this.#row;
     if (!row?.nextItemId) return 0;

@@ -3,7 +3,7 @@ import type { TableRules } from '#data/tables';
 declare module '#player/tables' {
   interface RuneData {
     itemId: number;
-    /** Copies required for the next level, including the inlaid one. */
+    /** Number of runes required for the next level. The inlaid rune counts as one. */
     costNumber?: number;
     /** Market offer of the rune. 0 for none. */
     marketId?: number;

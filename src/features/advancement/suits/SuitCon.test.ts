@@ -73,7 +73,7 @@ test.each([
   expect(told).toEqual([]);
 });
 
-test('a suit falls only to a level whose conditions are met, and replaces its attributes', () => {
+test('valueChange lowers the suit level only if the conditions of a lower level are met', () => {
   wear(30, 30);
   expect([suit().isFullLevel, suit().addPowerNum]).toEqual([true, 0]);
   wear();
@@ -87,7 +87,7 @@ test('a suit falls only to a level whose conditions are met, and replaces its at
   expect([suit().curIndex, told.length, given]).toEqual([3, 1, { 'pa Suit_t_1_0': 40 }]);
 });
 
-test('getTempInfo evaluates the slots of another player without changing the own suit', () => {
+test('getTempInfo returns the suit level of another player and keeps that of the own player', () => {
   wear(10, 10);
   suits.sysInfo.valueChange(WORN);
   told = [];

@@ -4,7 +4,7 @@ import { GivenAtts } from '#player/growth/GivenAtts';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { SuitSysInfo } from './SuitSysInfo';
 
-/** Suit types whose attributes are refreshed when a function changes. */
+/** Types of the suits whose attributes are updated when a function opens or closes, by function ID. */
 const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
   10010: [1],
   10050: [3],
@@ -18,14 +18,14 @@ const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
   20080: [13],
 };
 
-/** Suits: bonuses for several slots together. */
+/** Component for suits. A suit gives a bonus if several slots together meet its conditions. */
 export class SuitCon extends HeroCom {
   static in: SuitCon | undefined;
 
   private _sysInfo: SuitSysInfo | undefined = undefined;
   private readonly given = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Suit_t_{0}_{1}' });
 
-  /** Created on first use, because counting needs the slots of other features. */
+  /** Created on first use, because the suit conditions need the slots of other components. */
   get sysInfo(): SuitSysInfo {
     if (!this._sysInfo) {
       this._sysInfo = new SuitSysInfo();

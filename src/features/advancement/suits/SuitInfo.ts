@@ -20,7 +20,10 @@ export class SuitInfo {
   private _cur!: SuitLevelInfo;
   private _next!: SuitLevelInfo;
 
-  /** `othersEquipInfos` contains slots of another player. Such a suit raises no events and adds no attributes. */
+  /**
+   * `othersEquipInfos` contains the slots of another player. If it is set, the suit raises no events and adds
+   * no attributes.
+   */
   constructor(
     private readonly parent: SuitSysInfo | undefined,
     readonly cfg: Loaded<'SuitGroupData'> | undefined,
@@ -37,7 +40,7 @@ export class SuitInfo {
     return this.cfg?.name ?? '';
   }
 
-  /** 0 if no level has been reached. */
+  /** Current suit level. 0 if no level has been reached. */
   get curIndex(): number {
     return this._curIndex;
   }
@@ -67,8 +70,8 @@ export class SuitInfo {
   }
 
   /**
-   * Sets the highest level whose conditions are met, even if lower levels aren't. Keeps the current level if none
-   * is met.
+   * Sets the highest level whose conditions are met. Conditions of lower levels don't matter. If no level
+   * qualifies, keeps the current one.
    */
   updateCurIndex(isTold = true): void {
     const met = (this.cfg?.data ?? []).findLastIndex(
@@ -82,7 +85,7 @@ export class SuitInfo {
     use('SuitCon')?.updateSuitPropByType(this.type);
   }
 
-  /** Returns the same suit for the slots of another player. */
+  /** Returns the suit level that another player reaches with `slots`. */
   getTempInfo(slots: readonly any[]): SuitInfo {
     return new SuitInfo(undefined, this.cfg, slots);
   }

@@ -9,7 +9,7 @@ import { conditionDesc } from './conditionDesc';
 import type { SuitInfo } from './SuitInfo';
 import type { SuitLevelRow } from './tables';
 
-/** Level of a suit, from 1. The table may have no row for it. */
+/** Level of a suit, from 1. The level may be higher than the last one in the table. */
 export class SuitLevelInfo extends AttSource {
   constructor(
     private readonly suit: SuitInfo,
@@ -47,7 +47,7 @@ export class SuitLevelInfo extends AttSource {
   get curName(): string {
     return this.name + Msg.getPHE('common_level_desc', this.index);
   }
-  /** Condition text, counted over the player's own slots. */
+  /** Text of the level's conditions, with the player's current counts. */
   get curConditionDesc(): string {
     return conditionDesc(this.curPara, this);
   }

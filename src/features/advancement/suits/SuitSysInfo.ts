@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import { SuitInfo } from './SuitInfo';
 
-/** All suits. Features call `valueChange` after a change of slots that a suit counts. */
+/** List of all suits. When a feature changes slots that count for a suit, it calls `valueChange`. */
 export class SuitSysInfo {
   /** Suits in table order. */
   readonly suitInfoArr: readonly SuitInfo[];

@@ -10,7 +10,7 @@ interface Telling {
   readonly type: number;
   readonly msgId: string | number;
   readonly slots?: readonly any[] | null;
-  /** If false, the counts are shown as 0. Their colours don't change. */
+  /** If false, the text shows 0 for each count. The colours still depend on the real counts. */
   readonly isCountShown?: boolean;
   readonly index?: number;
 }
@@ -18,7 +18,7 @@ interface Telling {
 const qualityName = (quality: number) =>
   Msg.getContent('common_quality_desc2').split(',')[Math.min(Math.max(quality, LOWEST), HIGHEST)] ?? '';
 
-/** Returns the text of a suit's conditions, with the current counts. */
+/** Returns the text of the suit conditions, with the current counts. */
 export function conditionDesc(conditions: readonly SuitCondition[], telling: Telling): string {
   const { type: suitType, msgId, slots, isCountShown = true, index } = telling;
   const { valueMap } = SuitConstD.getCurNum(suitType, conditions, slots);

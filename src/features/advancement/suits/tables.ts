@@ -8,13 +8,13 @@ declare module '#data/tables' {
 }
 
 export interface SuitLevelRow {
-  /** Conditions of the level. Without any, the level is always reached. */
+  /** Conditions of the level. A level without conditions is always reached. */
   para?: SuitCondition[];
   /** Attributes, as a row of `EquipRandomAttData`. */
   attId?: number;
-  /** Buff shown in descriptions. It isn't applied by the suit. */
+  /** Buff that is only used in descriptions. */
   buffId?: number;
-  /** Skill used in fights. */
+  /** Skill that the suit adds in fights. */
   skill?: number;
   skilllv?: number;
 }
@@ -23,7 +23,7 @@ export interface SuitGroupData {
   id: number;
   type: number;
   name?: string;
-  /** Message with the condition text. */
+  /** ID of the message that describes the conditions. */
   des?: string | number;
   /** Levels from 1 on. */
   data?: SuitLevelRow[];

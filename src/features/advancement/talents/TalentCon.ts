@@ -53,7 +53,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     return this._infos.get(id);
   }
 
-  /** Shares that talents add to the idle income of gold and experience. */
+  /** Total shares by which talents increase the gold and experience of the idle income. */
   get totalGoldRate(): number {
     return this.#sum('goldRate');
   }

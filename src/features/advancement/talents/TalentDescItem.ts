@@ -7,7 +7,7 @@ import type { TalentInfo } from './TalentInfo';
 
 export interface TalentDescItem extends PartsOf<typeof TalentDescItemSkin> {}
 
-/** Description of a talent. Inactive talents show the values of their first level. */
+/** Row with the description of a talent. For an inactive talent, it shows the values of the first level. */
 export class TalentDescItem extends ItemView<TalentInfo | undefined> {
   static override skin = 'TalentDescItemSkin';
 

@@ -17,7 +17,7 @@ const coloured = (values: TalentValues): TalentValues =>
 
 export interface TalentDetailsView extends PartsOf<typeof TalentDetailsViewSkin> {}
 
-/** Window with the current and the next level of a talent, which upgrades it. */
+/** Window that compares the current level of a talent with the next one, and upgrades the talent. */
 export class TalentDetailsView extends DialogView<TalentInfo> {
   static override skin = 'TalentDetailsViewSkin';
   override autoClose = true;

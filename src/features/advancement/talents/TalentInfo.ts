@@ -17,7 +17,9 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Values for the placeholders of a description, by their numbers. */
+/**
+ * Values that replace the placeholders {0}, {1} and so on in a description, by the number of the placeholder.
+ */
 export type TalentValues = Readonly<Record<number, string>>;
 
 const NOTHING: AvatarGiftLevel = {};

@@ -13,7 +13,9 @@ const places = (...points: [x: number, y: number][]) =>
 
 export interface TalentStackView extends PartsOf<typeof TalentStackViewSkin> {}
 
-/** Talents of one type, shown twice: as stars in the picture, and as buttons below it (`talentList2`). */
+/**
+ * Page with the talents of one type. Each talent has a star in the picture, and a button in `talentList2`.
+ */
 export class TalentStackView extends StackViewBase {
   static override skin = 'TalentStackViewSkin';
   #shown: TalentTypeInfo | undefined = undefined;

@@ -3,7 +3,7 @@ import { button, frame, group, image, label, list, tabs, untouched } from '#plat
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { scenery, sheet } from '#ui/widgets/blocks';
 
-/** Size of the stage, and the top of the talents on it. */
+/** Width and height of the stage, and the vertical position of the talents on the stage, in pixels. */
 const [WIDTH, HEIGHT, SKY] = [694, 488, 60];
 
 export const TalentStackViewSkin = skin({
@@ -56,7 +56,7 @@ export const TalentDescItemSkin = skin({
   states: { active: {}, not_active: { set: { descTxt: { style: 'small', fontSize: 19 } } } },
 });
 
-/** Icon with its level. In small icons the name is hidden. */
+/** Icon of a talent with its level. Small icons show no name. */
 const icon = (size: number) => {
   const medal = { horizontalCenter: 0, top: 0, width: size, height: size } as const;
   return {
@@ -91,7 +91,7 @@ export const TalentIconItemSkin = skin({
   layout: free,
 });
 
-/** Icon on the stage, which can't be tapped. */
+/** Icon of a talent in the picture. It can't be tapped. */
 export const TalentStarSkin = skin({
   width: 72,
   height: 80,

@@ -12,7 +12,10 @@ export interface AvatarGiftData {
   type?: number;
   quality?: number;
   icon: string;
-  /** Description. {0} is the gold rate, {1} the experience rate, {2} and higher are the attributes. */
+  /**
+   * Description with placeholders. {0} is the gold share, {1} the experience share, the numbers from {2} on
+   * are attributes.
+   */
   info: string;
   /** Levels from 0 on. */
   datas?: AvatarGiftLevel[];

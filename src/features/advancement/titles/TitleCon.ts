@@ -14,7 +14,7 @@ import { TitleInfo } from './TitleInfo';
 
 type TitleState = Struct<'TitleInfo'>;
 
-/** Titles of the player. All active titles give attributes, and one of them is worn. */
+/** Titles of the player. All active titles give attributes. The player can wear one of them. */
 export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   static in: TitleCon | undefined;
 
@@ -42,7 +42,7 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
     return this._byItem.get(itemId);
   }
 
-  /** Titles that can be activated come first, then the worn one, then other active ones. */
+  /** Titles in this order: those that can be activated, the worn one, other active ones, the rest. */
   get titleInfoArr(): TitleInfo[] {
     return this._infos.sort((a, b) => b.status - a.status || +b.isWear - +a.isWear || a.id - b.id);
   }
@@ -108,7 +108,7 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
     return !!info;
   }
 
-  /** Called when the player wears another title. */
+  /** Called when the player has changed the worn title. */
   set_wearId(id: number, former: number): void {
     this.getTitleInfoById(id)?.set_isWear(true);
     if (former !== id) this.getTitleInfoById(former)?.set_isWear(false);

@@ -20,9 +20,9 @@ const TitleStatus = { LOCKED: 0, ACTIVE: 1, ACTIVATABLE: 2 } as const;
 
 type Change = typeof Events.titleChanged | typeof Events.titleWorn | typeof Events.titleTimeChanged;
 
-/** Title, which can be locked, ready for activation, or active. */
+/** Title of the player. `status` tells whether it is locked, can be activated, or is active. */
 export class TitleInfo {
-  // Required by the interface of activation items.
+  // Fixed values that the display of activation items expects.
   readonly effectActionName = 'idle';
   readonly quality = 0;
   readonly activationItem2 = 0;
@@ -74,7 +74,7 @@ export class TitleInfo {
     this.tell(Events.titleWorn);
   }
 
-  /** Time of activation in milliseconds. 0 until it is known. */
+  /** Time when the title was activated, in milliseconds. 0 if the server hasn't sent it. */
   get activeTime(): number {
     return this._activeTime;
   }
@@ -97,7 +97,10 @@ export class TitleInfo {
   get isActive(): boolean {
     return this.status === TitleStatus.ACTIVE;
   }
-  /** True if the title can be activated. A locked title whose item is in the bag changes its status here. */
+  /**
+   * True if the title can be activated. Also updates the status of a locked title if the bag contains the
+   * required item.
+   */
   get isCanActive(): boolean {
     const { status, activationItem } = this;
     if (status === TitleStatus.LOCKED && activationItem && holds(activationItem, 1)) {

@@ -13,7 +13,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { TitleStackViewSkin } from './skins';
 import type { TitleInfo } from './TitleInfo';
 
-/** Styles of the attributes of active and other titles. */
+/** Style IDs of the attributes: for active titles, and for all others. */
 const [ACTIVE, INACTIVE] = [41, 40];
 const CAN_ACTIVATE = 30_201;
 const SCALE = 1.5;
@@ -113,7 +113,7 @@ export class TitleStackView extends StackViewBase {
     this.#showDeed();
   }
 
-  /** Centres the effect. Its size is known once its resources are loaded. */
+  /** Centres the effect. Called again when its resources are loaded, because the size is unknown before. */
   #place(): void {
     const { titleEffectContainer: holder, stageGrp } = this;
     holder.x = stageGrp.width / 2;

@@ -8,7 +8,7 @@ export const titleCalls = calls('Player', {
   hall: {
     getTitleList: '',
     activateTitle: 'titleId: int',
-    /** The answer is a change of the property `titleId`. */
+    /** There is no answer. Instead, the property `titleId` changes. */
     useTitle: 'titleId: int',
   },
   client: { onGetTitleList: 'titles: TitleInfo[]', onActivateTitle: 'title: TitleInfo' },

@@ -8,7 +8,7 @@ export const TitleViewSkin = skin(tabWindowSkin({ label: '称号', funcId: 20060
 /** Size of the stage for the selected title. */
 const [WIDTH, HEIGHT] = [694, 420];
 
-/** Container without a size. The effect is placed relative to this point. */
+/** Container without a size. It is the origin for the effect. */
 const point = (x: number, y: number) => group({ x, y, width: 0, height: 0, inLayout: false, ...untouched });
 const pill = (text: string) => row({ frame: 'pill', pad: [5, 18] }, text);
 

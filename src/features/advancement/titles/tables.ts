@@ -10,13 +10,13 @@ export interface TitleData {
   id: number;
   /** Name in markup. */
   name?: string;
-  /** Effect above players who wear the title. */
+  /** Resource of the effect that is shown above a player with this title. */
   res?: string;
   /** Attributes, as a row of `EquipRandomAttData`. */
   attId?: number;
   /** Item that activates the title. */
   needItemId?: number;
-  /** Duration in seconds. 0 for no limit. */
+  /** Number of seconds for which the title stays active. 0 for no limit. */
   timeLimit?: number;
 }
 

@@ -19,10 +19,10 @@ declare module '#platform/core/App' {
 
 const stopSeries = () => use('OneClickUp')?.closeOneClick();
 
-/** Yin-yang items, which are upgraded one by one or repeatedly. */
+/** Yin-yang items. The player upgrades them once or repeatedly. */
 export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
   static in: YinYang | undefined;
-  /** Positions of the items on the picture, in table order. */
+  /** Coordinates of the items on the picture in pixels, in table order. */
   static readonly LAYOUT = [
     { x: 0, y: 188 },
     { x: 372, y: 188 },
@@ -60,7 +60,10 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
     return (!costId1 || holds(costId1, costNum1)) && (!costId2 || holds(costId2, costNum2));
   }
 
-  /** Upgrades an item. Stops the repeated upgrade whenever a request isn't sent, so that it can't continue later. */
+  /**
+   * Upgrades an item. If no request can be sent, stops the repeated upgrade. Otherwise it would continue
+   * later.
+   */
   upYinYang(id: number, autoBuy = 0, keepsRun = false): void {
     const item = this.items.get(id);
     if (!item || !this.isOpen() || refuses([item.isFullLevel, 'common_max_lv'])) {

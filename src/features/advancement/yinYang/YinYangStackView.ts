@@ -11,12 +11,15 @@ import { YinYang } from './YinYang';
 import type { YinYangInfo } from './YinYangInfo';
 
 const CAN_RISE = 30_901;
-/** Styles of current attributes, next attributes, and the placeholders at the highest level. */
+/**
+ * Style IDs of the attribute lists: current attributes, next attributes, and the empty rows at the highest
+ * level.
+ */
 const [NOW, NEXT, FULL] = [35, 36, 37];
 
 export interface YinYangStackView extends PartsOf<typeof YinYangMainStackViewSkin> {}
 
-/** Page that upgrades the selected item, once or until something is missing. */
+/** Page that upgrades the selected yin-yang item once, or repeatedly until material is missing. */
 export class YinYangStackView extends StackViewBase {
   static override skin = 'YinYangMainStackViewSkin';
   override commands = [Events.yinYangRaised];
@@ -40,7 +43,7 @@ export class YinYangStackView extends StackViewBase {
     this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(upLevelBtn, this.#raise);
     this.onTap(autoUpLevelBtn, this.#raiseOn);
-    // Stops the repeated upgrade, because it keeps using the previous option.
+    // Stops the repeated upgrade. It would continue with the previous setting of the check box.
     this.addL(this.checkBox, 'tap', () => use('OneClickUp')?.closeOneClick());
     this.addL(itemList, 'itemTap', this.#choose);
   }

@@ -5,7 +5,7 @@ import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
 
 export const YinYangMainViewSkin = skin(tabWindowSkin({ label: '阴阳', funcId: 10011 }));
 
-/** Sizes of the stage, the figure in its middle, and the four items around it. */
+/** Sizes in pixels: width and height of the stage, size of the figure in the middle, size of an item cell. */
 const [WIDTH, HEIGHT, FIGURE, CELL] = [694, 486, 330, 112];
 const ROUND = 78;
 
@@ -65,7 +65,7 @@ export const YinYangMainStackViewSkin = skin({
 
 const round = { width: ROUND, height: ROUND, scaleX: CELL / ROUND, scaleY: CELL / ROUND };
 
-/** The item's name is a picture. */
+/** Cell of a yin-yang item. Its name is part of the picture. */
 export const YinYangItemSkin = skin({
   width: CELL,
   height: CELL,
@@ -82,7 +82,7 @@ export const YinYangItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'roundChosen' } } } },
 });
 
-/** Two material costs with the number owned. */
+/** Costs of two materials, with the number that the player owns. */
 export const YinYangCostSkin = skin({
   height: 72,
   parts: {
