@@ -3,21 +3,21 @@ import { label, list } from '#platform/kit/parts';
 import { type BoxSpec, column, fill, row, type Settings, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
 
-// Skin parts shared by the rankings of dungeons, in addition to `placeRow`.
+// Skin parts that the rankings of all dungeons use, in addition to `placeRow`.
 
 export const rankStripes = { 1: {}, 2: { set: { ground: { frame: 'field' } } } } as const;
 
-/** A row's value, and the title of its column. */
+/** Label for the value of a ranking row. `rankHead` is the title of the column. */
 export const rankValue = (width: number) => label('strong', '', { fontSize: 20, width, align: 'right' });
 export const rankHead = (title: string, width: number) => label('quiet', title, { width, align: 'right' });
 
 export const rankList = (itemRenderer: NonNullable<Settings<List>['itemRenderer']>) =>
   list({ itemRenderer, emptyText: '尚无人上榜' });
-/** Layout of the list below its column titles. */
+/** Layout of a ranking, with the column titles above the list. */
 export const rankTable = (scroller: string, ...heads: readonly string[]): BoxSpec =>
   fill(column({ gap: 4, align: 'fill' }, row({ pad: [0, 18], gap: 14 }, space(), ...heads), fill(scroller)));
 
-/** Layout of the list with the player's own values below it, each with a title. */
+/** Layout of a ranking window. Below the list, it shows the player's own values with their titles. */
 export const rankWindow = (list: BoxSpec, ...own: (readonly [title: string, value: string])[]): BoxSpec =>
   sheet(
     { pad: 24, gap: 16 },

@@ -31,13 +31,13 @@ async function killAll(): Promise<void> {
   await pass(3000);
 }
 
-/** Wins the fight. Returns whether the result offers the next challenge. */
+/** Wins the fight. Returns true if the result window offers the next challenge. */
 async function beatAll(): Promise<boolean> {
   await killAll();
   return view('BattleResultView').winView.nextBtn.visible;
 }
 
-/** Wins the fight and returns to the hall. */
+/** Wins the fight and leaves the room. Returns true if the result window offered the next challenge. */
 async function win(): Promise<boolean> {
   const isOffered = await beatAll();
   await tap(view('BattleResultView').winView.sureBtn);
@@ -45,7 +45,7 @@ async function win(): Promise<boolean> {
   return isOffered;
 }
 
-test('starts the next floor after each victory, until a request is refused', async () => {
+test('the automatic challenge starts the next tower floor after each victory, until the server refuses one', async () => {
   await openPage('DungeonView', 2);
   await tap(page().challageBtn);
   await pass(2000);
@@ -54,17 +54,17 @@ test('starts the next floor after each victory, until a request is refused', asy
   for (const floor of [2, 3]) {
     await pass(7000);
     expect([floor, isInTower()]).toEqual([floor, true]);
-    // The third floor requires exactly the player's level.
+    // The player's level is just high enough for the third floor, but too low for the next one.
     expect(await win()).toBe(floor < 3);
     expect([Player.in!.maxTowerId, page().checkBox.selected]).toEqual([floor, true]);
   }
   told.splice(0);
-  // The fourth floor requires a higher level.
+  // The fourth floor requires a higher level, so the server refuses the request.
   await pass(20_000);
   expect([isInTower(), told.length, page().checkBox.selected]).toEqual([false, 1, false]);
 });
 
-test('continues with the next dream stage while the level allows it', async () => {
+test("the result window of a dream offers the next stage while the player's level is high enough", async () => {
   player().props.level = 26;
   await pass(100);
   await openPage('DungeonView', 3);
@@ -75,7 +75,7 @@ test('continues with the next dream stage while the level allows it', async () =
     expect(await beatAll()).toBe(isOffered);
     await pass(7000);
   }
-  // Without a next stage, the result stays until the player closes it.
+  // If there is no next stage, the result window stays open until the player closes it.
   await tap(view('BattleResultView').winView.sureBtn);
   await pass(2000);
   expect(SceneManager.in.room?.$className).toBe('MainRoom');
@@ -86,24 +86,24 @@ test('continues with the next dream stage while the level allows it', async () =
   expect((SceneManager.in.room as Of<'FairylandRoom'>).fairylandId).toBe(4);
 });
 
-test('shows the conditions of locked team dungeons, and the rewards of others', async () => {
+test('team dungeons show the reward of the first victory, or the required level if they are locked', async () => {
   player().props.level = 30;
   await pass(100);
   const { itemList } = (await openPage<any>('CrossServerHallView', 0)).tweenListView;
   const lines = [0, 1, 2].map(place => row(itemList, place).rewardNameTxt);
   expect(lines.map(({ text }) => text)).toEqual(['首通奖励', '首通奖励', '40级开放']);
-  // Conditions have another colour.
+  // The text of a locked dungeon has a different colour.
   const [free, other, closed] = lines.map(({ textColor }) => textColor);
   expect([other === free, closed === 0xc00c0c]).toEqual([true, true]);
 });
 
-test('opens a limited challenge by a link while it is open, and shows the remaining time', async () => {
+test('a link opens LimitedChallengeView, which shows the remaining time', async () => {
   expect(LinkUtils.openLink('OPEN_PANEL:LimitedChallengeView:1')).toBe(true);
   await pass(500);
   expect(view('LimitedChallengeView').timeTxt.text).toMatch(/\d/);
 });
 
-test('shows first-clear rewards for five seconds', async () => {
+test('StageMapReceiveWindow closes after five seconds', async () => {
   const isOpen = () => UI.in.isOpen('StageMapReceiveWindow');
   await open('StageMapReceiveWindow', []);
   await pass(4000);
@@ -112,7 +112,7 @@ test('shows first-clear rewards for five seconds', async () => {
   expect([before, isOpen()]).toEqual([true, false]);
 });
 
-test('shows the rewards of a sweep and the result of a fight one after the other', async () => {
+test("the result of a boss sweep doesn't replace the result of a fight, but is shown after it", async () => {
   player().props.vipLevel = 9;
   (player().character.areas.personalBosses as { beaten: number[] }).beaten = [1];
   moveClock(world, 86_400_000);

@@ -3,7 +3,8 @@ import { stand, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { AbyssCon } from './AbyssCon';
 
-// Stage IDs start at 1. `awards` has the IDs of the stages with a first-pass award.
+// Test stages have the IDs 1, 2, 3 and so on. `awards` contains the IDs of the stages that have an award for
+// the first victory.
 
 let abyss: AbyssCon;
 let player: Record<string, any>;
@@ -50,12 +51,15 @@ test.each<[stages: number, today: number, shown: number[]]>([
   [9, 3, [4, 5, 6]],
   [10, 9, [8, 9, 10]],
   [2, 1, [1, 2]],
-])('of %i stages with %i passed today, shows %j', (stages, today, shown) => {
-  begin(stages, [], { dayAbyssDungeonId: today });
-  expect(abyss.dungeonItems.map(({ id }) => id)).toEqual(shown);
-});
+])(
+  'with %i stages, of which %i were passed today, dungeonItems contains the stages %j',
+  (stages, today, shown) => {
+    begin(stages, [], { dayAbyssDungeonId: today });
+    expect(abyss.dungeonItems.map(({ id }) => id)).toEqual(shown);
+  },
+);
 
-test('splits awards into pages of three, and marks the arrows that lead to unclaimed ones', () => {
+test('splits the awards into pages of three, and shows a red point on an arrow that leads to unclaimed awards', () => {
   const awards = [2, 4, 6, 8, 10, 12, 14];
   begin(14, awards, { maxAbyssDungeonId: 9 });
   expect([abyss.rewardMinDungeonId, abyss.rewardMaxDungeonId]).toEqual([2, 10]);
@@ -71,7 +75,7 @@ test('splits awards into pages of three, and marks the arrows that lead to uncla
   expect(arrows()).toEqual([false, false]);
 });
 
-test('refuses awards of stages above the best one', () => {
+test('refuses to claim the award of a stage that the player has never passed', () => {
   player.maxAbyssDungeonId = 3;
   expect([abyss.reqGetAbyssDungeonFirstAward(6, false), abyss.reqGetAbyssDungeonFirstAward(3)]).toEqual([
     false,
@@ -85,13 +89,13 @@ test.each<[name: string, values: object, x0: number[], to: number]>([
   ['from the best stage on', { ability: 45, maxAbyssDungeonId: 2, dayAbyssDungeonId: 2 }, [], 4],
   ['only after sweeping', { ability: 45, maxAbyssDungeonId: 2 }, [], 0],
   ['up to a stage without a required power', { ability: 95 }, [3], 2],
-])('passes stages without a fight %s', (_, values, powerless, to) => {
+])('the player can pass stages without a fight %s', (_, values, powerless, to) => {
   Object.assign(player, values, { _vipManager: { getVipAddCount: () => 1 } });
   for (const id of powerless) abyss.getDungeonItemInfo(id)!.ability = 0;
   expect(abyss.getStagePassId()).toBe(to);
 });
 
-test('explains the refusal after the last stage instead of sending a request', () => {
+test('challengeAbyssDungeon shows a message instead of sending a request after the last stage', () => {
   const told = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   player.dayAbyssDungeonId = 9;
   abyss.updateNextDungeon();

@@ -19,34 +19,40 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 const SCENE_TYPE = 18;
 const FUNCTION = 62050;
 const RED_POINT = 20402;
-/** Red points on the page: arrows, awards, sweep and challenge. */
+/** Red points of the page: `PAGE_RED` for the arrows, the other ones for awards, sweeping and challenges. */
 export const PAGE_RED = 24501;
 export const REWARD_RED = 24502;
 export const MOP_UP_RED = 24503;
 export const CHALLENGE_RED = 24504;
 
-/** Best stage of players who haven't passed any. */
+/** Value of the player's best stage if the player has never passed a stage. */
 const NOTHING_TO_MOP = 10_000;
 
 type Side = 'L' | 'R';
 
 const byId = (a: AbyssItemInfo, b: AbyssItemInfo) => a.id - b.id;
 
-/** Abyss: a ladder of stages that restarts each day. Stages up to the player's best one can be swept. */
+/**
+ * Component for the abyss, whose stages must be passed again each day. The player can sweep the stages up to
+ * the best one, which means passing them without a fight.
+ */
 export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   static in: AbyssCon | undefined = undefined;
   static readonly PAGE_SIXE = 3;
 
   readonly PAGE_SIXE = AbyssCon.PAGE_SIXE;
 
-  /** All stages, and those with a first-pass award, sorted by ID. */
+  /** All stages, sorted by ID. `_firstRewardList` contains only those with an award for the first victory. */
   readonly _dungeonItems: AbyssItemInfo[] = [];
   readonly _dungeonItemMap = new Map<number, AbyssItemInfo>();
   readonly _firstRewardList: AbyssItemInfo[] = [];
   readonly _firstRewardMap = new Map<number, AbyssItemInfo>();
   private _awardRecordMap = new Map<number, number>();
 
-  /** ID of the last stage. The player's field of the same name is the player's best stage. */
+  /**
+   * ID of the last stage in the table. In `Player`, the property with the same name is the player's best
+   * stage.
+   */
   maxAbyssDungeonId = 0;
   rewardMinDungeonId = 0;
   rewardMaxDungeonId = 0;
@@ -86,7 +92,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   // Stages
 
-  /** The page of three stages that contains the next one. */
+  /** Page of up to three stages that contains the next stage to pass. */
   get dungeonItems(): AbyssItemInfo[] {
     const { _dungeonItems: all, PAGE_SIXE: size } = this;
     const today = all.findIndex(({ id }) => id === this.owner.dayAbyssDungeonId);
@@ -100,7 +106,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return this._dungeonItemMap.get(id);
   }
 
-  /** Returns the stage's position from 1, 0 for an unknown ID. */
+  /** Returns the number of a stage, from 1. Returns 0 for an unknown ID. */
   getCurrentStage(id: number): number {
     return this._dungeonItems.findIndex(stage => stage.id === id) + 1;
   }
@@ -115,13 +121,15 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     this.triggerRedTip();
   }
 
-  /** Icon of the abyss in the activity notices. */
+  /** Returns the icon that activity notices show for the abyss. */
   getResObj(): { readonly round: number; readonly icon: string } | undefined {
     const looks = Data.getSystemParam('ABYSS_DUNGEON_RES') ?? [];
     return looks.find(({ round }) => round > this.owner.maxAbyssDungeonId) ?? looks.at(-1);
   }
 
-  /** Last stage that can be passed without a fight, 0 for none. */
+  /**
+   * Returns the ID of the last stage that the player can pass without a fight. Returns 0 if there is none.
+   */
   getStagePassId(): number {
     if (!mayPassAtOnce() || this.checkMopUpRedPoint()) return 0;
     let last = 0;
@@ -133,7 +141,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return last;
   }
 
-  // First-pass awards, in pages of three
+  // Awards for the first victory in a stage, in pages of three
 
   private awardIndex(id: number): number {
     return this._firstRewardList.findIndex(stage => stage.id === id);
@@ -166,7 +174,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return awards[index]?.id ?? 0;
   }
 
-  /** Returns the ID of the last stage with an award, up to and including the given stage. */
+  /** Returns the ID of the last stage with an award that isn't after the stage `id`. */
   getFirstRewardDungeonId(id: number): number | undefined {
     if (!this._dungeonItemMap.has(id)) return undefined;
     return this._firstRewardList.findLast(stage => stage.id <= id)?.id;
@@ -194,7 +202,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return this.isOpen && stage.id <= this.owner.maxAbyssDungeonId && !this.getAwardRecord(stage.id);
   }
 
-  /** Whether a page to the left or right of the shown one has an unclaimed award. */
+  /** Returns true if a page to the left or right of the shown page contains an unclaimed award. */
   checkPageRedPoint(page: { readonly rewardMinDungeonId: number }, side: Side): boolean {
     if (!this.isOpen) return false;
     const at = this.awardIndex(page.rewardMinDungeonId);
@@ -215,7 +223,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   // Requests
 
-  /** Returns whether the request was sent. */
+  /** Requests the fight. Returns true if the request was sent. */
   challengeAbyssDungeon(id: number, hint = true): boolean {
     if (!hasRoom(hint) || !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, hint)) return false;
     if (id > 0) this.owner.hall.challengeAbyssDungeon(id);
@@ -223,7 +231,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return id > 0;
   }
 
-  /** Returns whether the request was sent. */
+  /** Claims the award for the first victory. Returns true if the request was sent. */
   reqGetAbyssDungeonFirstAward(id: number, hint = true): boolean {
     if (id <= this.owner.maxAbyssDungeonId) {
       this.owner.hall.reqGetAbyssDungeonFirstAward(id);
@@ -263,7 +271,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     this.triggerRedTip();
   }
 
-  /** The server then creates the room. */
+  /** Closes the window. After this call, the server creates the room for the fight. */
   onChallengeAbyssDungeon(ret: number, _dungeonId: number): void {
     if (!isRefused(ret)) UI.in.closeUI('DungeonView');
   }

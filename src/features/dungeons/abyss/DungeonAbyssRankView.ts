@@ -21,7 +21,7 @@ const stageName = (id = 0) => use('AbyssCon')?.getDungeonItemInfo(id)?.name;
 
 export interface DungeonAbyssRankView extends PartsOf<typeof DungeonAbyssRankViewSkin> {}
 
-/** Ranking by the best stage. */
+/** Window that ranks players by their best stage. */
 export class DungeonAbyssRankView extends DialogView {
   static override skin = 'DungeonAbyssRankViewSkin';
   override commands = [Events.rankingKnown];

@@ -16,7 +16,7 @@ const BAG_BUTTON = 'BB-BBAN';
 
 export interface DungeonAbyssRewardView extends PartsOf<typeof DungeonAbyssRewardViewSkin> {}
 
-/** Award for the first pass of a stage. */
+/** Window with the award for the first victory in a stage. */
 export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
   static override skin = 'DungeonAbyssRewardViewSkin';
   override autoClose = true;

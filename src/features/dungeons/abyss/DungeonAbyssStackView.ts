@@ -19,7 +19,7 @@ const CORNER = { x: -15, y: 15 };
 
 export interface DungeonAbyssStackView extends PartsOf<typeof DungeonAbyssStackViewSkin> {}
 
-/** Today's stages, and the first-pass awards in pages. */
+/** Page with today's stages, and with the awards for first victories. */
 export class DungeonAbyssStackView extends StackViewBase {
   static override skin = 'DungeonAbyssStackViewSkin';
   override commands = [
@@ -28,7 +28,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     Events.sceneLeft,
     Events.abyssSwept,
   ];
-  /** Stage whose page of awards is shown. */
+  /** ID of a stage on the shown page of awards. */
   private _currentRewardDungeonID = 0;
   private _rewardMinDungeonId = 0;
 
@@ -61,7 +61,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.addL(this.autoFightCheck, 'change', () => {
       if (this.abyss?.nextDungeonID) this.abyss.setAutoFight(this.autoFightCheck.selected);
       else {
-        // Shows that no stage is left for today.
+        // If no stage is left for today, `challenge` only shows a message.
         challenge();
         this.#showAutoFight();
       }
@@ -82,7 +82,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.#showRewards();
     this.#showTexts();
     this.#showArrows();
-    // Starts the countdown again.
+    // Restarts the countdown of the automatic fight.
     abyss.setAutoFight(abyss.autoFight);
     this.#showAutoPass();
     const { checkPageRedPoint, checkMopUpRedPoint, checkChallengeRedPoint } = abyss;

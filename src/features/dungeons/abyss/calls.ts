@@ -8,7 +8,7 @@ export const abyssCalls = calls('Player', {
     reqMopUpAbyssDungeon: '',
   },
   client: {
-    /** Stages whose first-pass award was claimed. */
+    /** `awardRecord` contains the stages whose award for the first victory was claimed. */
     onAbyssDungeonInfo: 'awardRecord: int[]',
     onAutoPassAbyssDungeon: 'ret: int, items: ItemInfo[]',
     onChallengeAbyssDungeon: 'ret: int, dungeonId: int',

@@ -17,7 +17,7 @@ const CORNER = { x: -15, y: 15 };
 
 export interface DungeonAbyssItem1View extends PartsOf<typeof DungeonAbyssItem1ViewSkin> {}
 
-/** A stage with its boss. */
+/** Cell of a stage, with its boss. */
 export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
   static override skin = 'DungeonAbyssItem1ViewSkin';
   #figure: Animator | undefined = undefined;
@@ -46,7 +46,7 @@ export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
 
 export interface DungeonAbyssItem2View extends PartsOf<typeof DungeonAbyssItem2ViewSkin> {}
 
-/** First-pass award of a stage. */
+/** Cell with the award for the first victory in a stage. */
 export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
   static override skin = 'DungeonAbyssItem2ViewSkin';
   override commands = [Events.abyssAwardTaken];

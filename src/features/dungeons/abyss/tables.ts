@@ -6,7 +6,10 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Icons in the activity notices. The first entry whose stage is above the player's best applies. */
+    /**
+     * Icons for activity notices. The first entry applies whose `round` is higher than the player's best
+     * stage.
+     */
     ABYSS_DUNGEON_RES: { round: number; icon: string }[];
   }
 }
@@ -14,14 +17,14 @@ declare module '#data/tables' {
 export interface AbyssDungeonData {
   id: number;
   name: string;
-  /** Difficulty from 1. The message "aby_dungeon_difficulty" has the names. */
+  /** Difficulty from 1. The message "aby_dungeon_difficulty" contains the names of the difficulties. */
   relevance?: number;
   /** Power required to pass the stage without a fight. 0 if it must be fought. */
   x?: number;
   /** Animation of the boss. */
   res?: string;
   firstDropId?: number;
-  /** Text that announces the first-pass award. */
+  /** Text that advertises the award for the first victory. */
   firstDropText?: string;
 }
 

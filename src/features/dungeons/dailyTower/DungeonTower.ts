@@ -27,13 +27,13 @@ const SHOWN_FLOORS = 5;
 const FLOORS = 10;
 const PLACES = [1, 2, 3];
 
-/** Range of y in which the visible button floats. */
+/** Highest and lowest vertical position of the floating button, in pixels. */
 const UPPER = 668;
 const LOWER = 678;
 
 export interface DungeonTower extends PartsOf<typeof DungeonTowerSkin> {}
 
-/** Tower page: the next floor with its rewards, and the top three players. */
+/** Tower page with the next floor, its rewards, and the top three players. */
 export class DungeonTower extends StackViewBase {
   static override skin = 'DungeonTowerSkin';
   override commands = [Events.towerSwept, Events.maxTowerIdChanged, Events.sceneLeft, Events.rankingKnown];
@@ -71,7 +71,7 @@ export class DungeonTower extends StackViewBase {
     if (!Player.in) return;
     super.update();
     this.updateAll();
-    // Starts the countdown again.
+    // Restarts the countdown of the automatic challenge.
     this.#auto?.set(this.#auto.isOn);
   }
 
@@ -131,7 +131,7 @@ export class DungeonTower extends StackViewBase {
     this.currentLvTxt.text = Msg.getPHE('everday_lv_limit', level);
   }
 
-  /** Called after the last floor was passed. */
+  /** Shows the last floor, after the player has passed it. */
   #showLast(last: Floor): void {
     this.#showButtons(false);
     this.autoChallengeGrp.visible = false;

@@ -13,16 +13,16 @@ export interface TowerRank {
 }
 
 type Parts = PartsOf<typeof DungeonTowerRankItemSkin>;
-/** Rows on the tower page have no background. */
+/** `bgCom` is optional, because the rows on the tower page have no background. */
 export interface DungeonTowerRankItem
   extends Pick<Parts, 'nameLab' | 'floor'>,
     Partial<Pick<Parts, 'bgCom'>> {}
 
-/** A player's rank by the highest floor. */
+/** Row of a player in the ranking by the highest passed floor. */
 export class DungeonTowerRankItem extends RankListBaseView<TowerRank> {
   override changeState = false;
 
-  /** Used if the list sets no skin. */
+  /** Returns the skin for lists that don't set one. */
   protected override defaultSkin() {
     return findSkin('DungeonTowerRankItemSkin');
   }

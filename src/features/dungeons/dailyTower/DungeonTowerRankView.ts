@@ -12,7 +12,7 @@ const RANKING = 'tower';
 
 export interface DungeonTowerRankView extends PartsOf<typeof DungeonTowerRankSkin> {}
 
-/** Ranking by the highest floor. */
+/** Window that ranks players by their highest passed floor. */
 export class DungeonTowerRankView extends DialogView {
   static override skin = 'DungeonTowerRankSkin';
   override commands = [Events.rankingKnown];

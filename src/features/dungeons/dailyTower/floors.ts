@@ -11,7 +11,10 @@ const FIRST = 1;
 const rowOf = (id: number | undefined): Floor | undefined =>
   id ? (Data.getItem('TowerData', id) ?? undefined) : undefined;
 
-/** Highest passed floor and the next one. Both are the first floor at the beginning; `next` is undefined at the end. */
+/**
+ * Returns the highest passed floor and the next one. Before the first victory, both are the first floor.
+ * After the last floor, `next` is undefined.
+ */
 export function floorsOf(maxTowerId: number): { current: Floor | undefined; next: Floor | undefined } {
   const passed = rowOf(maxTowerId);
   return passed
@@ -23,7 +26,10 @@ const canPass = ({ x, minLv = 0 }: Floor): boolean => isInReach(x) && (Player.in
 
 export const canAutoPass = (next: Floor): boolean => mayPassAtOnce() && canPass(next);
 
-/** Last floor that can be passed without a fight. */
+/**
+ * Returns the first floor, beginning with `from`, that must be fought. If there is none, returns the last
+ * floor.
+ */
 export function stopFloor(from: Floor): Floor {
   let floor = from;
   const seen = new Set<Floor>();

@@ -14,20 +14,20 @@ import type { towerCalls } from './calls';
 import { floorsOf } from './floors';
 
 const SCENE_TYPE = 9;
-/** VIP bonus: passing floors without a fight. */
+/** Kind of VIP bonus that allows passing floors without a fight. */
 const AUTO_PASS = 22;
 const FLOORS_OF_LAYER = 10;
-/** Kind of award: multiplied, for money. */
+/** Kind of award that costs money and is multiplied. */
 const PAID = 2;
 
 export interface Tower extends Handles<typeof towerCalls> {
-  /** Returns whether the challenge was sent. */
+  /** Requests the fight for the next floor. Returns true if the request was sent. */
   challengeEverydayTower(showTips?: boolean): boolean;
-  /** True if the player's level allows the next floor. */
+  /** True if there is a next floor and the player's level allows it. */
   hasNextFloor(): boolean;
   reqAutoPassTower(): void;
   reqTowerFirstAward(kind?: number): void;
-  /** Floor number from 1, 0 for an unknown ID. */
+  /** Returns the number of a floor, from 1. Returns 0 for an unknown ID. */
   getTowerStage(towerId: number): number;
 }
 
@@ -99,7 +99,7 @@ const tower: Tower & ThisType<Player> = {
   },
 };
 
-/** Checks the bag and the current scene. */
+/** Returns true if the bag has room and the player can leave the current scene. */
 function canEnter({ _items }: Player, showTips: boolean): boolean {
   if (!_items?.checkAllCapability(showTips)) return false;
   return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showTips) ?? false;

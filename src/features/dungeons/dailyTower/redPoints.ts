@@ -3,13 +3,16 @@ import { Player } from '#player/Player';
 
 const FIRST = 1;
 
-/** The daily box can be opened. */
+/** True if the player can open the daily box. */
 export function checkBox(): boolean {
   const { lastTowerId = 0, towerSweepCount = 0 } = Player.in ?? {};
   return lastTowerId !== 0 && towerSweepCount === 0;
 }
 
-/** Checks the floor after the next one, so the red point disappears one floor before the end. */
+/**
+ * Looks one floor beyond the next floor. Therefore the red point already disappears when only the last floor
+ * is left.
+ */
 export function checkTower(): boolean {
   const { maxTowerId = 0, level = 0 } = Player.in ?? {};
   const { preId } = Data.getItem('TowerData', maxTowerId || FIRST) ?? {};

@@ -14,7 +14,7 @@ import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin'
 import { place, placeCell, placeMark } from '#ui/widgets/places';
 import { rankList, rankWindow } from '../rankings';
 
-/** Alternating row backgrounds. */
+/** Two backgrounds, which alternate from row to row. */
 export const Bg_common_skin10 = skin({ parts: { ground: frame('row', whole) }, layout: free });
 export const Bg_common_skin11 = skin({ parts: { ground: frame('field', whole) }, layout: free });
 
@@ -25,7 +25,7 @@ const rankRow = {
   floor: label('strong', '', { fontSize: 20 }),
 } as const;
 
-/** Row on the tower page. */
+/** Row of the ranking on the tower page. */
 export const DungeonTowerTopItemSkin = skin({
   width: 236,
   height: 64,

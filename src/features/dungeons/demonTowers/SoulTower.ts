@@ -25,7 +25,7 @@ export class SoulTower extends Tower implements Handles<typeof soulTowerCalls> {
     this.owner.hall.reqGetSoulTowerAward();
   }
 
-  /** Enters the highest allowed stage if `towerId` is omitted. */
+  /** Enters the stage `towerId`, or the highest allowed stage if the ID is missing. */
   reqEnterSoulTower(towerId?: number): void {
     this.enter(towerId || this.getMaxId());
   }

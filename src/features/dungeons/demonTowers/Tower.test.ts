@@ -19,7 +19,10 @@ let opened: unknown[][];
 let held: number;
 let day: number;
 
-/** Five stages for levels 10 to 50. The fourth requires a plan, and the player is in the second. */
+/**
+ * Five stages, which require the levels 10, 20, 30, 40 and 50. Stage 4 also requires plan level 3. The player
+ * is in stage 2.
+ */
 beforeEach(() => {
   const datas = [2, 4, 4].map((color, at) => ({ bossLevel: 1, color, time: 60, name: `魔${at}` }));
   const stages = [1, 2, 3, 4, 5].map(id => ({
@@ -57,15 +60,15 @@ afterEach(() => {
 test.each([
   [25, 2, [1, 2, 3, 4]],
   [5, 1, [1, 2, 3]],
-  // The plan level counts as 0 while its function is closed.
+  // While the plan function is closed, the plan level counts as 0, so stage 4 is locked.
   [45, 3, [1, 2, 3, 4, 5]],
   [55, 5, [1, 2, 3, 4, 5]],
-])('at level %i, allows stage %i and lists two more', (level, highest, listed) => {
+])('at level %i, the highest allowed stage is %i and the listed stages are %j', (level, highest, listed) => {
   player.level = level;
   expect([tower.getMaxId(), tower.getStageList().map(({ id }) => id)]).toEqual([highest, listed]);
 });
 
-test('sends one boss request, and refuses others during the fight', () => {
+test('sends only one boss request at a time, and none during a fight', () => {
   tower.reqDarkTowerBoss(1);
   tower.reqDarkTowerBoss(2);
   expect(player.requests).toEqual([['reqDarkTowerBoss', 1]]);
@@ -80,7 +83,7 @@ test('sends one boss request, and refuses others during the fight', () => {
   ]);
 });
 
-test('uses an item if power is short, or shows its sources', () => {
+test('uses an item automatically if power is missing, otherwise opens the window with power items', () => {
   player.darkTowerPower = 9;
   tower.reqDarkTowerBoss(1);
   expect([prompts, opened]).toEqual([[['dark_tower_power_not_enough']], [['DarkTowerUseItemView']]]);
@@ -92,7 +95,7 @@ test('uses an item if power is short, or shows its sources', () => {
   tower.on_darkTowerPower(9);
   expect([tower.usingItem, tower.waitingToChallenge]).toEqual([false, 0]);
   expect(player.requests).toEqual([['reqDarkTowerBoss', 1]]);
-  // Without an item, the request is dropped instead of being sent later.
+  // If the bag has no power item, the tower doesn't store the boss request for later.
   player.darkTowerPower = 9;
   Object.assign(tower, { reqBossLock: false });
   held = 0;
@@ -109,7 +112,7 @@ test('stops waiting for a used item after five seconds', () => {
   expect(tower.usingItem).toBe(false);
 });
 
-test('automatic challenge: calls the best selected boss, and skips the colour of a lost fight', () => {
+test('the automatic challenge calls the best boss of the selected colours, and skips a colour after a defeat', () => {
   tower.setColor.set(2, true).set(4, true);
   tower.setAutoChallenge(true);
   expect(player.requests).toEqual([['reqDarkTowerBoss', 2]]);
@@ -120,7 +123,7 @@ test('automatic challenge: calls the best selected boss, and skips the colour of
   expect(player.requests.at(-1)).toEqual(['reqDarkTowerBoss', 1]);
 });
 
-test('automatic challenge: without power, waits for respawning bosses and then stops', () => {
+test('the automatic challenge stops without power, but only after all bosses have respawned', () => {
   player.darkTowerPower = 0;
   tower.setColor.set(2, true);
   tower.onDarkTowerInfo([{ towerId: 2, bossId: 3, time: NOW - 5 }], []);
@@ -131,7 +134,7 @@ test('automatic challenge: without power, waits for respawning bosses and then s
   expect([tower.autoChallenge, prompts]).toEqual([false, [['dark_tower_power_not_enough']]]);
 });
 
-test('turns off the automatic options after giving up a fight', () => {
+test('turns off the automatic challenge when the player gives up a fight', () => {
   tower.setAutoChallenge(true);
   tower.onKilledByBoss();
   expect(tower.autoChallenge).toBe(true);
@@ -141,7 +144,7 @@ test('turns off the automatic options after giving up a fight', () => {
   expect([tower.autoChallenge, tower.isCancel, tower.bossStartTime]).toEqual([false, false, 0]);
 });
 
-test('applies bag changes, and takes out all items at once', () => {
+test("updates the tower's bag, and takes out all items with one request", () => {
   expect([tower.reqGetDarkTowerAward(), tower.checkReward()]).toEqual([false, false]);
   const item = { idx: 1, id: 40, num: 2, extra: '', fromId: 0 };
   tower.onDarkTowerBagChange([{ ...item, type: 1 }, undefined, { ...item, type: 2, num: 5 }]);
@@ -152,7 +155,7 @@ test('applies bag changes, and takes out all items at once', () => {
   expect(tower.checkReward()).toBe(false);
 });
 
-test('lists first-kill rewards until the boss was killed', () => {
+test('getShowReward contains the rewards for the first kill until the boss has been killed', () => {
   const souls = GameService.createGameCom(SoulTower, player, true);
   const types = () =>
     souls.items

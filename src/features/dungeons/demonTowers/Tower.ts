@@ -16,9 +16,12 @@ import type { TowerRow } from './tables';
 
 const PLANS = 90_081;
 const CHECK_EVERY = 1000;
-/** Seconds to wait for the power of a used item. A refused item never brings any. */
+/**
+ * Seconds to wait until a used item increases the power. If the server refuses the item, the power never
+ * increases.
+ */
 const PATIENCE = 5;
-/** Days after the server's opening on which a lack of power shows the offers. */
+/** Number of days after the server's opening in which a player without power sees offers. */
 const OFFER_DAYS = 3;
 const LOST = -1;
 const [ADDED, CHANGED] = [1, 2];
@@ -26,36 +29,36 @@ const [ADDED, CHANGED] = [1, 2];
 type BagItem = Struct<'TowerBagItem'>;
 
 /**
- * Base class of both demon towers. Calling a boss costs power, which items restore. The items that bosses drop are kept
- * in the tower's own bag.
+ * Base class of the two demon towers. Calling a boss costs power, and certain items restore power. Items that
+ * bosses drop are stored in a separate bag.
  */
 export abstract class Tower extends PlayerCom {
   protected abstract readonly kind: TowerKind;
 
   readonly items = new Map<number, DarkTowerData>();
   readonly bags = new Map<number, Item>();
-  /** Items of the tower's bag in order of arrival. */
+  /** Items in the tower's bag, the oldest first. */
   bagList: Item[] = [];
 
   inBoss = false;
-  /** Boss of the running fight, 0 for none. */
+  /** ID of the boss in the current fight. 0 for none. */
   bossId = 0;
-  /** Start of the running fight in server seconds. 0 for none, -1 after a defeat. */
+  /** Start of the current fight in server seconds. 0 for no fight, -1 after a defeat. */
   bossStartTime = 0;
-  /** A boss request is waiting for its answer. */
+  /** True while a request to call a boss waits for its answer. */
   reqBossLock = false;
-  /** A used item hasn't brought its power yet. */
+  /** True from the use of a power item until the power increases. */
   usingItem = false;
-  /** Boss to call once the power has risen, 0 for none. */
+  /** ID of the boss that is called when the power has increased. 0 for none. */
   waitingToChallenge = 0;
   autoUseItem = false;
   autoChallenge = false;
-  /** The player is selecting the colours for the automatic challenge. */
+  /** True while the player selects boss colours for the automatic challenge. */
   setBoss = false;
   readonly setColor = new Map<number, boolean>();
-  /** The player has given up the running fight. */
+  /** True if the player has given up the current fight. */
   isCancel = false;
-  /** The offers were already shown. */
+  /** True if the window with offers has already been shown. */
   showedAd = false;
   #useTimer = 0;
   protected abstract makeStage(row: TowerRow): DarkTowerData;
@@ -95,7 +98,7 @@ export abstract class Tower extends PlayerCom {
 
   // Stages and bosses
 
-  /** Returns the current room's stage if `towerId` is omitted. */
+  /** Returns the stage `towerId`, or the stage of the current room if the ID is missing. */
   getData(towerId?: number): DarkTowerData | undefined {
     const room = use('SceneManager')?.room;
     const here = isA(room, `${this.kind.name}Room`) ? room.towerId : 0;
@@ -106,7 +109,9 @@ export abstract class Tower extends PlayerCom {
     return this.getData(towerId)?.getItem(bossId);
   }
 
-  /** Returns the message key and the required level of a locked stage. */
+  /**
+   * Returns undefined for an unlocked stage, otherwise a message key and the level that the stage requires.
+   */
   lockOf({ planLevel, roleLv }: DarkTowerData): readonly [message: string, level: number] | undefined {
     const plan = use('NewFunction')?.isOpen(PLANS) ? this.owner.planId : 0;
     if (planLevel > plan) return ['dark_tower_stage_awake', planLevel];
@@ -118,7 +123,7 @@ export abstract class Tower extends PlayerCom {
     return Math.max(1, ...free.map(({ id }) => id));
   }
 
-  /** Sorted stages, up to the second locked one. */
+  /** Returns the stages up to the highest allowed one, and the two stages after it. */
   getStageList(): DarkTowerData[] {
     const stages = [...this.items.values()].sort((a, b) => a.id - b.id);
     const last = stages.findIndex(({ id }) => id === this.getMaxId());
@@ -191,7 +196,10 @@ export abstract class Tower extends PlayerCom {
     this.#tell('fight');
   }
 
-  /** After a defeat the automatic challenge skips all bosses of that colour. */
+  /**
+   * Called when the player has lost against a boss. The automatic challenge then skips all bosses of the same
+   * colour.
+   */
   onKilledByBoss(): void {
     const boss = this.getSubData();
     if (!boss) return;
@@ -229,13 +237,15 @@ export abstract class Tower extends PlayerCom {
     this.#tell('power');
   }
 
-  /** Remaining uses of the power item. */
+  /** Number of power items that the player can still use. */
   get usesLeft(): number {
     const { used, most } = this.kind;
     return Math.max(0, (Data.getSystemParam(most) ?? 0) - this.owner[used]);
   }
 
-  /** `hint` shows the reason of a refusal. */
+  /**
+   * Returns true if a power item can be used automatically. If `hint` is true, shows why no item can be used.
+   */
   checkAutoUse(hint = false): boolean {
     const { itemId } = this.kind;
     if (!this.usesLeft) {
@@ -264,7 +274,7 @@ export abstract class Tower extends PlayerCom {
     this.checkAutoChallenge();
   }
 
-  /** Calls the best available boss of the selected colours. */
+  /** Calls the best boss that is ready and has a selected colour. */
   checkAutoChallenge(): void {
     const stage = this.getData();
     if (this.inBoss || this.usingItem || this.reqBossLock || !stage) return;
@@ -283,7 +293,7 @@ export abstract class Tower extends PlayerCom {
 
   // Bag
 
-  /** Returns whether the request was sent. */
+  /** Takes all items out of the tower's bag. Returns true if the request was sent. */
   takeAll(): boolean {
     if (!this.bagList.length) {
       Prompt.msgId('dark_tower_no_reward');

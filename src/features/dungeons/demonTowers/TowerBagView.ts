@@ -7,7 +7,10 @@ import type { DarkTowerBagViewSkin } from './skins';
 
 export interface TowerBagView extends PartsOf<typeof DarkTowerBagViewSkin> {}
 
-/** Drops of the bosses. `quit` replaces the button with one that also leaves the tower. */
+/**
+ * Window with the items that the bosses have dropped. If `params.quit` is set, the button also leaves the
+ * tower.
+ */
 export class TowerBagView extends WarehouseViewBase {
   override commands = [kindOf(this).events.bag];
 
@@ -40,7 +43,7 @@ export class TowerBagView extends WarehouseViewBase {
     return towerOf(this)?.bagList ?? [];
   }
 
-  /** Returns whether the request was sent. */
+  /** Returns true if the request was sent. */
   protected override takeAllItems(): boolean {
     return !!towerOf(this)?.takeAll();
   }

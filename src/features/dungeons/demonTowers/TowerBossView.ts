@@ -20,7 +20,10 @@ const FLOAT = [708, 718] as const;
 
 export interface TowerBossView extends PartsOf<typeof DarkTowerBossWindowSkin> {}
 
-/** Bosses of the stage, to call one or to select colours for the automatic challenge. */
+/**
+ * Window with the bosses of the stage. The player calls a boss, or selects colours for the automatic
+ * challenge.
+ */
 export class TowerBossView extends DialogView {
   override modal = true;
   override commands = [kindOf(this).events.entered, Events.sceneLeft];
@@ -42,7 +45,7 @@ export class TowerBossView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    // Bosses of the same colour share one check box state.
+    // When the player changes one check box, all bosses of the same colour change, too.
     this.addL(this.bossList, 'tap', () => {
       for (const [, row] of this.bossList.shownRenderers) (row as unknown as TowerBossItemView).showChoice();
     });

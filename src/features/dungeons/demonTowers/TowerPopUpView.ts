@@ -13,7 +13,7 @@ const VIP_SHOP = 100_120;
 
 export interface TowerPopUpView extends PartsOf<typeof DarkTowerPopUpViewSkin> {}
 
-/** Offers that include power items, for new players. */
+/** Window with offers that contain power items. Only new players see it. */
 export class TowerPopUpView extends UIView {
   override layerIndex = Layer.DIALOG;
   override modal = true;

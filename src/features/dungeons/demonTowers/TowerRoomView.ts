@@ -13,7 +13,7 @@ import { View } from '#ui/View';
 import { forBoth, kindOf, towerOf } from './kinds';
 import type { DarkTowerRoomViewSkin } from './skins';
 
-/** The room is ready only after the answer to the entry request. */
+/** Event after which the tower room can be used. It follows the answer to the entry request. */
 const ROOM_READY = Events.sceneLeft;
 const DRIFT = { from: 87, to: 97, ms: 500 } as const;
 const LITTLE_POWER = 10;
@@ -21,7 +21,10 @@ const OFFER_DAYS = 3;
 
 export interface TowerRoomView extends PartsOf<typeof DarkTowerRoomViewSkin> {}
 
-/** Panel of the tower room: stage, power, and buttons for bosses, stages and the bag. */
+/**
+ * Panel in the tower room. It shows the stage and the power, and opens the windows for bosses, stages and the
+ * bag.
+ */
 export class TowerRoomView extends View {
   override commands = [...Object.values(kindOf(this).events), ROOM_READY];
 
@@ -94,7 +97,10 @@ export class TowerRoomView extends View {
     this.autoUseBtn.selected = this.autoChallengeBtn.selected = false;
   }
 
-  /** Turning it on opens the selection of colours first. */
+  /**
+   * Turns the automatic challenge off. To turn it on, opens the window in which the player selects boss
+   * colours.
+   */
   #toggleChallenge(): void {
     const tower = towerOf(this);
     if (!tower) return;
@@ -119,7 +125,7 @@ export class TowerRoomView extends View {
     this.rightTopGrp.visible = this.rightBottomGrp.visible = !isFighting;
     if (!isFighting) return;
     this.#countDown();
-    // The next tick of the countdown shows it again.
+    // Hides the stage name. The next step of the countdown shows it again.
     this.curStage.visible = false;
   }
 
@@ -136,7 +142,7 @@ export class TowerRoomView extends View {
     this.timeTxt.text = Msg.getPHE('common_countdown_label', formatCycleTimeStr(Math.max(0, left)));
   };
 
-  /** Shows the offers once if a new player has little power left. */
+  /** Opens the window with offers once if a new player has little power left. */
   #offer(): void {
     const { name, power } = kindOf(this);
     const tower = towerOf(this);

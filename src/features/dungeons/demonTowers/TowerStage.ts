@@ -17,9 +17,9 @@ const shown = ({ reward = [], probability = [] }: Pick<TowerRow, 'reward' | 'pro
 export class DarkTowerSubData {
   readonly name: string;
   readonly bossLevel: number;
-  /** Quality colour, by which the automatic challenge selects bosses. */
+  /** Colour of the boss's quality. The automatic challenge selects bosses by this colour. */
   readonly color: number;
-  /** Respawn time in seconds. */
+  /** Seconds until the boss respawns. */
   readonly time: number;
   readonly headIcon: string;
   readonly power: number;
@@ -38,7 +38,7 @@ export class DarkTowerSubData {
     this.power = config.power ?? 0;
   }
 
-  /** Seconds until the respawn, undefined before the first kill. */
+  /** Seconds until the boss respawns. Undefined if the boss has never been killed. */
   get left(): number | undefined {
     return this.killTime ? this.killTime + this.time - DateUtils.serverNow / 1000 : undefined;
   }
@@ -51,7 +51,7 @@ export class DarkTowerSubData {
   }
 }
 
-/** 1 stands for a first-kill reward, 2 for a random drop. */
+/** Reward of a boss. Type 1: for the first kill, type 2: random drop. */
 export interface SoulReward {
   readonly type: 1 | 2;
   readonly item: ItemLike;
@@ -68,7 +68,7 @@ export class SoulTowerSubData extends DarkTowerSubData {
   }
 }
 
-/** A stage with its bosses. */
+/** Stage of a demon tower, with its bosses. */
 export class DarkTowerData {
   readonly id: number;
   readonly name: string;

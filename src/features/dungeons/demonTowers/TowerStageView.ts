@@ -10,7 +10,7 @@ import type { DarkTowerData } from './TowerStage';
 
 export interface TowerStageView extends PartsOf<typeof DarkTowerStageWindowSkin> {}
 
-/** Stages of a tower, scrolled to the current one. */
+/** Window with the stages of a tower. It scrolls to the current stage. */
 export class TowerStageView extends DialogView {
   override modal = true;
   #isFirst = true;

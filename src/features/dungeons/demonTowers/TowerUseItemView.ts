@@ -14,7 +14,7 @@ import type { DarkTowerUseItemWindowSkin } from './skins';
 
 export interface TowerUseItemView extends PartsOf<typeof DarkTowerUseItemWindowSkin> {}
 
-/** Uses power items, and lists their sources. */
+/** Window that uses power items and lists where to get more. */
 export class TowerUseItemView extends DialogView {
   override modal = true;
   override autoClose = true;
@@ -64,7 +64,9 @@ export class TowerUseItemView extends DialogView {
     this.close();
   }
 
-  /** Explains why only one item can be used at a time. Called before the stepper shows its own message. */
+  /**
+   * Shows a message if only one item can be used at a time. Called before the stepper shows its own message.
+   */
   #explainLimit(): void {
     const isBatch = Data.getItem('ItemData', kindOf(this).itemId)?.isBatch;
     if (!isBatch) Prompt.msgId('item_is_not_batch');

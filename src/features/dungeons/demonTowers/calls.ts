@@ -9,10 +9,10 @@ const item = { idx: 'int', id: 'int', num: 'int', extra: 'string' } as const;
 
 export const darkTowerCalls = calls('Player', {
   structs: {
-    /** `time` is in server seconds. */
+    /** `time` is the time of the kill in server seconds. */
     TowerKill: { towerId: 'int', bossId: 'int', time: 'int' },
     TowerBagItem: item,
-    /** `type`: 1 added, 2 changed, any other value removed. */
+    /** `type` 1: the item was added, 2: the item has changed, other values: the item was removed. */
     TowerBagChange: { ...item, type: 'int', fromId: 'int' },
   },
   hall: {

@@ -9,7 +9,7 @@ const MARKS = { 1: 'soulTower_first', 2: 'soulTower_random' } as const;
 
 export interface SoulTowerBossItem1 extends PartsOf<typeof SoulTowerBossItem1Skin> {}
 
-/** A reward, marked as first-kill reward or random drop. */
+/** Cell of a reward. A label tells whether the reward is for the first kill or a random drop. */
 export class SoulTowerBossItem1 extends ItemView<SoulReward | undefined> {
   override update(): void {
     super.update();

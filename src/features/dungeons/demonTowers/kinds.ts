@@ -2,18 +2,18 @@ import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
 
-// Both towers have the same rules and windows. This file has their differences.
+// Values that differ between the two demon towers. Their rules and windows are the same.
 
 export const DARK = {
   name: 'DarkTower',
   sceneType: 28,
   funcId: 62_081,
-  /** Item that raises the power. */
+  /** ID of the item that restores power. */
   itemId: 40,
   most: 'VIT_MAX_NUM',
   power: 'darkTowerPower',
   used: 'darkTowerItemUseNum',
-  /** Red point of the bag. */
+  /** Red point code of the tower's bag. */
   red: 20_615,
   events: {
     fight: Events.darkTowerFight,
@@ -25,7 +25,7 @@ export const DARK = {
   },
   noPower: 'dark_tower_power_not_enough',
   powerText: 'dark_tower_power_num_label',
-  /** Additional button on the panel. */
+  /** Button on the room's panel that opens another feature. */
   extra: { part: 'diamondBtn', funcId: 10_140, view: 'DiamondMainView', params: undefined },
   hasGuides: true,
 } as const;
@@ -55,7 +55,10 @@ export const SOUL = {
 
 export type TowerKind = typeof DARK | typeof SOUL;
 
-/** Registers a view for both towers: "StageView" becomes "DarkTowerStageView" and "SoulTowerStageView". */
+/**
+ * Registers a view class for each of the two towers. For example, "StageView" is registered as
+ * "DarkTowerStageView" and "SoulTowerStageView".
+ */
 export function forBoth<T extends new (...args: any[]) => object>(
   view: string,
   Base: T,
@@ -70,7 +73,7 @@ export function forBoth<T extends new (...args: any[]) => object>(
   }
 }
 
-/** Returns the tower of a view that `forBoth` has registered. */
+/** Returns the constants of the tower that a view belongs to. `forBoth` must have registered the view. */
 export const kindOf = (view: object): TowerKind => (view.constructor as unknown as { kind: TowerKind }).kind;
 export const towerOf = (view: object) => use(kindOf(view).name);
 

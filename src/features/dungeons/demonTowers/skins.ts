@@ -14,14 +14,14 @@ import {
 import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
 
-// Both towers share their skins, except for the rewards of the bosses.
+// Skins of the two demon towers. Only the rewards of the bosses look different.
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const dialog = { frame: 'paper' } as const;
 const inner = { pad: 26, foot: 28, gap: 16 } as const;
 const panelBottomView = part('PanelBottomView');
 
-/** Scale of the icons with probabilities. */
+/** Scale of the item icons that show a probability. */
 const ICON = 0.74;
 const chances = list({
   ...{ left: 0, top: 0, width: 440, height: 100, scaleX: ICON, scaleY: ICON },

@@ -6,34 +6,34 @@ declare module '#data/tables' {
     SoulTowerData: TowerRow[];
   }
   interface SystemParamData {
-    /** Maximum number of power items that can be used. */
+    /** Highest number of power items that a player can use. */
     VIT_MAX_NUM: number;
     SOUL_TOWER_VIT_MAX_NUM: number;
   }
 }
 
-/** Item IDs, and their probabilities in the same order. */
+/** Rewards. `reward` contains item IDs, `probability` their probabilities in the same order. */
 interface Yield {
   reward?: number[];
   probability?: (number | string)[];
 }
 
-/** A stage of a tower. */
+/** Stage of a demon tower. */
 export interface TowerRow extends Yield {
   id: number;
   name?: string;
-  /** Length of a boss fight in seconds. */
+  /** Maximum duration of a boss fight, in seconds. */
   time?: number;
-  /** Required player level; 0 for none. */
+  /** Player level required for the stage. 0 for none. */
   roleLv?: number;
-  /** Required plan level; 0 for none. */
+  /** Plan level required for the stage. 0 for none. */
   planLevel?: number;
-  /** Power needed to call a boss. */
+  /** Power that calling a boss costs. */
   vit?: number;
   datas?: TowerBossRow[];
 }
 
-/** A boss. Its ID is its position in the stage, from 1. */
+/** Boss of a stage. Its ID is its position in the list, from 1. */
 export interface TowerBossRow extends Yield {
   name?: string;
   bossLevel: number;
@@ -43,7 +43,7 @@ export interface TowerBossRow extends Yield {
   headIcon?: string;
   /** Recommended power. */
   power?: number;
-  /** Drop group of the first kill, used by the soul tower only. */
+  /** Drop group for the first kill. Only the soul tower uses it. */
   firstDrop?: number;
 }
 

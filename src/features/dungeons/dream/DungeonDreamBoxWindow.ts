@@ -12,7 +12,7 @@ const COLUMNS = 3;
 
 export interface DungeonDreamBoxWindow extends PartsOf<typeof DungeonDreamBoxWindowSkin> {}
 
-/** Rewards of a chapter box, and the stars that are missing for it. */
+/** Window with the rewards of a chapter's box, and the number of stars that are missing to open it. */
 export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
   static override skin = 'DungeonDreamBoxWindowSkin';
   override autoClose = true;

@@ -21,7 +21,7 @@ const starsOf = (entry: DreamRank | undefined): string =>
 
 export interface DungeonDreamRankView extends PartsOf<typeof DungeonDreamRankViewSkin> {}
 
-/** Ranking by the total number of stars. */
+/** Window that ranks players by their total number of stars. */
 export class DungeonDreamRankView extends DialogView {
   static override skin = 'DungeonDreamRankViewSkin';
   override commands = [Events.rankingKnown];

@@ -23,17 +23,20 @@ const RED_POINT = 20_401;
 const CORNER = { x: -15, y: 15 };
 
 const SHOWN_REWARDS = 3;
-/** Duration of the change between chapters, in milliseconds. */
+/** Duration of the slide from one chapter to another, in milliseconds. */
 const CHANGE = 500;
-/** x of the path between the stages at both ends of its slide. */
+/** Horizontal positions of the dotted path between the stages, at the start and the end of a slide. */
 const WAY = { left: 26, right: -724 };
-/** Range of y in which the button for passing stages floats. */
+/** Highest and lowest vertical position of the floating button, in pixels. */
 const UPPER = 668;
 const LOWER = 678;
 
 export interface DungeonDreamView extends PartsOf<typeof DungeonDreamViewSkin> {}
 
-/** Dream page: a strip of chapters, the boxes of the shown one, and the current stage. */
+/**
+ * Dream page with the chapters in a scrolling strip, the reward boxes of the current chapter, and the current
+ * stage.
+ */
 export class DungeonDreamView extends StackViewBase {
   static override skin = 'DungeonDreamViewSkin';
   override commands = [
@@ -95,7 +98,7 @@ export class DungeonDreamView extends StackViewBase {
     this.chapterList.collection = con.fairylandChapterInfoArr;
     this.validateNow();
     this.#scroll();
-    // The strip has its full width only in the next frame.
+    // Scrolls again in the next frame. Only then has the strip its full width.
     this.later(this.#scroll);
     this.#showArrows();
     this.#showStage();

@@ -8,14 +8,14 @@ import type { ChapterData } from './tables';
 
 export const BoxStatus = { SHORT: 0, READY: 1, CLAIMED: 2 } as const;
 
-/** A reward box of a chapter, opened by collected stars. */
+/** Reward box of a chapter. The player can open it after collecting enough stars. */
 export class FairylandChapterBoxInfo {
   starNum = 0;
   status = 0;
 
   constructor(
     readonly fairylandChapterInfo: FairylandChapterInfo,
-    /** Position in the chapter, from 1. */
+    /** Number of the box in its chapter, from 1. */
     readonly index: number,
     private readonly row: Partial<ChapterData['star'][number]>,
   ) {}

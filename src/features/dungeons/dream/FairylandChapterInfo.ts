@@ -5,7 +5,7 @@ import { FairylandChapterBoxInfo } from './FairylandChapterBoxInfo';
 import type { FairylandDungeonInfo } from './FairylandDungeonInfo';
 import type { ChapterData } from './tables';
 
-/** A dream chapter with its stages and reward boxes. */
+/** Dream chapter with its stages and reward boxes. */
 export class FairylandChapterInfo {
   readonly fairylandChapterBoxInfoArr: readonly FairylandChapterBoxInfo[];
   readonly fairylandDungeonInfoArr: FairylandDungeonInfo[] = [];
@@ -37,7 +37,7 @@ export class FairylandChapterInfo {
     return this.row.star ?? [];
   }
 
-  /** `index` starts at 1. */
+  /** Returns the box with the number `index`, from 1. */
   getFairylandChapterBoxInfoByIndex(index: number): FairylandChapterBoxInfo | undefined {
     return this.fairylandChapterBoxInfoArr[index - 1];
   }

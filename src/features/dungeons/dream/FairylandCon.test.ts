@@ -10,7 +10,10 @@ let player: TestPlayer;
 let dreams: FairylandCon;
 let told: unknown[][];
 
-/** Two chapters of six unsorted stages, with boxes for 3 and 9 stars. */
+/**
+ * Two chapters with six stages each. The stages aren't sorted. Each chapter has a box for 3 stars and a box
+ * for 9 stars.
+ */
 beforeEach(() => {
   const stages = Array.from({ length: 12 }, (_, index) => ({
     id: index + 1,
@@ -65,7 +68,7 @@ test('sorts chapters and stages, and numbers the stages across chapters', () => 
   expect([9, 0].map(id => dreams.getCurrentStage(id))).toEqual([9, 0]);
 });
 
-test('keeps the shown stage when the earlier ones pay again on a new day', () => {
+test('keeps the current stage when earlier stages give rewards again on a new day', () => {
   tellBoxes(true);
   tellStages(...done(3));
   tellStages([1, false, 3], [2, false, 3], [3, false, 3]);
@@ -75,16 +78,19 @@ test('keeps the shown stage when the earlier ones pay again on a new day', () =>
 test.each([
   ['the stages first', () => tellStages([1, true, 3]), () => tellBoxes(true)],
   ['the boxes first', () => tellBoxes(true), () => tellStages([1, true, 3])],
-])('dispatches events only after both lists have arrived, %s', (_, first, second) => {
-  first();
-  expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([[], undefined]);
-  second();
-  expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([['c472', 'c471'], stage(2)]);
-  second();
-  expect(codes()).toEqual([]);
-  const [box] = dreams.fairylandChapterHeadNode!.fairylandChapterBoxInfoArr;
-  expect(box.status).toBe(2);
-});
+])(
+  'dispatches events only after the lists of stages and boxes have arrived, in this order: %s',
+  (_, first, second) => {
+    first();
+    expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([[], undefined]);
+    second();
+    expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([['c472', 'c471'], stage(2)]);
+    second();
+    expect(codes()).toEqual([]);
+    const [box] = dreams.fairylandChapterHeadNode!.fairylandChapterBoxInfoArr;
+    expect(box.status).toBe(2);
+  },
+);
 
 test.each<[string, [number, boolean, number][], number]>([
   ['the first stage that was not passed today', done(3), 4],
@@ -98,7 +104,7 @@ test.each<[string, [number, boolean, number][], number]>([
     [...done(11), [12, true, 2], [1, true, 1]],
     12,
   ],
-])('selects %s', (_, states, shown) => {
+])('the default stage is %s', (_, states, shown) => {
   tellStages(...states);
   tellBoxes();
   expect(dreams.curFairylandDungeonInfo?.id).toBe(shown);
@@ -112,7 +118,7 @@ test('dispatches an event when the automatic challenge is turned on or off', () 
   expect(codes()).toEqual(['c473', 'c473']);
 });
 
-test('updates the boxes after a victory, and selects the next stage even in another chapter', () => {
+test('after a victory, updates the boxes and selects the next stage, which may be in the next chapter', () => {
   tellStages(...done(5, 1));
   tellBoxes();
   codes();
@@ -141,7 +147,7 @@ test.each<[string, [number, boolean, number][], (string | undefined)[]]>([
   ],
   ['all stages were passed today', done(12), ['fairyland_no_dungeon_can_mop']],
   ['only the last stage lacks stars', [...done(11), [12, true, 2]], ['fairyland_no_dungeon_can_mop']],
-])('sweeps, or explains the refusal: %s', (_, states, words) => {
+])("reqMopUpFairylandDungeon sends a request, or shows why it can't: %s", (_, states, words) => {
   const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   tellStages(...states);
   expect([dreams.reqMopUpFairylandDungeon(), prompts.flat()]).toEqual([!words.length, words]);
@@ -153,7 +159,7 @@ test.each([
   [4, 49, undefined],
   [4, 50, 5],
   [11, 999, undefined],
-])('after stage %i, a power of %i passes stage %s without a fight', (record, ability, passed) => {
+])('after stage %i and with a power of %i, stageToPass is %s', (record, ability, passed) => {
   Object.assign(player, { fairylandRecordId: record, ability });
   expect(dreams.stageToPass?.id).toBe(passed);
 });

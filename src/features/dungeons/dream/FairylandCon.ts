@@ -25,7 +25,7 @@ type Stage = FairylandDungeonInfo;
 const SCENE_TYPE = 11;
 const FUNCTION = 62_060;
 const RED_POINT = 20_401;
-/** Red points on the page: arrows, boxes, challenge and sweep. */
+/** Red points of the page: `ARROW_RED` for the arrows, the other ones for boxes, challenges and sweeping. */
 export const ARROW_RED = 24_401;
 export const BOX_RED = 24_402;
 export const CHALLENGE_RED = 24_403;
@@ -45,7 +45,10 @@ type Side = 'preFairylandChapterInfo' | 'nextFairylandChapterInfo';
 const BEFORE: Side = 'preFairylandChapterInfo';
 const BEHIND: Side = 'nextFairylandChapterInfo';
 
-/** Dreams: chapters of six stages. Each stage pays once a day, and its stars open the chapter's boxes. */
+/**
+ * Component for dreams, which are chapters of six stages. Each stage gives rewards once a day. The stars that
+ * the player earns in the stages open the boxes of the chapter.
+ */
 export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls> {
   static in: FairylandCon | undefined = undefined;
 
@@ -53,13 +56,13 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   private readonly chapters = new Map<number, Chapter>();
   fairylandChapterHeadNode: Chapter | undefined = undefined;
   readonly fairylandChapterInfoArr: Chapter[] = [];
-  /** Stage shown on the page. */
+  /** Stage that is selected on the dream page. */
   curFairylandDungeonInfo: Stage | undefined = undefined;
   readonly autoChallenge = new AutoStart(5, () => {
     this.set_defaultCurFairylandDungeonInfo(undefined, false);
     if (!this.challengeFairylandDungeon(0, false)) this.set_isAutoChallenge(false);
   });
-  /** Received initial lists. */
+  /** Lists that the server has already sent after the login. */
   private readonly arrived = new Set<'dungeon' | 'chapter'>();
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkModuleRedPoint]];
 
@@ -74,7 +77,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     super.onDestroy();
   }
 
-  // Rows name their predecessor and may be unsorted. If two rows have the same predecessor, the first one follows it.
+  // The rows can be unsorted, because each row contains the ID of its predecessor. If two rows have the same
+  // predecessor, only the first one is its successor.
 
   private buildChapters(): void {
     for (const row of Data.getData('ChapterData')) this.chapters.set(row.id, new FairylandChapterInfo(row));
@@ -118,14 +122,14 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.chapters.get(id);
   }
 
-  /** All stages in order, from `from` on. */
+  /** Returns all stages in order, beginning with the stage `from`. */
   private run(from = this.fairylandChapterHeadNode?.fairylandChapterDungeonHeadNode): Stage[] {
     const stages: Stage[] = [];
     for (let each = from; each; each = each.nextFairylandDungeonInfo) stages.push(each);
     return stages;
   }
 
-  /** Number of the stage across all chapters, from 1. Returns 0 for an unknown ID. */
+  /** Returns the number of a stage, counted from 1 across all chapters. Returns 0 for an unknown ID. */
   getCurrentStage(id = 0): number {
     const stage = this.stages.get(id);
     return stage ? STAGES * (stage.section - 1) + stage.customs : 0;
@@ -143,7 +147,10 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (isTold) tell(Events.dreamStageChanged, { isChapterChange, chapterId: chapter.id });
   }
 
-  /** Selects the first stage that still pays today, else the first without three stars, else the last one. */
+  /**
+   * Selects a stage: the first one that still gives rewards today, otherwise the first one without three
+   * stars, otherwise the last one.
+   */
   set_defaultCurFairylandDungeonInfo(chapter?: Chapter, isTold = true): void {
     if (!chapter) this.curFairylandDungeonInfo = undefined;
     const chosen = this.defaultOf(chapter?.fairylandDungeonInfoArr);
@@ -167,7 +174,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (isChanged) tell(Events.dreamAutoChanged);
   }
 
-  /** Called by the room. */
+  /** Called by the room after a victory. */
   setFairylandDungeonInfoPass(id: number, stars: number): void {
     const stage = this.stages.get(id);
     if (!stage) return;
@@ -185,7 +192,9 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isTold);
   }
 
-  /** ID 0 stands for the current stage. Returns whether the request was sent. */
+  /**
+   * Requests the fight for a stage. ID 0 stands for the current stage. Returns true if the request was sent.
+   */
   challengeFairylandDungeon(id = 0, isTold = true): boolean {
     const stageId = id || this.curFairylandDungeonInfo?.id;
     if (!stageId || !this.mayLeave(isTold)) return false;
@@ -201,7 +210,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return true;
   }
 
-  /** Returns whether the request was sent. */
+  /** Requests the fight for the stage after the stage `id`. Returns true if the request was sent. */
   challengeNextFairylandDungeon(id: number): boolean {
     const next = this.stages.get(id)?.nextFairylandDungeonInfo;
     return !!next && !isDone(next) && this.challengeFairylandDungeon(next.id);
@@ -212,7 +221,10 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return !!next && !isDone(next) && next.isCanChallenge;
   }
 
-  /** Whether the player's power passes the stage without a fight. The last stage must always be fought. */
+  /**
+   * Returns true if the player has enough power to pass the stage without a fight. The last stage always
+   * requires a fight.
+   */
   canPassAtOnce(stage: Stage): boolean {
     return (
       !!stage.nextFairylandDungeonInfo &&
@@ -222,7 +234,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     );
   }
 
-  /** First stage that can be passed without a fight. */
+  /** Next stage, if the player can pass it without a fight. */
   get stageToPass(): Stage | undefined {
     const next = this.stages.get(this.owner.fairylandRecordId || FIRST_STAGE)?.nextFairylandDungeonInfo;
     return next && mayPassAtOnce() && this.canPassAtOnce(next) ? next : undefined;
@@ -243,7 +255,10 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return !!use('VipManager')?.getVipData(this.owner.vipLevel)?.canFairylandMop;
   }
 
-  /** Returns whether a stage can be swept. Stages without three stars are added to `passedOver`. */
+  /**
+   * Returns true if a stage can be swept. Adds each stage without three stars to `passedOver`. If
+   * `stopsThere` is true, stops at the first of them.
+   */
   checkCanMopDungeon(first?: Stage, stopsThere = true, passedOver?: Stage[]): boolean {
     if (!this.isOpen || !this.mayMopUp) return false;
     for (const stage of this.run(first)) {
@@ -257,7 +272,10 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return false;
   }
 
-  /** Returns whether a stage can be swept, and requests it unless `isSilent` is set. */
+  /**
+   * Requests the sweep of all possible stages, or shows why there is none. If `isSilent` is true, only
+   * returns whether a stage can be swept.
+   */
   reqMopUpFairylandDungeon(isSilent = false): boolean {
     const passedOver: Stage[] = [];
     const canMop = this.checkCanMopDungeon(undefined, true, passedOver);
@@ -366,12 +384,15 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (this.isOpen) super.triggerRedTip();
   }
 
-  /** The conditions in the red point's own row decide when it shows. */
+  /** Always returns true. The red point's table row contains the conditions for showing the red point. */
   checkModuleRedPoint(): boolean {
     return true;
   }
 
-  /** Checks `from` and all chapters on that side of it. */
+  /**
+   * Returns true if `check` is true for the chapter `from` or any chapter before or after it. `side` is the
+   * direction.
+   */
   private some(check: (chapter: Chapter) => boolean, from: Chapter | undefined, side: Side): boolean {
     if (!this.isOpen) return false;
     for (let each = from; each; each = each[side]) if (check(each)) return true;

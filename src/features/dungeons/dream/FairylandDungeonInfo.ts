@@ -10,14 +10,14 @@ import type { FairylandData } from './tables';
 
 const itemsOf = (dropId: number): ItemLike[] => (dropId ? DropGroupUtils.getAllDropItems(dropId) : []);
 
-/** A dream stage. All stages form one sequence across the chapters. */
+/** Stage of a dream chapter. The stages of all chapters are linked in one sequence. */
 export class FairylandDungeonInfo {
   preFairylandDungeonInfo: FairylandDungeonInfo | undefined = undefined;
   nextFairylandDungeonInfo: FairylandDungeonInfo | undefined = undefined;
   isChapterHeadNode = false;
   isFinishedFirstPass = false;
   isFinishedTodayPass = false;
-  /** Best result, up to 3 stars. */
+  /** Highest number of stars that the player has earned in this stage, from 0 to 3. */
   starNum = 0;
 
   constructor(
@@ -41,7 +41,7 @@ export class FairylandDungeonInfo {
     return Msg.getPHE('common_stage_desc', this.customs);
   }
 
-  /** Chapter name and stage name. */
+  /** Name of the chapter, followed by the name of the stage. */
   get fullName(): string {
     return `${this.fairylandChapterInfo.name}·${this.name}`;
   }
@@ -58,7 +58,7 @@ export class FairylandDungeonInfo {
     return this.row.grade ?? 0;
   }
 
-  /** Power required to pass the stage without a fight. 0 if it must be fought. */
+  /** Power required to pass the stage without a fight. 0 if the stage always requires a fight. */
   get x(): number {
     return this.row.x ?? 0;
   }
@@ -68,7 +68,7 @@ export class FairylandDungeonInfo {
     return grade + (this.lv ? Msg.getPHE('common_level_desc', this.lv) : '');
   }
 
-  // Times of the star marks on the battle's time bar, in seconds
+  // Times at which the time bar has a star mark, in seconds
 
   get starTime1(): number {
     return this.row.starTime ?? 60;
@@ -112,7 +112,7 @@ export class FairylandDungeonInfo {
     tell(Events.dreamStageDone, { dungeonId: this.id });
   }
 
-  /** Ignores lower values. */
+  /** Stores a higher number of stars. Ignores lower numbers. */
   set_starNum(stars: number): void {
     if (!(stars > this.starNum)) return;
     this.starNum = stars;

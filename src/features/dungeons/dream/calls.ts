@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const dreamCalls = calls('Player', {
   structs: {
-    /** `isGetDrop`: today's reward was received. */
+    /** `isGetDrop` is true if the player has received today's reward. */
     FairylandState: { fairylandId: 'int', isGetDrop: 'bool', starNum: 'int' },
-    /** `starDrop`: claimed boxes, in order. */
+    /** `starDrop` tells for each box of the chapter whether it was claimed. */
     FairylandChapterState: { chapterId: 'int', starDrop: 'bool[]' },
   },
   hall: {

@@ -15,7 +15,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Dispatches only after the player's progress has arrived. */
+/** Dispatches an event. Does nothing until the server has sent the player's progress. */
 export function tell<C extends `c47${number}` & keyof AppEvents>(
   code: C,
   ...data: AppEvents[C] extends undefined ? [] : [AppEvents[C]]

@@ -25,7 +25,7 @@ const CORNER = { x: -15, y: 15 };
 
 export interface DungeonDreamChapterItem extends PartsOf<typeof DungeonDreamChapterItemSkin> {}
 
-/** Stages of a chapter. */
+/** List of the stages of one chapter. */
 export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
   static override skin = 'DungeonDreamChapterItemSkin';
   override commands = [Events.dreamStageChanged];
@@ -53,7 +53,7 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
     if (chapterId === this.data?.id) this.#select();
   }
 
-  /** Keeps the selection while the current stage is in another chapter. */
+  /** Selects the current stage. If it is in another chapter, keeps the selection. */
   #select(): void {
     const current = use('FairylandCon')?.curFairylandDungeonInfo;
     const index = current ? this.data.fairylandDungeonInfoArr.indexOf(current) : -1;
@@ -92,7 +92,7 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
 
 export interface DungeonDreamBoxItem extends PartsOf<typeof DungeonDreamBoxItemSkin> {}
 
-/** A reward box with its required stars. */
+/** Cell of a reward box, with the number of stars that it requires. */
 export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
   static override skin = 'DungeonDreamBoxItemSkin';
   override commands = [Events.dreamBoxChanged];

@@ -67,9 +67,12 @@ export const DungeonDreamBoxItemSkin = skin({
   layout: free,
 });
 
-/** Offset from a stage's corner to the path, in pixels. */
+/** Horizontal and vertical distance from the corner of a stage to the dotted path, in pixels. */
 const SHIFT = { x: STAGE.width / 2 - 37, y: 42 };
-/** Dots between the stages. A second copy shows while the chapters change. */
+/**
+ * Dots of the path between the stages. The second set, 750 pixels to the right, is visible while a chapter
+ * slides in.
+ */
 const dots = STAGE_PLACES.slice(1).flatMap(({ x, y }, index) =>
   [0.39, 0.5, 0.61].flatMap(share =>
     [0, 750].map(copy => ({
@@ -87,7 +90,7 @@ export const DungeonDreamWaySkin = skin({
   layout: free,
 });
 
-/** Icon of a reward. Its name shows below. */
+/** Icon of a reward, with the item's name below. */
 export const DungeonDreamRewardSkin = skin({ width: 84, height: 84, parts: {}, layout: free });
 
 export const DungeonDreamViewSkin = skin({
@@ -221,7 +224,7 @@ export const DungeonDreamRankViewSkin = skin({
 
 const mark = (stars: string) => label('number', stars, { top: 0, width: 60, fontSize: 20, align: 'center' });
 
-/** Panel beside the fight, with marks above the bar for the loss of each star. */
+/** Panel of a dream fight. Above the time bar, marks show when a star is lost. */
 export const BattleDreamSkin = skin({
   width: 316,
   parts: {

@@ -1,6 +1,6 @@
 import type { PointLike } from '#platform/core/Random';
 
-/** Positions of the six stages of a chapter, in pixels. */
+/** Coordinates of the six stages in a chapter, in pixels. */
 export const STAGE_PLACES: readonly PointLike[] = [
   { x: 0, y: 198 },
   { x: 62, y: 15 },

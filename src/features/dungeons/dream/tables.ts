@@ -7,18 +7,18 @@ declare module '#data/tables' {
   }
 }
 
-/** A dream chapter of six stages. */
+/** Dream chapter, which has six stages. */
 export interface ChapterData {
   id: number;
   name: string;
   preChapterId?: number;
-  /** Reward boxes: required stars and drop group. */
+  /** Reward boxes. `num` is the number of stars required, `drop` the drop group. */
   star: { num: number; drop: number }[];
 }
 
 export interface FairylandData {
   id: number;
-  /** Chapter ID. */
+  /** ID of the chapter. */
   section: number;
   /** Number of the stage in its chapter, from 1. */
   customs: number;
@@ -26,9 +26,11 @@ export interface FairylandData {
   preId?: number;
   lv?: number;
   grade?: number;
-  /** Power required to pass the stage without a fight. 0 if it must be fought. */
+  /** Power required to pass the stage without a fight. 0 if the stage always requires a fight. */
   x?: number;
-  /** Times of the star marks on the battle's time bar, in seconds. */
+  /**
+   * `starTime`, `starTime1` and `timeLimit2` are the times at which the time bar has a star mark, in seconds.
+   */
   starTime?: number;
   starTime1?: number;
   timeLimit2?: number;

@@ -8,14 +8,14 @@ import type { DungeonOneStageViewSkin } from './skins';
 const COLUMNS = 4;
 
 interface Passed {
-  /** Rewards of first passes. */
+  /** Rewards for passing stages for the first time. */
   readonly firstItems?: readonly ItemLike[];
   readonly passItems: readonly ItemLike[];
 }
 
 export interface DungeonOneStageView extends PartsOf<typeof DungeonOneStageViewSkin> {}
 
-/** Rewards of stages that were passed without a fight. */
+/** Window with the rewards of stages that were passed without a fight. */
 export class DungeonOneStageView extends DialogView<Passed> {
   static override skin = 'DungeonOneStageViewSkin';
 

@@ -7,7 +7,7 @@ import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
 export interface LimitedChallengeRoundItem extends PartsOf<typeof LimitedChallengeRoundItemSkin> {}
 
-/** A round with its reward. */
+/** Cell of a round, with its reward. */
 export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeRoundItemSkin';
 

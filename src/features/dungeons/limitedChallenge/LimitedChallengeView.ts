@@ -23,20 +23,20 @@ import { RED_POINTS } from './TimeChallengeCon';
 import type { TimeChallengeInfo } from './TimeChallengeInfo';
 import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
-/** Values of `heroType` that stand for soldiers. */
+/** Values of `heroType` for which the window shows a soldier. */
 const SOLDIERS = [1, 3];
-/** Duration of the change between groups, in milliseconds. */
+/** Duration of the slide from one group of rounds to another, in milliseconds. */
 const CHANGE = 500;
 
 interface Params {
   readonly id?: number | string;
-  /** Reopens the home city when the window closes. */
+  /** If true, the home city opens again when the window closes. */
   readonly closeShowCity?: boolean;
 }
 
 export interface LimitedChallengeView extends PartsOf<typeof LimitedChallengeViewSkin> {}
 
-/** A limited challenge: boss, rounds in groups, and the selected round. */
+/** Window of a limited challenge, with its boss and its rounds in groups of five. */
 export class LimitedChallengeView extends UIView<Params> {
   static override skin = 'LimitedChallengeViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -153,7 +153,7 @@ export class LimitedChallengeView extends UIView<Params> {
     this.roundList.selectedItem = this.#round;
     this.validateNow();
     this.#scroll();
-    // The strip has its full width only in the next frame.
+    // Scrolls again in the next frame. Only then has the strip its full width.
     this.later(() => this.#round && this.#scroll());
   }
 

@@ -11,7 +11,7 @@ import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
 export interface LimitedChallengeWindow extends PartsOf<typeof LimitedChallengeWindowSkin> {}
 
-/** Ranking of a round. */
+/** Window with the ranking of a round. */
 export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeWindowSkin';
   override commands = [Events.challengeRankingKnown];

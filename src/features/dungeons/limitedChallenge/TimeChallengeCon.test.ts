@@ -14,7 +14,9 @@ let told: unknown[][];
 let prompts: unknown[][];
 let open: number[];
 
-/** Two challenges with their own schedules. The first has twelve rounds. */
+/**
+ * Two challenges, which are open at different times. The first one has twelve rounds, the second one has two.
+ */
 beforeEach(() => {
   const rounds = (count: number) =>
     Array.from({ length: count }, (_, index) => ({ id: index + 1, name: '' }));
@@ -49,7 +51,7 @@ const pass = (count: number) =>
     Array.from({ length: count }, (_, index) => ({ bossId: index + 1, isPass: true })),
   );
 
-test('groups rounds by five, and selects the first open round once the server has sent the passed ones', () => {
+test("groups rounds by five, and selects the first round that the player hasn't passed", () => {
   expect([1, 2, 3, 4].map(group => first().getRoundInfoArrByDivGroupId(group).length)).toEqual([5, 5, 2, 0]);
   pass(7);
   expect(told).toEqual([['c484', { id: 1, isDivGroupIdChange: true }], ['c483']]);
@@ -58,7 +60,7 @@ test('groups rounds by five, and selects the first open round once the server ha
   expect(first().curRoundInfo?.id).toBe(5);
 });
 
-test('selects the first open round of each challenge, even if its data arrives later', () => {
+test("selects a round in each challenge when the server sends the challenge's data for the first time", () => {
   pass(3);
   con.onSysLimitedTimeBoss(2, [{ bossId: 1, isPass: true }]);
   expect(con.getTimeChallengeInfoById(2)!.curRoundInfo?.id).toBe(2);
@@ -71,14 +73,14 @@ test.each<[string, number, number, string | undefined]>([
   ['the next round', 2, 3, undefined],
   ['a later round', 1, 3, 'common_pass_pre_round_first'],
   ['a passed round', 12, 12, 'common_have_pass'],
-])('allows rounds in order only: %s', (_, passed, roundId, refusal) => {
+])('reqChallengeLimitedTimeBoss only accepts the next round; here: %s', (_, passed, roundId, refusal) => {
   pass(passed);
   expect(con.reqChallengeLimitedTimeBoss(1, roundId)).toBe(!refusal);
   expect(prompts).toEqual(refusal ? [[refusal]] : []);
   expect(player.requests).toEqual(refusal ? [] : [['reqChallengeLimitedTimeBoss', 1, roundId]]);
 });
 
-test('changes the group after its last round, and hides the red point after a defeat or outside the schedule', () => {
+test('selects the next group after its last round; the red point is hidden after a defeat and while the challenge is closed', () => {
   pass(4);
   told.splice(0);
   expect([5, 6].map(id => con.checkTimeLimitRed(1, id))).toEqual([true, false]);
@@ -95,7 +97,7 @@ test('changes the group after its last round, and hides the red point after a de
   expect([con.checkTimeLimitRed(1, 6), con.getOpenChallengeId(), con.getEndTime(1)]).toEqual([false, 2, 0]);
 });
 
-test('ignores an empty ranking', () => {
+test('keeps the previous ranking if the server sends an empty one', () => {
   const row = (rank: number) => ({ rank, name: '', ability: 0, passTime: 0, rid: rank });
   con.onLimitedTimeBossRank(1, 5, [row(2), row(1)]);
   con.onLimitedTimeBossRank(1, 5, []);

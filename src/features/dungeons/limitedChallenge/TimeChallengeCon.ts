@@ -17,14 +17,17 @@ const SCENE_TYPE = 13;
 /** Red point codes by challenge ID. */
 export const RED_POINTS: Readonly<Record<number, number>> = { 1: 10_901, 2: 13_201, 3: 13_301, 4: 13_401 };
 
-/** Limited challenges: scheduled ladders of bosses, each of which is passed once. */
+/**
+ * Component for limited challenges. Each one is open at certain times and consists of rounds with one boss.
+ * The player passes each round once.
+ */
 export class TimeChallengeCon extends PlayerCom implements Handles<typeof limitedCalls> {
   static in: TimeChallengeCon | undefined = undefined;
 
   readonly timeChallengeInfoDic = new Map<number, TimeChallengeInfo>();
-  /** Set once the server has sent passed rounds. */
+  /** True once the server has sent the passed rounds of any challenge. */
   isFinishedInit = false;
-  /** Challenges whose passed rounds have arrived. */
+  /** IDs of the challenges whose passed rounds the server has sent. */
   private readonly told = new Set<number>();
 
   protected override readonly redChecks = Object.entries(RED_POINTS).map(
@@ -57,12 +60,12 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return this.timeChallengeInfoDic.get(id)?.getRoundInfoById(roundId);
   }
 
-  /** Returns server seconds. */
+  /** Returns the time when the challenge closes, in server seconds. Returns 0 while it is closed. */
   getEndTime(id: number): number {
     return (this.timeChallengeInfoDic.get(id)?.endTime ?? 0) / 1000;
   }
 
-  /** Returns the lowest ID of an open challenge, 0 if there is none. */
+  /** Returns the lowest ID of the open challenges, or 0 if none is open. */
   getOpenChallengeId(): number {
     const open = [...this.timeChallengeInfoDic.values()].filter(({ isOpen }) => isOpen);
     return open.length ? Math.min(...open.map(({ id }) => id)) : 0;
@@ -78,7 +81,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return round?.id === roundId && !round.isPass && challenge.showRedTip;
   }
 
-  // Requests. They return whether the request was sent.
+  // Requests. They return true if the request was sent.
 
   reqChallengeLimitedTimeBoss(id: number, roundId: number): boolean {
     if (!hasRoom()) return false;
@@ -100,7 +103,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return true;
   }
 
-  /** Called by the room. */
+  /** Called by the room after a victory. */
   setTimeChallengeInfoPass(id: number, roundId: number): void {
     const round = this.roundOf(id, roundId);
     round?.set_isPass(true);
@@ -122,7 +125,9 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     this.triggerRedTip();
   }
 
-  /** The server then creates the room. */
+  /**
+   * Shows a message if the server refuses the fight. Otherwise, the server creates the room after this call.
+   */
   onChallengeLimitedTimeBoss(ret: number, _id: number, _roundId: number): void {
     tellRefusal(ret);
   }

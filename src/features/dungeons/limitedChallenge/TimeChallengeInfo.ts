@@ -6,14 +6,14 @@ import { tell } from './events';
 import { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 import type { TimeChallengeData } from './tables';
 
-/** A challenge with its rounds in groups of five. */
+/** Limited challenge. Its rounds are divided into groups of five. */
 export class TimeChallengeInfo {
   static readonly DIVIDE_GROUP_MAX_NUM = 5;
 
   /** Rounds, sorted by ID. */
   readonly roundInfoArr: readonly TimeChallengeRoundInfo[];
   curRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
-  /** False after a defeat, until the next victory. */
+  /** False from a defeat until the next victory. The red point is then hidden. */
   showRedTip = true;
 
   constructor(private readonly _cfg: Partial<TimeChallengeData>) {
@@ -58,7 +58,7 @@ export class TimeChallengeInfo {
     return this._cfg.heroIllusionId ?? 0;
   }
 
-  /** End of the current opening in milliseconds, 0 while the challenge is closed. */
+  /** Time when the challenge closes, in milliseconds. 0 while it is closed. */
   get endTime(): number {
     const { instance } = CronUtils;
     const start = instance.getDefaultStartTime(this.cycleId);
@@ -89,7 +89,10 @@ export class TimeChallengeInfo {
     }
   }
 
-  /** Selects the first round that wasn't passed, else the last one. Considers all rounds for group 0. */
+  /**
+   * Selects the first round that the player hasn't passed, otherwise the last round. With group 0, all rounds
+   * are considered.
+   */
   set_defaultCurRoundInfo(group = 0, isTold = true): void {
     const rounds = group ? this.getRoundInfoArrByDivGroupId(group) : this.roundInfoArr;
     this.set_curRoundInfo(rounds.find(({ isPass }) => !isPass) ?? rounds.at(-1), isTold);

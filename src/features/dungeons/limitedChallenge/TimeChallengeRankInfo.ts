@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 
-/** A player in the ranking of a round. */
+/** Player in the ranking of a round. */
 export class TimeChallengeRankInfo {
   readonly rank: number;
   readonly name: string;

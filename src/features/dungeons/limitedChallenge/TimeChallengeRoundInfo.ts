@@ -7,9 +7,9 @@ import type { TimeChallengeInfo } from './TimeChallengeInfo';
 import { TimeChallengeRankInfo } from './TimeChallengeRankInfo';
 import type { TimeChallengeRound } from './tables';
 
-/** A round of a challenge, with one boss. */
+/** Round of a limited challenge, with one boss. */
 export class TimeChallengeRoundInfo {
-  /** Number of the group, from 1. */
+  /** Number of the group that the round belongs to, from 1. */
   divGroupId = 0;
   isPass = false;
   preRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
@@ -53,7 +53,7 @@ export class TimeChallengeRoundInfo {
     return this._cfg.time ?? 0;
   }
 
-  /** True if the previous round was passed. */
+  /** True if the player has passed the previous round. */
   get isReached(): boolean {
     return this.preRoundInfo?.isPass ?? true;
   }

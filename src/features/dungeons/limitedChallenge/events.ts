@@ -11,7 +11,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Dispatches only after the passed rounds have arrived. */
+/** Dispatches an event. Does nothing until the server has sent the passed rounds. */
 export function tell<
   C extends
     | typeof Events.challengeRoundChanged

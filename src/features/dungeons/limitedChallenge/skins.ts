@@ -16,7 +16,7 @@ import { place, placeRow } from '#ui/widgets/places';
 import { rankHead, rankList, rankStripes, rankTable, rankValue } from '../rankings';
 
 const PICTURE = { width: 694, height: 500 } as const;
-/** Width of a round. A group fills the visible part of the strip. */
+/** Width of a round's cell in pixels. The visible part of the strip shows one group of five rounds. */
 const ROUND = 104;
 const STRIP = 5 * ROUND;
 
@@ -143,7 +143,7 @@ export const LimitedChallengeWindowSkin = skin({
   ),
 });
 
-/** Mark of a round: 1 passed, 2 open. */
+/** Mark on a round. State 1: passed, state 2: not passed. */
 export const RoundMarkSkin = skin({
   width: 40,
   height: 40,

@@ -6,14 +6,14 @@ declare module '#data/tables' {
   }
 }
 
-/** A ladder of bosses with a schedule. */
+/** Limited challenge, which is open at certain times and has one boss for each round. */
 export interface TimeChallengeData {
   id: number;
   funcId?: number;
   cycleId: number;
   /** Animation of the boss. */
   res?: string;
-  /** Item of the preview, 0 to show a companion instead. */
+  /** ID of the item that the window shows as a preview. 0 to show a companion instead. */
   showItemId?: number;
   heroType?: number;
   heroIllusionId?: number;
@@ -21,7 +21,7 @@ export interface TimeChallengeData {
 }
 
 export interface TimeChallengeRound {
-  /** Position in the challenge, from 1. */
+  /** Number of the round in its challenge, from 1. */
   id: number;
   name: string;
   showItemId?: number;
@@ -30,7 +30,7 @@ export interface TimeChallengeRound {
   idRank?: boolean;
   /** Description with markup. */
   res?: string;
-  /** If not 0, the fight shows the remaining time. */
+  /** If not 0, the remaining time is shown during the fight. */
   time?: number;
 }
 

@@ -3,10 +3,10 @@ import type { MainChapterData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 
-/** Returns the chapter's name, which is the second word of its title. */
+/** Returns the name of the chapter: the second word of the column `section`. */
 const nameOf = (row: Partial<MainChapterData> | undefined): string => row?.section?.split(' ')[1] ?? '';
 
-/** A chapter of the main stage. */
+/** Chapter of the main stage. */
 export class ChapterInfo {
   nextChapterId = 0;
   isCurrent = false;
@@ -38,7 +38,10 @@ export class ChapterInfo {
     if (value) this.isCurrent = false;
   }
 
-  /** Conditions for entering the chapter. Omits the line about the previous chapter if there is none. */
+  /**
+   * Text with the conditions for entering the chapter. Without a previous chapter, the first line is left
+   * out.
+   */
   get newChapterCondition(): string {
     const before = nameOf(rowOf('MainChapterData', this.preChapterId));
     const text = Msg.getPHE('seek_help_new_chapter_condition', before, this.levelLimit);

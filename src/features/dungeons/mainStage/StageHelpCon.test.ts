@@ -7,7 +7,10 @@ import { StageHelpCon } from './StageHelpCon';
 
 let player: TestPlayer;
 
-/** Two chapters of ten rounds. The last round of each has a first-clear reward. */
+/**
+ * Two chapters with ten rounds each. The last round of each chapter gives a reward when it is cleared for the
+ * first time.
+ */
 beforeEach(() => {
   const rounds = Array.from({ length: 20 }, (_, index) => ({
     id: 10_010 + 10 * index,
@@ -38,7 +41,7 @@ test.each([
   [10, 10],
   [19, 1],
   [20, 0],
-])('after round %i, counts %i rounds to the next reward', (won, ahead) => {
+])('after round %i, the next chapter reward is %i rounds away', (won, ahead) => {
   Object.assign(player, { maxRoundId: won && round(won) });
   const stages = GameService.createGameCom(StageHelpCon, player, true);
   expect(stages.nextReward).toBe(ahead);
@@ -48,7 +51,7 @@ test.each<[string, number, number[], number | undefined, number]>([
   ['of a new player', 0, [1], undefined, 1],
   ['after a victory', 3, [3, 4], 3, 4],
   ['after the last round, which repeats', 20, [20, 20], 20, 20],
-])('stores the current and the next round %s', (_, won, told, current, next) => {
+])('onCopyData stores the current and the next round %s', (_, won, told, current, next) => {
   Object.assign(player, { maxRoundId: won && round(won) });
   const stages = GameService.createGameCom(StageHelpCon, player, true);
   stages.onCopyData(records(...told));

@@ -14,7 +14,7 @@ import { ChapterInfo } from './ChapterInfo';
 import type { stageCalls } from './calls';
 import { CHAPTER_PLACES, SIGN_MIDDLE } from './chapterPlaces';
 
-/** A round sent by the server, with the columns of its table row. */
+/** Round data from the server, with additional columns from the table. */
 type Round = Partial<Struct<'RoundInfo'> & Pick<CopyData, 'serialNumber' | 'posId' | 'firstDropId'>>;
 
 export const FIRST_ROUND = 10_010;
@@ -25,22 +25,25 @@ export const USUAL_VIP_ITEM = 25;
 const PLENTY = '#0c690e';
 const SPENT = '#c00c0c';
 
-/** Main stage: chapters, current and next round, chapter reward, and help requests. */
+/**
+ * Component for the main stage. Stores the chapters, the current and the next round, and the next chapter
+ * reward. Sends and answers requests for help.
+ */
 export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls> {
-  /** Positions of the chapters on the stage map. */
+  /** Coordinates of the chapters on the stage map. */
   static readonly LAYOUT_POSITION = CHAPTER_PLACES;
-  /** Offsets from a chapter's position to the player's head and to the chapter's middle. */
+  /** Distance from a chapter's position to the portrait of the player, in pixels. */
   static readonly HEAD_ICON_OFFSET: PointLike = { x: 11, y: -43 };
   static readonly EFFECT_OFFSET = SIGN_MIDDLE;
 
   readonly items = new Map<number, ChapterInfo>();
   readonly list: ChapterInfo[] = [];
-  /** Highest cleared round. */
+  /** Highest round that the player has cleared. */
   curCopyData: Round = {};
-  /** Round to fight next. */
+  /** Round that the player fights next. */
   nextCopyData: Round = {};
   _rewardList: ItemLike[] = [];
-  /** Rounds to clear until the next chapter reward. */
+  /** Number of rounds to clear until the player gets the next chapter reward. */
   nextReward = 0;
   isInit = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, () => this.canEnter()]];
@@ -70,7 +73,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
 
   // Server calls
 
-  /** Usually receives the highest cleared round and the next one. */
+  /** Stores rounds that the server sends. Usually these are the highest cleared round and the next one. */
   onCopyData(rounds: readonly Struct<'RoundInfo'>[]): void {
     const isSame = rounds.length > 1 && rounds[0].id === rounds[1].id;
     for (const record of rounds) {
@@ -103,7 +106,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     this.triggerRedTip();
   }
 
-  /** Finds the next chapter reward and counts the rounds up to it. */
+  /** Finds the next chapter reward and counts the rounds until the player gets it. */
   onMainRoundId(): void {
     this.nextReward = 0;
     this._rewardList = [];
@@ -132,13 +135,13 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
 
   // Requests
 
-  /** Asks the guild or the whole server for help. */
+  /** Asks the guild for help if `toGuild` is true, otherwise all players. */
   reqSeekHelp(toGuild: boolean): void {
     if (toGuild && !use('Party')?.isInParty) Prompt.msgId('msg_party_no');
     else this.owner.hall.reqSeekHelp(toGuild);
   }
 
-  /** Chat links pass the ID as a string. */
+  /** Offers help to the player `rid`. Links in the chat pass this ID as a string. */
   reqSeekHelpGiveHand(rid: number | string): boolean {
     if (Number(rid) === this.owner.rid) {
       Prompt.msgId('seek_help_can_not_self');
@@ -152,7 +155,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     this.owner.hall.enterNewChapter();
   }
 
-  /** Returns whether the player can enter the chapter now. Default: the next chapter. */
+  /** Returns true if the player can enter the chapter now. By default, checks the next chapter. */
   canEnter(chapterId = this.items.get(this.owner.mainChapterId)?.nextChapterId ?? 0): boolean {
     const chapter = this.items.get(chapterId);
     const room = use('SceneManager')?.room;
@@ -244,7 +247,10 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     };
   }
 
-  /** Position of the player's head on the stage map. */
+  /**
+   * Returns the coordinates of the player's portrait on the stage map. If `next` is true, they belong to the
+   * next chapter.
+   */
   viewGetPosition(next = false): PointLike {
     return this.placeOf(next, StageHelpCon.HEAD_ICON_OFFSET);
   }

@@ -7,7 +7,7 @@ import type { StageHelpFailWindowViewSkin } from './skins';
 
 export interface StageHelpFailWindowView extends PartsOf<typeof StageHelpFailWindowViewSkin> {}
 
-/** Conditions of a locked chapter. */
+/** Window with the conditions of a locked chapter. */
 export class StageHelpFailWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageHelpFailWindowViewSkin';
 

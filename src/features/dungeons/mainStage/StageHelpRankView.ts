@@ -22,7 +22,7 @@ const stageOf = (roundId = 0) => Data.getItem('CopyData', roundId)?.serialNumber
 
 export interface StageHelpRankView extends PartsOf<typeof StageHelpRankViewSkin> {}
 
-/** Ranking by the highest cleared round. */
+/** Window that ranks players by their highest cleared round. */
 export class StageHelpRankView extends DialogView {
   static override skin = 'StageHelpRankViewSkin';
   override commands = [Events.rankingKnown];

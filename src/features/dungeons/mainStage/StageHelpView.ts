@@ -18,12 +18,12 @@ import type { StageHelpCon } from './StageHelpCon';
 import { RANKING, type StageRank } from './StageHelpRankView';
 import type { StageHelpViewSkin } from './skins';
 
-/** Rounds from one chapter reward to the next. */
+/** Number of rounds between two chapter rewards. */
 const REWARDED = 10;
 
 export interface StageHelpView extends PartsOf<typeof StageHelpViewSkin> {}
 
-/** Next round of the main stage: boss, rewards, ranking and help requests. */
+/** Window for the next round of the main stage, with its boss, rewards, ranking and requests for help. */
 export class StageHelpView extends DialogView {
   static override skin = 'StageHelpViewSkin';
   override commands = [Events.rankingKnown, Events.roomPowerChanged];
@@ -90,7 +90,7 @@ export class StageHelpView extends DialogView {
     }
   }
 
-  /** Outside the main stage the buttons keep their state. */
+  /** Shows the buttons that are possible now. Changes nothing if the player isn't in the main stage. */
   #showButtons(): void {
     const room = mainRoom();
     if (!room) return;

@@ -6,14 +6,15 @@ import type { StageHelpWindowViewSkin } from './skins';
 
 export interface StageHelpWindowView extends PartsOf<typeof StageHelpWindowViewSkin> {}
 
-/** Asks all players or the guild for help. The server's answer closes the window. */
+/** Window that asks all players or the guild for help. It closes when the server answers. */
 export class StageHelpWindowView extends DialogView {
   static override skin = 'StageHelpWindowViewSkin';
 
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.worldBtn, this.guildBtn]) {
-      // The server refuses the request during a boss fight and on the chapter's last round.
+      // No check is needed here: the server refuses the request during a boss fight and in the last round of
+      // a chapter.
       this.onTap(button, () => Player.in?.stageHelp?.reqSeekHelp(button === this.guildBtn));
     }
   }

@@ -6,7 +6,7 @@ import type { StageMapItemViewSkin } from './skins';
 
 export interface StageMapItemView extends PartsOf<typeof StageMapItemViewSkin> {}
 
-/** A chapter on the map. */
+/** Chapter on the stage map. */
 export class StageMapItemView extends ItemView<ChapterInfo | undefined> {
   static override skin = 'StageMapItemViewSkin';
 

@@ -10,12 +10,12 @@ import { USUAL_VIP_ITEM } from './StageHelpCon';
 import type { StageMapReceiveWindowViewSkin } from './skins';
 
 const COLUMNS = 4;
-/** Seconds until the window closes by itself. */
+/** Number of seconds after which the window closes by itself. */
 const STAYS = 5;
 
 export interface StageMapReceiveWindow extends PartsOf<typeof StageMapReceiveWindowViewSkin> {}
 
-/** Rewards of a round's first clear. */
+/** Window with the rewards for clearing a round for the first time. */
 export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
   static override skin = 'StageMapReceiveWindowViewSkin';
   #left = 0;

@@ -7,7 +7,7 @@ import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { ownRoomAgent } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 
-// The player has cleared the first chapter, and has the level of later ones.
+// The player has cleared the first chapter. The player's level is high enough for all chapters.
 
 async function tapChapter(id: number, ms: number): Promise<void> {
   UI.in.openUI('StageMapView');
@@ -26,7 +26,7 @@ beforeAll(async () => {
   const [player] = (await enterGame(() => {}, pass)).players;
   Object.assign(player.props, { maxRoundId: 10_100, level: 40 });
   await pass(200);
-  // The server opens the round that the player has reached.
+  // Leaves the room, so that the server opens the round that belongs to the new `maxRoundId`.
   ownRoomAgent()!.hall.quit();
   await pass(1000);
 });
@@ -46,7 +46,7 @@ test.each([
   expect([dialogs().sort(), Player.in!.mainChapterId]).toEqual([['StageMapView', window].sort(), 1]);
 });
 
-test('cancels the move to the next chapter when the map closes', async () => {
+test("doesn't enter the next chapter if the map closes during the animation", async () => {
   await tapChapter(2, 200);
   UI.in.closeUI('StageMapView');
   await pass(1000);

@@ -13,7 +13,7 @@ import { MAP } from './chapterPlaces';
 import { StageHelpCon } from './StageHelpCon';
 import type { StageMapViewSkin } from './skins';
 
-/** Duration of the head's move to the next chapter, in milliseconds. */
+/** Duration of the animation that moves the player's portrait to the next chapter, in milliseconds. */
 const JOURNEY = 500;
 
 const stages = (): StageHelpCon | undefined => use('Player')?.stageHelp;
@@ -21,7 +21,7 @@ const room = () => use('SceneManager')?.room;
 
 export interface StageMapView extends PartsOf<typeof StageMapViewSkin> {}
 
-/** Map of all chapters, with the player's position and the entry to the next chapter. */
+/** Map of all chapters. It shows where the player is, and lets the player enter the next chapter. */
 export class StageMapView extends DialogView {
   static override skin = 'StageMapViewSkin';
   readonly #hand = new EffectSlot();
@@ -43,7 +43,7 @@ export class StageMapView extends DialogView {
     super.update();
     this.updateImage(this.landImg, ConstD.getCommonImg('stage_map_land', true));
     this.chapterList.collection = con.viewGetList();
-    // In a story room the map only points at the current chapter.
+    // In a story room, the map only shows a hand that points at the current chapter.
     const isStory = isA(room(), 'PlotRoom');
     const goesOn = !isStory && con.canEnter();
     const middle = con.viewGetCenterPosition(goesOn);
@@ -67,12 +67,12 @@ export class StageMapView extends DialogView {
       room()?.getAgentByRid(ownRid())?.quit();
       this.close();
     } else if (chapter.isCurrent || chapter.isPassed) UI.in.openUI('StageMapWindowView', chapter);
-    // Only the next chapter can be entered, even if the level allows later ones.
+    // The player can only enter the next chapter, even if the player's level is high enough for later ones.
     else if (con && chapter === con.getNextChapterInfo() && con.canEnter()) this.#travel(con);
     else UI.in.openUI('StageHelpFailWindowView', chapter);
   }
 
-  /** The chapter change closes the map. */
+  /** Moves the portrait to the next chapter, then requests to enter it. `onMainChapterId` closes the map. */
   #travel(con: StageHelpCon): void {
     const { x, y } = con.viewGetPosition(true);
     this.#showHand(false);

@@ -8,7 +8,7 @@ import type { StageMapWindowViewSkin } from './skins';
 
 export interface StageMapWindowView extends PartsOf<typeof StageMapWindowViewSkin> {}
 
-/** The current chapter or a passed one. */
+/** Window about the current chapter or a chapter that the player has passed. */
 export class StageMapWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageMapWindowViewSkin';
 

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls of the main stage: rounds, chapter change and help requests. */
+/** Remote calls for the main stage: rounds, chapters and requests for help. */
 export const stageCalls = calls('Player', {
   structs: {
     /** A round of the main stage. */

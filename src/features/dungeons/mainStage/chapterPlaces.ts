@@ -1,9 +1,12 @@
 import type { PointLike } from '#platform/core/Random';
 
-/** Size of the map in pixels. `top` leaves room for the player's head above the highest chapter. */
+/**
+ * Size of the map in pixels. `top` is the space above the highest chapter, where the player's portrait is
+ * shown.
+ */
 export const MAP = { width: 3000, height: 700, top: 60 } as const;
 
-/** Positions of the chapters below the top margin, in order. */
+/** Coordinates of the chapters in pixels, without the space at the top. */
 export const CHAPTER_PLACES: readonly PointLike[] = (
   '48,14 8,207 29,380 226,473 296,327 266,137 444,33 521,187 561,371 776,439 812,277 805,94 1027,20 ' +
   '1264,60 1097,207 1073,384 1298,223 1312,454 1510,400 1542,213 1606,20 1813,86 1756,267 1847,457 ' +
@@ -15,5 +18,5 @@ export const CHAPTER_PLACES: readonly PointLike[] = (
     return { x, y };
   });
 
-/** Offset from a chapter's corner to its middle. */
+/** Distance from the corner of a chapter to its middle, in pixels. */
 export const SIGN_MIDDLE: PointLike = { x: 78, y: 64 };

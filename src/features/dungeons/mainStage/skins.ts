@@ -42,7 +42,8 @@ export const StageMapViewSkin = skin({
                       width: 64,
                       height: 64,
                     }),
-                    // Points from above, because the name is below.
+                    // The hand points at the chapter from above. From below, it would cover the chapter's
+                    // name.
                     handEffect: group({ ...untouched, rotation: -90 }),
                   },
                   free,
@@ -67,7 +68,7 @@ export const StageMapItemViewSkin = skin({
   height: 140,
   parts: {
     signImg: image('stage_map_sign', { left: 0, top: 0, width: 156, height: 128 }),
-    // Leaves room for the player's head at the chapter below.
+    // Leaves space below the name, because the player's portrait is shown above the current chapter.
     nameBg: frame('pill', { left: 8, right: 8, bottom: 12, height: 40 }),
     nameTxt: label('label', '', { horizontalCenter: 0, bottom: 17 }),
     passedImg: image('stage_map_passed', { right: 0, top: 8, width: 52, height: 52 }),

@@ -59,7 +59,7 @@ afterEach(() => {
 
 const info = (id: number) => dungeons.materialInfos.get(id)!;
 
-test('lists open dungeons with free uses first, and omits those far above the level', () => {
+test("getMaterialList begins with open dungeons that have free uses, and omits dungeons far above the player's level", () => {
   expect(dungeons.getMaterialList().map(({ id }) => id)).toEqual([1, 2, 4]);
   info(1).challengeNum = 2;
   expect(dungeons.getMaterialList().map(({ id }) => id)).toEqual([2, 1, 4]);
@@ -84,7 +84,7 @@ test.each<
   expect(opened).toEqual(asks ? [['BuyMaterialDungeonTimesLimitWindow', asks]] : []);
 });
 
-test('sweeps all dungeons for free while one is free, then for the total price', () => {
+test('reqAutoSweepMaterialPlot is free while one dungeon has a free use, then costs the total price', () => {
   dungeons.reqAutoSweepMaterialPlot();
   expect(sent).toEqual([]);
   for (const id of [1, 2]) Object.assign(info(id), { passId: 1, challengeNum: id === 1 ? 2 : 0 });
@@ -101,19 +101,20 @@ test('sweeps all dungeons for free while one is free, then for the total price',
   expect(sent).toHaveLength(1);
 });
 
-test('counts each pass, keeps the highest round, and celebrates only the first pass of dungeon 2', () => {
+test('onPassMaterialPlot counts each victory and keeps the highest round; only the first victory in dungeon 2 has an award window', () => {
   expect([1, 2].map(id => dungeons.showHalo(id))).toEqual([false, true]);
   dungeons.onPassMaterialPlot(2, 2);
   dungeons.onPassMaterialPlot(2, 1);
   expect([info(2).passId, info(2).challengeNum, dungeons.showHalo(2)]).toEqual([2, 2, false]);
 });
 
-test('hides the red points of dungeons and tower when nothing is left', () => {
+test('hides the red points of a dungeon without free uses, and of the tower before its last floor', () => {
   const isRed = (uses: number) => {
     info(1).challengeNum = uses;
     return dungeons.checkMaterialRedTip(1);
   };
-  // After the last price the cost is 0, but no use is left.
+  // After three uses the price is 0, because the table has no further price. But no use is left either, so
+  // there is no red point.
   expect([0, 1, 2, 3, 4, 9].map(isRed)).toEqual([true, true, false, false, false, false]);
 
   useTables({ TowerData: [1, 2, 3].map(id => ({ id, preId: id < 3 ? id + 1 : 0 })) });

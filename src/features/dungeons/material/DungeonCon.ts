@@ -24,7 +24,7 @@ const SCENE_TYPE = 3;
 const MATERIAL = 62020;
 const TOWER = 62040;
 const PAID = 2;
-/** Dungeon whose first pass opens the award window. */
+/** ID of the dungeon that opens an award window after the first victory. */
 const HALO_DUNGEON = 2;
 
 const FIGHT_RED = 20404;
@@ -32,18 +32,21 @@ const BOX_RED = 20405;
 const TOWER_RED = 20406;
 const SWEEP_RED = 20407;
 
-/** Material dungeons, and the tower's red points and automatic challenge. */
+/**
+ * Component for material dungeons. Also contains the red points and the automatic challenge of the daily
+ * tower.
+ */
 export class DungeonCon extends PlayerCom implements Handles<typeof materialCalls> {
   static in: DungeonCon | undefined = undefined;
 
   readonly materialInfos = new Map<number, MaterialInfo>();
   readonly materialList: MaterialInfo[] = [];
-  /** Automatic challenge of the tower. */
+  /** Countdown that starts the next tower floor automatically. */
   readonly autoTower = new AutoStart(5, () => this.owner.challengeEverydayTower(false));
   get isAutoChallengeTower(): boolean {
     return this.autoTower.isOn;
   }
-  /** Rewards of the first pass, offered a second time in the award window. */
+  /** Rewards of the first victory in `HALO_DUNGEON`. The award window offers them a second time. */
   haloItems: readonly ItemLike[] = [];
 
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -93,7 +96,10 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   // Values for the views
 
-  /** Sorted by: uses left, open, next use free, never passed, ID. */
+  /**
+   * Returns the listed dungeons. Dungeons with uses left come first, then open ones, free ones, and ones that
+   * were never passed.
+   */
   getMaterialList(): MaterialInfo[] {
     const keys = (info: MaterialInfo) => [
       Number(!info.getRemainTimes()),
@@ -112,7 +118,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       .map(({ info }) => info);
   }
 
-  /** True before the first pass of the celebrated dungeon. */
+  /** Returns true if a victory in this dungeon opens the award window. */
   showHalo(materialId: number): boolean {
     return materialId === HALO_DUNGEON && this.materialInfos.get(materialId)?.passId === 0;
   }
@@ -135,7 +141,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     } else this.realReqChallengeMop(id);
   }
 
-  /** Opens the purchase window, unless the player has disabled it. */
+  /** Asks the player to pay for a sweep. If the player has disabled the question, pays immediately. */
   private payFor(
     price: number,
     question: { price: number; name?: string; id?: number },
@@ -160,12 +166,15 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     } else Prompt.msgId('meterial_has_no_sweep');
   }
 
-  /** Price of the next use of a dungeon, or of all sweeps. */
+  /**
+   * Returns the price of the next use of a dungeon. Without an ID, returns the price for sweeping all
+   * dungeons.
+   */
   priceOf(id?: number): number {
     return id ? (this.materialInfos.get(id)?.getMoney() ?? 0) : this.sweepAllMoney;
   }
 
-  /** Total price of all possible sweeps, 0 while one is free. */
+  /** Total price for sweeping all possible dungeons. 0 while one of them has a free use. */
   get sweepAllMoney(): number {
     if (this.checkMaterialMop()) return 0;
     return this.materialList.reduce((sum, info) => sum + info.getSweepMoney(), 0);
@@ -203,7 +212,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     App.dispatch(Events.materialsChanged);
   }
 
-  /** The server then creates the room. */
+  /** Closes the window. After this call, the server creates the room for the fight. */
   onChallengeMaterialPlot(ret: number, _dungeonId: number): void {
     if (isRefused(ret)) return;
     UI.in.closeUI('DungeonView');
@@ -227,7 +236,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   onHaloDungeonAward(ret: number): void {
     if (isRefused(ret)) return;
-    // Not cleared earlier: if a fight closes the window before the award is claimed, the window can open again.
+    // The rewards are kept until this answer. If a new fight closes the window before, it can open again.
     this.haloItems = [];
     UI.in.closeUI('SuccessPromoteWindow');
   }

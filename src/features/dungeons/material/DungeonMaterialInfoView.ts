@@ -14,7 +14,7 @@ const SHOWN_REWARDS = 5;
 
 export interface DungeonMaterialInfoView extends PartsOf<typeof DungeonMaterialInfoViewSkin> {}
 
-/** Power needed for a dungeon's next star, and its rewards. */
+/** Window with the power that a dungeon's next star requires, and the rewards of that star. */
 export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
   static override skin = 'DungeonMaterialInfoViewSkin';
   override autoClose = true;

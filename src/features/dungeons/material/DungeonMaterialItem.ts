@@ -18,7 +18,7 @@ const PLENTY = '#19B41C';
 
 export interface DungeonMaterialItem extends PartsOf<typeof DungeonMaterialItemSkin> {}
 
-/** A material dungeon with its rewards and the next use. */
+/** Row of a material dungeon, with its rewards and a button for the next use. */
 export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   static override skin = 'DungeonMaterialItemSkin';
   override commands = [

@@ -15,7 +15,7 @@ const MONTH_CARD = 70053;
 
 export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewSkin> {}
 
-/** List of the material dungeons. */
+/** Page with the material dungeons. */
 export class DungeonMaterialView extends StackViewBase {
   static override skin = 'DungeonMaterialViewSkin';
   override commands = [
@@ -56,7 +56,7 @@ export class DungeonMaterialView extends StackViewBase {
   override command(code: string): void {
     if (code === Events.vipLevelChanged) {
       this.#showHint();
-      // The VIP level may add uses.
+      // A higher VIP level can give additional uses, so the price may change.
       this.#showCost();
     } else if (code === Events.materialSwept) this.#showCost();
     else if (code === Events.levelChanged) {

@@ -8,10 +8,10 @@ import { vipAddition } from '../vipAddition';
 import { MaterialSubInfo } from './MaterialSubInfo';
 import type { MaterialData } from './tables';
 
-/** VIP bonus: additional uses. */
+/** Kind of VIP bonus that gives additional uses per day. */
 const MORE_USES = 3;
 
-/** A material dungeon with the player's progress. */
+/** Material dungeon with the player's progress. */
 export class MaterialInfo {
   readonly id: number;
   readonly minLv: number;
@@ -22,9 +22,9 @@ export class MaterialInfo {
   readonly itemList: readonly MaterialSubInfo[];
   readonly items: ReadonlyMap<number, MaterialSubInfo>;
   readonly maxStar: number;
-  /** Number of today's fights and sweeps. */
+  /** Number of times that the player has fought in or swept this dungeon today. */
   challengeNum = 0;
-  /** Highest passed round. */
+  /** Number of the highest round that the player has passed. */
   passId = 0;
 
   constructor(readonly config: MaterialData) {
@@ -41,13 +41,16 @@ export class MaterialInfo {
 
   // Rounds
 
-  /** Round for the player's highest power, 0 for none. */
+  /** Returns the number of the last round that the player's highest power allows. Returns 0 for none. */
   getCurRoundId(): number {
     const power = Player.in?.maxAbility ?? 0;
     return this.itemList.findLast(({ powerNum }) => powerNum <= power)?.index ?? 0;
   }
 
-  /** True if that round was passed, so that it pays without a fight. */
+  /**
+   * True if the player has already passed the round of `getCurRoundId`. It then gives its rewards without a
+   * fight.
+   */
   get isSweep(): boolean {
     return this.getCurRoundId() <= this.passId;
   }
@@ -106,14 +109,17 @@ export class MaterialInfo {
     return this.config.offDesc ?? '';
   }
 
-  /** Used up uses only show a message here. The server refuses the request. */
+  /**
+   * Returns true if the dungeon is open. If no use is left, only shows a message, because the server refuses
+   * the request.
+   */
   checkCanChallenge(report = false): boolean {
     if (!Player.in?.checkGradeLevelLimit(this.minLv, 0) || !this.isFunctionOpen) return false;
     if (report && this.getRemainTimes() <= 0) Prompt.msgId('material_no_challenge_times');
     return true;
   }
 
-  // Uses and their price
+  // Number of uses, and their price
 
   getRemainTimes(): number {
     return vipAddition(MORE_USES) + this.freeTimes();
@@ -123,7 +129,7 @@ export class MaterialInfo {
     return (this.config.challengeTimss ?? 0) - this.challengeNum;
   }
 
-  /** Price of the next use in ingots. */
+  /** Returns the price of the next use in ingots. */
   getMoney(): number {
     const free = this.freeTimes();
     return free > 0 ? 0 : (this.config.cleanConsume?.[-free] ?? 0);

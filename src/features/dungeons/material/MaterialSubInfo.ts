@@ -3,7 +3,7 @@ import type { ItemLike } from '#data/items';
 import { classes, use } from '#platform/core/classes';
 import type { MaterialRound } from './tables';
 
-/** A round of a material dungeon. */
+/** Round of a material dungeon. */
 export class MaterialSubInfo {
   readonly rewardTxt: string;
   readonly powerNum: number;
@@ -13,7 +13,7 @@ export class MaterialSubInfo {
 
   constructor(
     readonly config: MaterialRound,
-    /** Position in the dungeon, from 1. */
+    /** Number of the round in its dungeon, from 1. */
     readonly index: number,
   ) {
     this.rewardTxt = config.rewardTxt ?? '';

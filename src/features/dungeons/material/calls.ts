@@ -2,14 +2,17 @@ import { calls } from '#platform/core/remote/calls';
 
 export const materialCalls = calls('Player', {
   structs: {
-    /** Number of today's uses, and the highest passed round. */
+    /** `times` is the number of today's uses, `passId` the highest passed round. */
     MaterialPlot: { dungeonId: 'int', times: 'int', passId: 'int' },
   },
   hall: {
-    /** Starts a fight, or gives the rewards at once if the round was passed. */
+    /**
+     * Starts a fight. If the player has already passed the round, the server sends the rewards without a
+     * fight.
+     */
     reqChallengeMaterialPlot: 'dungeonId: int',
     reqAutoSweepMaterialPlot: '',
-    /** `kind`: 1 free, 2 paid. */
+    /** `kind` 1: the free award, 2: the paid, multiplied award. */
     reqHaloDungeonAward: 'kind: int',
   },
   client: {

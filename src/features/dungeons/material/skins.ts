@@ -3,7 +3,7 @@ import { column, fill, free, part, row, skin } from '#platform/kit/skin';
 import { ANY, inLine, rewards, sheet } from '#ui/widgets/blocks';
 
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
-/** List of stars. The view sets its layout. */
+/** List of stars. The view sets the layout of the list. */
 const stars = (props = {}) =>
   list({ itemRenderer: 'StarItemBase', virtual: false, fillsWidth: false, ...props });
 
@@ -22,7 +22,7 @@ export const DungeonMaterialViewSkin = skin({
   ),
 });
 
-/** Price in one currency. */
+/** Cost in one currency. */
 export const DungeonCostSkin = skin({
   height: 36,
   parts: { itemImg_1: image('', { width: 34, height: 34 }), itemCostTxt_1: label('strong') },

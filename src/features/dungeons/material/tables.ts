@@ -6,13 +6,13 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Price of the multiplied first-pass award. */
+    /** Currency type of the price for the multiplied award. `HALO_AWARD_COST_NUM` is the amount. */
     HALO_AWARD_COST_TYPE: number;
     HALO_AWARD_COST_NUM: number;
   }
 }
 
-/** A material dungeon. */
+/** Material dungeon. */
 export interface MaterialData {
   id: number;
   /** Player level from which the dungeon is listed. */
@@ -21,14 +21,14 @@ export interface MaterialData {
   minLv?: number;
   openfunctionId?: number;
   offDesc?: string;
-  /** Shown as the dungeon's name. */
+  /** Name of the boss. It is also shown as the name of the dungeon. */
   bossName: string;
   picId?: string;
-  /** Rounds, selected by the player's power. */
+  /** Rounds of the dungeon. The player's power determines which round is fought. */
   datas: MaterialRound[];
   /** Number of free uses per day. */
   challengeTimss: number;
-  /** Price in ingots of each further use. */
+  /** Price in ingots of each use after the free ones. */
   cleanConsume?: number[];
 }
 

@@ -7,7 +7,7 @@ import type { RewardPreViewSkin } from '#ui/widgets/tips/skins';
 
 export interface RewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
 
-/** Rewards of the running team dungeon. */
+/** Window with the rewards of the team dungeon in which the player is fighting. */
 export class RewardPreView extends DialogView {
   static override skin = 'RewardPreViewSkin';
   override autoClose = true;

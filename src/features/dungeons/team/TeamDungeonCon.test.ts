@@ -52,7 +52,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Returns the names of the requests sent during these seconds. */
+/** Lets this number of seconds pass. Returns the names of the requests that were sent. */
 function wait(seconds: number): string[] {
   player.requests.splice(0);
   for (let frame = 0; frame < seconds * 20; frame++) {
@@ -62,7 +62,7 @@ function wait(seconds: number): string[] {
   return player.requests.map(([name]) => name);
 }
 
-test('starts a full team after five seconds, and again after a refusal or a change of members', () => {
+test('starts the dungeon five seconds after the team is full, and tries again after a refusal', () => {
   con.onCreateTeam(0, 1);
   expect(wait(10.5)).toEqual(['reqRobotJoinTeam', 'reqRobotJoinTeam']);
   for (const rid of [8, 9]) con.onAnotherJoin(rid, '', 1, 1, 1, 0, 1);
@@ -77,7 +77,7 @@ test('starts a full team after five seconds, and again after a refusal or a chan
   expect(wait(70)).toEqual([]);
 });
 
-test('stops requesting robots when the leader can no longer enter the dungeon', () => {
+test("requests no more simulated players when the leader can't enter the dungeon", () => {
   con.onCreateTeam(0, 1);
   mayEnter = false;
   expect(wait(11)).toEqual([]);
@@ -86,7 +86,7 @@ test('stops requesting robots when the leader can no longer enter the dungeon', 
   con.onLeaveTeam(0);
 });
 
-test('starts an incomplete team after a minute, unless the option is off', () => {
+test('starts the dungeon with an incomplete team after a minute, unless the player has turned this off', () => {
   con.onCreateTeam(0, 1);
   expect(wait(60.5).filter(name => name === 'reqStartDungeon')).toHaveLength(1);
   con.onLeaveTeam(0);
@@ -96,12 +96,12 @@ test('starts an incomplete team after a minute, unless the option is off', () =>
   expect(wait(70)).not.toContain('reqStartDungeon');
 });
 
-test('never starts the dungeon for members, and clears the team when the player has left', () => {
+test('starts the dungeon only if the player is the leader, and removes the team when the player leaves', () => {
   con.onJoinTeam(0, 1, 8, [8, ME, 9].map(member));
   expect([con.isLeader, wait(70)]).toEqual([false, []]);
   con.onAnotherLeave(ME);
   expect(con.curTeamDungeonTeamInfo).toBeUndefined();
-  // Late calls after the team's end.
+  // The team no longer exists when these calls arrive.
   con.onAnotherJoin(5, '', 0, 1, 1, 0, 1);
   con.onKickAnotherOut(0, 9);
 });
@@ -118,13 +118,13 @@ test.each<[string, () => void, string[], boolean]>([
     ['team_dungeon_have_team'],
     false,
   ],
-])('turns off automatic joining after a refused request for %s', (_, ask, messages, joins) => {
+])('refuses a request for %s and turns off automatic joining', (_, ask, messages, joins) => {
   ask();
   expect([prompts.flat(), con.isAutoJoin]).toEqual([messages, joins]);
   expect(player.requests).toEqual([]);
 });
 
-test('joins the fullest team, and opens the hall after joining by a link', () => {
+test('autoJoinTeam joins the team with the most members; joining through a link opens CrossServerHallView', () => {
   const team = (leaderRid: number, ...rids: number[]) => ({
     dungeonId: 1,
     leaderRid,
@@ -146,7 +146,7 @@ test('joins the fullest team, and opens the hall after joining by a link', () =>
   expect(UI.in.openUI).toHaveBeenCalledWith('CrossServerHallView');
 });
 
-test('ignores negative and invalid numbers of entries', () => {
+test('set_remainingTimes ignores negative and invalid numbers', () => {
   expect(con.remainingTimes).toBe(2);
   told.splice(0);
   for (const left of [2, -1, Number.NaN, 0]) con.set_remainingTimes(left);

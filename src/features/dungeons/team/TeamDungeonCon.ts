@@ -25,15 +25,15 @@ const SWITCHES = {
   join: Events.teamJoinChanged,
 } as const;
 const ROBOTS_EVERY = 5000;
-/** Robots are requested up to this number of members. */
+/** Simulated players are requested while the team has at most this number of members. */
 const FEW = 2;
 
 const mayEnter = (showsMessage = false): boolean =>
   use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsMessage) ?? false;
 
 /**
- * Dungeons for teams of three: the lists of teams, the player's own team, and three automatic actions: joining a
- * team, starting a full team, and starting an incomplete one after a minute.
+ * Component for dungeons that teams of three players fight in. It can join a team automatically, start the
+ * dungeon when the team is full, and start it with an incomplete team after a minute.
  */
 export class TeamDungeonCon
   extends TeamStarts<TeamDungeonTeamInfo>
@@ -43,11 +43,11 @@ export class TeamDungeonCon
 
   readonly teamDungeonInfoArr: TeamDungeonInfo[] = [];
   teamDungeonTeamInfoArr: TeamDungeonTeamInfo[] = [];
-  /** Set once the server has sent the passed dungeons. */
+  /** True once the server has sent the dungeons that the player has passed. */
   isInitFinished = false;
 
   #remainingTimes = 0;
-  /** Team that the player tries to join through a chat link. */
+  /** Team that the player has asked to join through a link in the chat. */
   #link: { readonly dungeonId: number; readonly leaderRid: number } | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanChallenge()]];
 
@@ -91,7 +91,7 @@ export class TeamDungeonCon
     if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
-  /** The red point shows only in the hours with double rewards. */
+  /** Returns true if the player has entries left and the rewards are doubled at this time. */
   checkCanChallenge(): boolean {
     const activity = use('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
     return this.#remainingTimes > 0 && !!activity?.isInDoubleCycle;
@@ -116,7 +116,7 @@ export class TeamDungeonCon
     tell(SWITCHES[which]);
   }
 
-  /** Requests robots for an incomplete team, until the player can't enter the dungeon. */
+  /** Requests simulated players for an incomplete team. Stops when the player can't enter the dungeon. */
   private checkIsNeedRot(): void {
     this.addCycle(ROBOTS_EVERY, () => {
       if (!this.team || !mayEnter()) this.removeTask();
@@ -124,13 +124,16 @@ export class TeamDungeonCon
     });
   }
 
-  // Requests. They return whether the request was sent.
+  // Requests. Most of them return true if the request was sent.
 
   reqTeamList(dungeonId: number): void {
     this.owner.hall.reqTeamList(dungeonId);
   }
 
-  /** A failed check turns off automatic joining. */
+  /**
+   * Checks whether the player can create or join a team. If not, shows the reason and turns off automatic
+   * joining.
+   */
   #mayGather(dungeonId: number): boolean {
     const refuse = (key: string) => {
       Prompt.msgId(key);
@@ -158,7 +161,10 @@ export class TeamDungeonCon
     return true;
   }
 
-  /** Joins the fullest team of this dungeon, or creates one. The list may still show another dungeon's teams. */
+  /**
+   * Joins the team with the most members, or creates a team. Filters by `dungeonId`, because the list may
+   * belong to another dungeon.
+   */
   autoJoinTeam(dungeonId: number): boolean {
     const team = fullestOf(this.teamDungeonTeamInfoArr.filter(each => each.dungeonId === dungeonId));
     if (team) this.reqJoinTeam(team.dungeonId, team.leaderRid);
@@ -192,7 +198,7 @@ export class TeamDungeonCon
     this.owner.hall.reqRobotJoinTeam();
   }
 
-  /** Called by the room. */
+  /** Called by the room after a victory. */
   onTeamDungeonPass(dungeonId: number): void {
     this.getTeamDungeonInfoById(dungeonId)?.set_isFirstPass(true);
   }
@@ -248,7 +254,7 @@ export class TeamDungeonCon
     if (!isRefused(ret)) this.resetTimers();
   }
 
-  /** This call and the next one may arrive after the team's end. */
+  /** Adds a member. The team may no longer exist when this call arrives. */
   onAnotherJoin(
     rid: number,
     name: string,

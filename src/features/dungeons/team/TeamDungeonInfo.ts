@@ -52,7 +52,7 @@ export class TeamDungeonInfo {
     return !!player && player.grade >= this.grade && player.level >= this.lv;
   }
 
-  /** True after the player's first pass. */
+  /** True if the player has passed the dungeon at least once. */
   get isFirstPass(): boolean {
     return this.#isFirstPass;
   }

@@ -22,7 +22,10 @@ const con = () => TeamDungeonCon.in!;
 
 export interface TeamDungeonMainView extends PartsOf<typeof TeamDungeonMainViewSkin> {}
 
-/** Team dungeons, with the open teams of the selected one or the members of the player's team. */
+/**
+ * Page with the team dungeons. It lists the open teams for the selected dungeon, or the members of the
+ * player's team.
+ */
 export class TeamDungeonMainView extends StackViewBase {
   static override skin = 'TeamDungeonMainViewSkin';
   override commands = [
@@ -84,7 +87,7 @@ export class TeamDungeonMainView extends StackViewBase {
       c492: () => this.update(),
       c493: () => {
         const team = con().curTeamDungeonTeamInfo;
-        // A team joined through a link may be for another dungeon than the selected one.
+        // If the player has joined through a link, the team's dungeon may not be the selected one.
         if (team && team.dungeonId !== this.#dungeonId) {
           this.#showDungeons();
           this.#showSelected();
@@ -129,7 +132,10 @@ export class TeamDungeonMainView extends StackViewBase {
     return this.#dungeon?.id ?? 0;
   }
 
-  /** Selects the team's dungeon, else the first that wasn't passed yet, else the last that the player can enter. */
+  /**
+   * Selects the dungeon of the player's team. Without a team, selects the first dungeon that wasn't passed,
+   * or the last one that the player can enter.
+   */
   #showDungeons(): void {
     const { teamDungeonInfoArr: all, curTeamDungeonTeamInfo: team } = con();
     const end = all.findIndex(({ isCanChallenge, isFirstPass }) => !isCanChallenge || !isFirstPass);
@@ -150,7 +156,7 @@ export class TeamDungeonMainView extends StackViewBase {
     con().reqTeamList(dungeon.id);
   }
 
-  /** Fights without an entry give no rewards. */
+  /** Shows no rewards if the player has no entries left, because fights then give none. */
   #showRewards(): void {
     this.rewardList.collection = con().remainingTimes ? (this.#dungeon?.dropItemArr ?? []) : [];
   }
@@ -167,7 +173,7 @@ export class TeamDungeonMainView extends StackViewBase {
     this.#showSelected();
   }
 
-  // Open teams or members
+  // Open teams, or members of the player's team
 
   #showTeams(): void {
     const team = con().curTeamDungeonTeamInfo;

@@ -2,7 +2,7 @@ import * as Events from '#framework/events';
 import { type MemberFields, type TeamMember, TeamRecord } from '#player/teams/TeamRecord';
 import { tell } from './events';
 
-/** A team for one of the dungeons. Reports its new and removed members. */
+/** Team for a team dungeon. Dispatches an event when a member is added or removed. */
 export class TeamDungeonTeamInfo extends TeamRecord {
   constructor(
     readonly dungeonId: number,

@@ -25,7 +25,7 @@ export const teamDungeonCalls = calls('Player', {
     reqStartDungeon: '',
   },
   client: {
-    /** Dungeon IDs. */
+    /** `dungeonIds` contains the dungeons that the player has passed. */
     onTeamDungeonInfo: 'dungeonIds: array',
     onTeamList: 'ret: int, teams: TeamDungeonTeam[]',
     onCreateTeam: 'ret: int, dungeonId: int',

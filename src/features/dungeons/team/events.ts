@@ -20,7 +20,7 @@ declare module '#platform/core/App' {
 
 type Code = `c49${3 | 4 | 5 | 6 | 7 | 8 | 9}` | typeof Events.teammateCame | typeof Events.teammateGone;
 
-/** Dispatches only after the passed dungeons have arrived. */
+/** Dispatches an event. Does nothing until the server has sent the passed dungeons. */
 export function tell<C extends Code>(
   code: C,
   ...data: AppEvents[C] extends undefined ? [] : [AppEvents[C]]

@@ -26,7 +26,7 @@ const gradeAndLevel = (grade: number, level: number): string =>
 
 export interface TeamDungeonStageItemView extends PartsOf<typeof TeamDungeonStageItemViewSkin> {}
 
-/** A dungeon with its rewards. */
+/** Cell of a team dungeon, with its rewards. */
 export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
   static override skin = 'TeamDungeonStageItemViewSkin';
   readonly #figure = new FigureSlot();
@@ -45,7 +45,9 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
     this.itemList.collection = data.isFirstPass ? this.#usual : data.firstDropItemArr;
   }
 
-  /** Fights without an entry give no rewards. */
+  /**
+   * Rewards after the first victory. Empty if the player has no entries left, because fights then give none.
+   */
   get #usual(): ItemLike[] {
     const { expItem } = this.data ?? {};
     return expItem && TeamDungeonCon.in?.remainingTimes ? [expItem] : [];
@@ -59,7 +61,7 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
 
 export interface TeamDungeonRoomItem extends PartsOf<typeof TeamDungeonRoomItemSkin> {}
 
-/** An open team. */
+/** Row of a team that the player can join. */
 export class TeamDungeonRoomItem extends ItemView<TeamDungeonTeamInfo> {
   static override skin = 'TeamDungeonRoomItemSkin';
 

@@ -5,28 +5,28 @@ declare module '#data/tables' {
     ShuraMysteryData: ShuraMysteryData[];
   }
   interface SystemParamData {
-    /** Daily entries. */
+    /** Number of entries per day that give rewards. */
     TEAM_DUNGEON_NUM: number;
     /** ID of the row in ActivityMgrData that describes the opening hours. */
     TEAM_DUNGEON_ACT_ID: number;
   }
 }
 
-/** A team dungeon. */
+/** Team dungeon. */
 export interface ShuraMysteryData {
   id: number;
   name: string;
-  /** Required player level. */
+  /** Player level required for the dungeon. */
   lv?: number;
-  /** Required rebirth grade. */
+  /** Rebirth grade required for the dungeon. */
   grade?: number;
   /** Animation of the boss. */
   res?: string;
-  /** If not 0, the fight shows the remaining time. */
+  /** If not 0, the remaining time is shown during the fight. */
   starTime?: number;
-  /** Drop group of the first victory. */
+  /** Drop group for the first victory. */
   firstDropId?: number;
-  /** Drop group of later victories. */
+  /** Drop group for later victories. */
   dropId?: number;
   exp?: number;
   showRewardItem?: number[];

@@ -19,7 +19,7 @@ import type { UndertownDungeon } from './UndertownChapter';
 const SWEEP_RED = 20316;
 const ALL_SWEEP_RED = 20317;
 const PAGE = 3;
-/** Milliseconds until the list has its full width. */
+/** Milliseconds after which the list has its full width. */
 const FILLING = 200;
 const NONE = -1;
 
@@ -27,7 +27,7 @@ const undertown = () => Undertown.instance!;
 
 export interface UnderTownRoomView extends PartsOf<typeof UnderTownRoomViewSkin> {}
 
-/** Dungeons of a chapter, and the player's team for one of them. */
+/** Window with the dungeons of a chapter, and the player's team. */
 export class UnderTownRoomView extends UIView<number> {
   static override skin = 'UnderTownRoomViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -111,7 +111,7 @@ export class UnderTownRoomView extends UIView<number> {
     return this.itemList.collection?.itemAt(this.#index);
   }
 
-  /** Shows the chapter and dungeon of the player's team. */
+  /** Selects the dungeon of the player's team. */
   #showTeam(): void {
     const team = this.#team;
     if (team && team.chaId !== this.#chaId) {

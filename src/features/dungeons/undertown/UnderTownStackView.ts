@@ -22,7 +22,7 @@ import type { UndertownChapter } from './UndertownChapter';
 const PORTAL = 'chuansongmen';
 const SWEEP_REDS = [20316, 20317];
 const PAGE = 4;
-/** Milliseconds until the list has its full width. */
+/** Milliseconds after which the list has its full width. */
 const FILLING = 200;
 const NONE = -1;
 const [DAY, HOUR] = [86_400, 3600];
@@ -39,14 +39,14 @@ function timeLeft(seconds: number): string {
 
 export interface UnderTownStackView extends PartsOf<typeof UnderTownStackViewSkin> {}
 
-/** Chapters of the undertown, and the gate into the selected one. */
+/** Page with the chapters of the undertown. The gate opens the selected chapter. */
 export class UnderTownStackView extends StackViewBase {
   static override skin = 'UnderTownStackViewSkin';
   override commands = [Events.undertownPassed];
   readonly #portal = new EffectSlot();
   #strip!: PagedStrip;
   #index = NONE;
-  /** End of the current challenge time, or start of the next one, in server seconds. */
+  /** Time in server seconds when the undertown closes. While it is closed, the time when it opens. */
   #end = 0;
 
   protected override initUI(): void {

@@ -43,7 +43,7 @@ test.each<[Place, string]>([
   [[1, 2], '111333'],
   [[2, 1], '111133'],
   [[3, 2], '111111'],
-])('with %j passed, opens the next dungeon only', (last, states) => {
+])('after %j was passed, the states of the dungeons are %s', (last, states) => {
   pass(last);
   const shown = undertown.dungeonsInfo.flatMap(({ duns }) => duns.map(({ stateShow }) => stateShow));
   expect(shown.join('')).toBe(states);
@@ -55,14 +55,14 @@ test.each<[Place, Place, string | undefined]>([
   [[1, 2], [2, 1], undefined],
   [[1, 2], [2, 2], 'undertown_need_pass_prev'],
   [[1, 2], [2, 3], 'undertown_dunId_err'],
-])('with %j passed, refuses a team for %j with %s', (last, place, refusal) => {
+])('after %j was passed, creating a team for %j shows the message %s', (last, place, refusal) => {
   pass(last);
   undertown.reqCreateUndertownTeam(...place);
   expect(prompts.flat()).toEqual(refusal ? [refusal] : []);
   expect(player.requests).toEqual(refusal ? [] : [['reqCreateUndertownTeam', ...place]]);
 });
 
-test('counts victories up to the next dungeon, and shows the result of all', () => {
+test('stores a victory only if the dungeon was open to the player, but always shows the result', () => {
   pass([1, 1]);
   for (const place of [
     [1, 2],
@@ -79,7 +79,7 @@ test('counts victories up to the next dungeon, and shows the result of all', () 
   expect(results.map(([, , , result]) => result)).toEqual([1, 1, 1]);
 });
 
-test('sweeps each passed dungeon once a day, and all at once after the second chapter', () => {
+test('sweeps a passed dungeon once a day, and all dungeons with one request after the second chapter', () => {
   pass([2, 1], [1, 1]);
   for (const place of [
     [1, 1],
@@ -99,7 +99,7 @@ test('sweeps each passed dungeon once a day, and all at once after the second ch
   expect([undertown.getDefautChaId(), undertown.getDefautDunId(9)]).toEqual([1, 1]);
 });
 
-test('shows free places, and allows an invitation every 30 seconds', () => {
+test('lists free places of the team as undefined, and allows one invitation every 30 seconds', () => {
   undertown.onAnotherJoinUndertown(8, '', 1, 1, 0, 1);
   undertown.onCreateUndertownTeam(0, 1, 1);
   expect(undertown.undertownTeamInfo!.players.map(member => member?.rid)).toEqual([7, undefined, undefined]);

@@ -22,14 +22,14 @@ const SCENE_TYPE = 113;
 const FUNCTION = 60091;
 const MOP_RED = 20316;
 const ALL_MOP_RED = 20317;
-/** Chapter whose completion allows sweeping all dungeons at once. */
+/** When the player has completed this chapter, one request can sweep all dungeons. */
 const SWEEPING_CHAPTER = 2;
 const VICTORY = 1;
 const DEFEAT = 2;
 
 type Place = { readonly chaId: number; readonly dunId: number };
 type ItemInfos = readonly Struct<'ItemInfo'>[];
-/** Returns whether the condition holds. Shows the reason if it doesn't. */
+/** Returns true if a condition is met. Otherwise shows the reason. */
 type Check = () => boolean;
 
 const refuse = (key: string): false => {
@@ -38,12 +38,15 @@ const refuse = (key: string): false => {
 };
 const keyOf = (chaId: number, dunId: number): string => `${chaId}_${dunId}`;
 
-/** Undertown: chapters of dungeons that teams of three pass in order, and that players sweep once a day. */
+/**
+ * Component for the undertown. Teams of three players pass its dungeons in order. A player can sweep each
+ * passed dungeon once a day, which means getting its rewards without a fight.
+ */
 export class Undertown extends PlayerCom implements Handles<typeof undertownCalls> {
   static instance: Undertown | undefined = undefined;
 
   readonly #chapters = new Map<number, UndertownChapter>();
-  /** Last passed dungeon. Both IDs are 0 before the first pass. */
+  /** Last dungeon that the player has passed. Both IDs are 0 before the first victory. */
   undertownPass: Place = { chaId: 0, dunId: 0 };
   readonly #today = new Set<string>();
   readonly #call = new TeamCall();
@@ -95,7 +98,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   canFirstDrop(chaId: number, dunId: number): boolean {
     return this.canChallenge(chaId, dunId);
   }
-  /** True up to the dungeon after the last passed one, which may be the first of the next chapter. */
+  /** Returns true if the player has passed the previous dungeon, which may be in the previous chapter. */
   #isReached(chaId: number, dunId: number): boolean {
     const { chaId: last, dunId: lastDungeon } = this.undertownPass;
     if (!last && !lastDungeon) return chaId === 1 && dunId === 1;
@@ -108,7 +111,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     return chaId < last || (chaId === last && dunId <= lastDungeon);
   }
 
-  /** True if the dungeon was passed or swept today. */
+  /** Returns true if the player has passed or swept the dungeon today. */
   isMoped(chaId: number, dunId: number): boolean {
     return this.#today.has(keyOf(chaId, dunId));
   }
@@ -120,7 +123,10 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     return !!chapter && this.#isPassed(SWEEPING_CHAPTER, chapter.dunNum);
   }
 
-  /** Chapter of the player's team, else the first one with a dungeon left for today, else the last one. */
+  /**
+   * Returns the chapter of the player's team. Without a team, returns the first chapter that has a dungeon
+   * left for today, or the last chapter.
+   */
   getDefautChaId(): number {
     const team = this.undertownTeamInfo;
     if (team?.memberNum) return team.chaId;
@@ -129,7 +135,10 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     );
     return chapter?.id ?? this.#chapters.size;
   }
-  /** Returns 0 if all dungeons are done. */
+  /**
+   * Returns the dungeon of the player's team, or the first one that is left for today. Returns 0 if none is
+   * left.
+   */
   getDefautDunId(chaId: number): number {
     const team = this.undertownTeamInfo;
     if (team?.memberNum && team.chaId === chaId) return team.dunId;
@@ -177,7 +186,10 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     if (checks.every(holds => holds())) this.owner.hall.reqCreateUndertownTeam(chaId, dunId);
   }
 
-  /** Members may join dungeons that they haven't reached. Returns whether the request was sent. */
+  /**
+   * Requests to join a team. The player may join a team for a dungeon that is still locked. Returns true if
+   * the request was sent.
+   */
   reqJoinUndertownTeam(chaId = 0, dunId = 0, leaderRid = 0): boolean {
     const checks = [
       ...[this.#isOpen, this.#isFree, this.#exists(chaId, dunId), this.#hasNoTeam],
@@ -303,7 +315,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     this.#endTeam();
   }
 
-  /** This call and the next ones may arrive after the team's end. */
+  /** Adds a member. The team may no longer exist when this call arrives. */
   onAnotherJoinUndertown(
     rid: number,
     name: string,

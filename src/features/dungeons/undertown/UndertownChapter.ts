@@ -4,7 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import type { DungeonsData, UndertownStage } from './tables';
 
-/** A dungeon of a chapter. */
+/** Dungeon of a chapter. */
 export class UndertownDungeon {
   readonly id: number;
   readonly stageName: string;
@@ -34,16 +34,18 @@ export class UndertownDungeon {
     return (this.#items ??= DropGroupUtils.getShowItems(this.#shown));
   }
 
-  /** Rewards of each victory after the first one. */
+  /** Rewards for victories after the first one. */
   get passItems(): readonly ItemLike[] {
     return this.passDropId ? DropGroupUtils.getAllDropItems(this.passDropId) : [];
   }
-  /** Rewards for helping other players. Empty once today's number of rewarded helps is used up. */
+  /** Rewards for helping other players. Empty if the player can't get more of them today. */
   get thanks(): readonly ItemLike[] {
     return use('Player')?.giveHandUndertownTimes ? this.passItems : [];
   }
 
-  /** 1 open, 2 done today, 3 locked. Also the skin state of the dungeon's card. */
+  /**
+   * State of the dungeon. 1: open, 2: done today, 3: locked. The dungeon's cell uses it as its skin state.
+   */
   get stateShow(): '1' | '2' | '3' {
     const undertown = use('Undertown');
     if (!undertown || undertown.isMoped(this.chapter.id, this.id)) return '2';
@@ -59,7 +61,7 @@ export class UndertownChapter {
   readonly id: number;
   readonly chapterName: string;
   readonly res: string;
-  /** Drop group ID. */
+  /** ID of the drop group that is shown as a preview. */
   readonly showRewardItem: number;
   readonly vipLv: number;
   readonly duns: readonly UndertownDungeon[];
@@ -77,7 +79,7 @@ export class UndertownChapter {
     return this.duns.length;
   }
 
-  /** IDs start at 1. */
+  /** Returns the dungeon with this ID. The IDs are numbers from 1. */
   getDunInfo(dunId: number | undefined): UndertownDungeon | undefined {
     return this.duns[(dunId ?? 0) - 1];
   }
@@ -86,7 +88,9 @@ export class UndertownChapter {
     return !!use('Undertown')?.canChallenge(this.id, 1);
   }
 
-  /** Returns the missing VIP level as a text, empty if the player may enter. */
+  /**
+   * Returns a text with the required VIP level. The text is empty if the player's VIP level is high enough.
+   */
   vipMsg(): string {
     const vip = use('VipManager');
     if (!vip || (use('Player')?.vipLevel ?? 0) >= this.vipLv) return '';

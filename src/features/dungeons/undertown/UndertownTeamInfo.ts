@@ -10,7 +10,7 @@ export class UndertownTeamInfo extends TeamRecord {
     super(leaderRid, members);
   }
 
-  /** Members, and undefined for each free place. */
+  /** Members of the team, followed by undefined for each free place. */
   get players(): readonly (TeamMember | undefined)[] {
     return this.places;
   }

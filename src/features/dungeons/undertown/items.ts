@@ -12,12 +12,12 @@ import type { UndertownTeamInfo } from './UndertownTeamInfo';
 const DUNGEON_RED = 20315;
 const SHOWN = 2;
 const MOST = 3;
-/** Type passed to the invitation window. */
+/** Value that tells the invitation window to invite players to the undertown. */
 const TYPE_UNDERTOWN = 3;
 
 export interface UnderTownStageItem extends PartsOf<typeof UnderTownStageItemViewSkin> {}
 
-/** A dungeon with its boss and rewards. */
+/** Cell of a dungeon, with its boss and rewards. */
 export class UnderTownStageItem extends ItemView<UndertownDungeon> {
   static override skin = 'UnderTownStageItemViewSkin';
   readonly #figure = new FigureSlot();
@@ -58,7 +58,7 @@ export class UnderTownPlayerItem extends TeamMemberItem {
 
 export interface UnderTownRoomItem extends PartsOf<typeof UnderTownRoomItemSkin> {}
 
-/** An open team. */
+/** Row of a team that the player can join. */
 export class UnderTownRoomItem extends ItemView<UndertownTeamInfo> {
   static override skin = 'UnderTownRoomItemSkin';
 

@@ -6,7 +6,7 @@ featureRoom('UndertownRoom', RRoom, {
   leftSide: 'players',
   loading: 'WantedLoadingView',
   countDown: ({ chaId, dunId }) => use('Undertown')?.getDunInfo(chaId, dunId)?.time,
-  /** The server reports the victory with `onUndertownBattleEnd`. */
+  /** Does nothing, because the server reports the victory with `onUndertownBattleEnd`. */
   onPass() {},
   onFail() {
     this.waiting = true;

@@ -1,6 +1,6 @@
 import { picture, recordRows, text } from '#ui/recordRows';
 
-/** List rows without behaviour of their own. */
+/** Item renderers without a class of their own. They only show values of their record. */
 recordRows({
   UnderTownChaItem: {
     skin: 'UnderTownChaItemSkin',

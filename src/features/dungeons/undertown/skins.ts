@@ -14,7 +14,7 @@ import { rewards } from '#ui/widgets/blocks';
 
 const arrow = (label: string) => part('Button', { skinName: 'PageButtonSkin', label });
 
-// Width of the strip, which fits four chapters.
+// Width of the list in pixels. Four chapters fit into it.
 const STRIP = 580;
 
 export const UnderTownStackViewSkin = skin({

@@ -5,20 +5,20 @@ declare module '#data/tables' {
     DungeonsData: DungeonsData[];
   }
   interface SystemParamData {
-    /** ID of the schedule for challenges, in CycleData. */
+    /** ID of the row in CycleData that contains the opening times. */
     UNDERTOWN_CYCLE_WEEK_ID: number;
-    /** Daily number of rewarded helps. */
+    /** Number of times per day that a player gets rewards for helping. */
     UNDERTOWN_GIVE_HAND_TIMES: number;
   }
 }
 
-/** A chapter. IDs start at 1. */
+/** Chapter of the undertown. The IDs are numbers from 1. */
 export interface DungeonsData {
   id: number;
   chapterName: string;
-  /** Picture name. */
+  /** Name of the chapter's picture. */
   res?: string;
-  /** Drop group of the reward preview. */
+  /** Drop group that is shown as a preview. */
   showRewardItem?: number;
   vipLv?: number;
   preId?: number;
@@ -27,18 +27,18 @@ export interface DungeonsData {
 }
 
 export interface UndertownStage {
-  /** Position in the chapter, from 1. */
+  /** Number of the dungeon in its chapter, from 1. */
   id: number;
   stageName: string;
-  /** Length of the fight in seconds, shown as a countdown. */
+  /** Duration of the fight in seconds. A countdown shows it. */
   time?: number;
   /** Animation of the boss. */
   bossPic?: string;
-  /** Drop group that is shown before the first victory. */
+  /** Drop group that is shown before the player's first victory. */
   firstDropId?: number;
-  /** Drop group that is shown after the first victory. */
+  /** Drop group that is shown after the player's first victory. */
   passDropId?: number;
-  /** Item IDs. */
+  /** IDs of the items that are shown as a preview. */
   showRewardItem?: number[];
   /** Recommended power. */
   power?: number;
