@@ -20,7 +20,6 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { EquipWearPromptMgr } from './EquipWearPromptMgr';
 import { followTeam } from './followTeam';
 import {
-  comesWithBoss,
   type HomeItem,
   isInCycle,
   isShown,
@@ -88,7 +87,6 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
     const { room, city } = use('SceneManager') ?? {};
     if ((room ?? city)?.isReady === false) return;
     callAhead(view.update, view);
-    Functor.delay(() => view.prepareForBoss(), 0);
   },
   [Events.sceneDestroyed](view, { sceneType }) {
     if (ConstD.isRoom(sceneType) && use('SceneManager')?.city) callAhead(view.update, view);
@@ -282,14 +280,6 @@ export class MainView extends UIView {
     const sceneType = use('SceneManager')?.sceneType ?? -1;
     for (const item of this.#items) {
       if (this.getItem(item, false)) updateItemPos(item, sceneType);
-    }
-  }
-
-  /** Builds the parts for boss fights early, to keep the frame short in which the boss appears. */
-  prepareForBoss(): void {
-    const sceneType = use('SceneManager')?.sceneType ?? -1;
-    for (const item of this.stage ? this.#items : []) {
-      if (comesWithBoss(item, sceneType)) this.getItem(item, true)?.buildSkin();
     }
   }
 

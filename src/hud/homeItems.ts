@@ -99,10 +99,6 @@ export function showTypeOf({ showType }: HomeItemData, sceneType: number): numbe
 const belongsTo = (item: HomeItemData, sceneType: number): boolean =>
   (item.scenes ?? []).includes(sceneType) !== Boolean(item.isHide);
 
-export function comesWithBoss(item: HomeItemData, sceneType: number): boolean {
-  return belongsTo(item, sceneType) && showTypeOf(item, sceneType) === 3;
-}
-
 export function isShown(item: HomeItemData, sceneType: number): boolean {
   if (!belongsTo(item, sceneType)) return false;
   const showType = showTypeOf(item, sceneType);
