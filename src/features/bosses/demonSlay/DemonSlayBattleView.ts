@@ -367,7 +367,6 @@ export class DemonSlayBattleView extends View {
 
   updateButton(): void {
     show(this.receiveBtn, !this.inDelay);
-    show(this.speedBtn, !this.inDelay);
     show(this.sureBtn, this.inDelay);
   }
 

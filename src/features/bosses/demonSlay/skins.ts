@@ -201,7 +201,8 @@ export const PainkilleRoomViewSkin = skin({
       },
       free,
     ),
-    sureBtn: button('gold', '确 定', { left: 230, top: 266, width: 150 }),
+    // Beside `speedBtn`, which stays visible.
+    sureBtn: button('gold', '确 定', { left: 208, top: 266, width: 150 }),
     recordGrp: group(
       { left: 20, top: 366, width: 570, height: 420, visible: false },
       { recordScroller: scroller({ recordList: list({ itemRenderer: 'DemonSlayRecordItem', gap: 6 }) }) },
