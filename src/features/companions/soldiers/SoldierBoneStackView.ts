@@ -28,11 +28,10 @@ export class SoldierBoneStackView extends SoldierPage {
       codes: {
         loaded: Events.soldiersLoaded,
         fielded: Events.soldierSent,
-        activated: Events.soldierActivated,
         moved: Events.soldiersGraded,
       },
     });
-    this.commands = [...this.commands, Events.soldiersRaised];
+    this.commands = [...this.commands, Events.soldierActivated, Events.soldiersRaised];
   }
 
   protected override get level(): number {
