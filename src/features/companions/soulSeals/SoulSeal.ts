@@ -210,7 +210,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     const slot = isRefused(ret) ? undefined : this.getSlotInfoById(slotId);
     if (!slot || slot.lv >= slot.maxLv) return;
     slot.lv++;
-    this.#refresh();
+    this.refreshAllHero();
     App.dispatch(Events.sealIntensified, slotId);
   }
 
