@@ -7,12 +7,12 @@ import type { Shape } from '#platform/engine/Shape';
 import { FontMerge } from '../FontMerge';
 
 const INTERVAL = 250;
-/** Corners of a square of side 2 around its centre, clockwise from the top, with their angles. */
+/** Corners of a square of side 1, clockwise from the upper right one. */
 const CORNERS = [
-  [1, -1],
+  [1, 0],
   [1, 1],
-  [-1, 1],
-  [-1, -1],
+  [0, 1],
+  [0, 0],
 ] as const;
 const EIGHTH = Math.PI / 4;
 
@@ -73,12 +73,16 @@ export class MaskCDItem {
 
   /** Draws the part of the cover after `angle`. */
   #cover(angle: number): void {
-    const half = this.side / 2;
+    const { side } = this;
+    // Whole pixels.
+    const half = side >> 1;
     const [across, up] = [Math.sin(angle), Math.cos(angle)];
-    const reach = half / Math.max(Math.abs(across), Math.abs(up));
-    const points = [half, 0, half, half, half + across * reach, half - up * reach];
+    const edge = (way: number) => (way > 0 ? side : 0);
+    const points = [half, 0, half, half];
+    if (Math.abs(across) > Math.abs(up)) points.push(edge(across), half - (half * up) / Math.abs(across));
+    else points.push(half + (half * across) / Math.abs(up), edge(-up));
     for (const [index, [x, y]] of CORNERS.entries()) {
-      if (angle < EIGHTH * (2 * index + 1)) points.push(half + x * half, half + y * half);
+      if (angle < EIGHTH * (2 * index + 1)) points.push(x * side, y * side);
     }
     this.shape?.clear();
     this.shape?.beginFill(0).drawPolygon(points);
