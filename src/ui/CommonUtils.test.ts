@@ -35,7 +35,7 @@ test.each<[string, () => unknown, unknown]>([
   ['equal lists', () => CommonUtils.ArrayEquals([1, [2, 'a']], [1, [2, 'a']]), true],
   ['different lists', () => CommonUtils.ArrayEquals([1, [2]], [1, [3]]), false],
   ['a list and null', () => CommonUtils.ArrayEquals([], null), false],
-])('formats or compares: %s', (_, read, expected) => {
+])('returns the expected value for %s', (_, read, expected) => {
   expect(read()).toEqual(expected);
 });
 
@@ -43,14 +43,14 @@ test.each<[string, number, string[]]>([
   ['is at the end of a run', 10, ['123456', 'abcd']],
   ['is inside a run', 8, ['123456', 'ab...']],
   ['is longer than the text', 40, ['123456', 'abcd', 'more']],
-])('shortens a text with a limit that %s', (_, limit, texts) => {
+])('textOverFlow with a limit that %s', (_, limit, texts) => {
   const label = new Label();
   label.runs = ['123456', 'abcd', 'more'].map(text => ({ text }));
   CommonUtils.textOverFlow(label, limit);
   expect(label.runs.map(({ text }) => text)).toEqual(texts);
 });
 
-test('rotates a list in both directions', () => {
+test('getCircularArray returns a view that can be rotated in both directions', () => {
   const ring = CommonUtils.getCircularArray([1, 2, 3, 4, 5, 6], 3, 1);
   expect(ring.getData()).toEqual([2, 3, 4]);
   ring.backward(2);
@@ -66,14 +66,17 @@ test.each([
   [2, 1, 3, false, 'on on'],
   [3, 1, 3, false, 'on off'],
   [3, 3, 5, false, 'off on'],
-])('updates the arrows on page %i of %i to %i', (page, first, last, disableSingle, expected) => {
-  const arrows = [new Component(), new Component()];
-  CommonUtils.changePageBtns(page, first, last, arrows[0], arrows[1], 1, disableSingle);
-  const stateOf = ({ visible, enabled }: Component) => (visible ? (enabled ? 'on' : 'off') : 'hidden');
-  expect(arrows.map(stateOf).join(' ')).toBe(expected);
-});
+])(
+  'updates the arrows on page %i of %i to %i, disableSingle %s: %s',
+  (page, first, last, disableSingle, expected) => {
+    const arrows = [new Component(), new Component()];
+    CommonUtils.changePageBtns(page, first, last, arrows[0], arrows[1], 1, disableSingle);
+    const stateOf = ({ visible, enabled }: Component) => (visible ? (enabled ? 'on' : 'off') : 'hidden');
+    expect(arrows.map(stateOf).join(' ')).toBe(expected);
+  },
+);
 
-test('distributes few items over the whole width', () => {
+test('adjustListWH distributes few items over the whole width', () => {
   const list = new List();
   list.collection = [1, 2];
   CommonUtils.adjustListWH(list, 4, 10);
@@ -81,7 +84,7 @@ test('distributes few items over the whole width', () => {
   expect([columns, rows, gap]).toEqual([2, 1, 20]);
 });
 
-test('pictures that leave on one side return on the other', () => {
+test('loopPic moves pictures that leave on one side to the other side', () => {
   const [first, second] = [
     { x: 0, y: 0 },
     { x: 90, y: 0 },
@@ -96,7 +99,7 @@ test('pictures that leave on one side return on the other', () => {
   expect([first.x, second.x]).toEqual([0, 95]);
 });
 
-test('repeats a long press until it ends or the control is removed', () => {
+test('longTap calls the handler repeatedly until the press ends or the control is removed', () => {
   const stage = new Stage();
   const button = new Component();
   Object.assign(button, { width: 80, height: 80 });
@@ -121,14 +124,14 @@ test('repeats a long press until it ends or the control is removed', () => {
   expect([step.mock.calls.length, end.mock.calls.length]).toEqual([3, 2]);
 });
 
-test('a locked button shows the reason wherever it moves', () => {
+test('a locked button shows the reason when tapped, also after the button was moved', () => {
   const stage = new Stage();
   const [panel, other] = [new Component(), new Component()];
   const button = new Component();
   const reasons: string[] = [];
   Object.assign(button, { x: 300, y: 10, width: 80, height: 80 });
   panel.addChild(button);
-  // Pages that are opening move their controls when a child is added.
+  // Opening pages also move their controls when a child is added.
   panel.on('childAdded', () => {
     button.x = 10;
   });
@@ -153,7 +156,7 @@ test('a locked button shows the reason wherever it moves', () => {
   expect([tap(220), other.childCount, button.enabled]).toEqual([[], 1, true]);
 });
 
-test("compares costs with the bag and the player's money", () => {
+test('checkCost compares costs with the items and the money of the player', () => {
   stand('com.BagItems', { in: { getItemNumByItemId: (id: number) => id } });
   stand('com.Player', { in: { ownCurrencyNum: (type: number) => type * 100 } });
   const cost = (itemNum: number, moneyNum: number) => ({
@@ -165,7 +168,7 @@ test("compares costs with the bag and the player's money", () => {
   ).toEqual([true, false, false, true, true]);
 });
 
-test('draws dress and weapon synchronously, and releases both', () => {
+test('renderPlayer shows dress and weapon at the same time, and unrenderPlayer removes both', () => {
   const load = vi.spyOn(Animator.prototype, 'load').mockImplementation(function (this: Animator, id) {
     this.resId = id;
   });
@@ -193,7 +196,7 @@ test('draws dress and weapon synchronously, and releases both', () => {
   fashion.dispatch('ready');
   expect(play.mock.contexts).toEqual([weapon, fashion]);
 
-  // An event without a different look changes nothing.
+  // If the player's look is the same after the event, nothing is drawn again.
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual([]);
@@ -202,13 +205,13 @@ test('draws dress and weapon synchronously, and releases both', () => {
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual(['plain_1', 'sword']);
   expect(holder.childCount).toBe(2);
-  // A different player is about to be drawn.
+  // The event has no effect while `renderPlayer` waits to draw a different player.
   CommonUtils.renderPlayer(holder, 1, 2, 9, 4);
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect([drawn(), holder.childCount]).toEqual([['robe'], 2]);
 
-  // `unrenderPlayer` also removes the figure while a call is waiting.
+  // `unrenderPlayer` also cancels a waiting `renderPlayer`.
   CommonUtils.renderPlayer(holder, 1, 2);
   CommonUtils.unrenderPlayer(holder);
   App.dispatch<string>('c340');

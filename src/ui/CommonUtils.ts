@@ -8,7 +8,7 @@ import * as taps from './common/longTap';
 import * as pictures from './common/pictures';
 import * as texts from './common/texts';
 
-/** Shared functions for controls, texts and figures. Each group has a file in common/. */
+/** Shared functions for controls, texts and figures. They are defined in the files of `common/`. */
 export const CommonUtils = Object.assign(class {}, {
   ...locks,
   ...taps,

@@ -9,7 +9,10 @@ import { ListCollection } from '#platform/kit/ListCollection';
 import { Scroller } from '#platform/kit/Scroller';
 import { DropDownListRender, rowText } from './DropDownListRender';
 
-/** Connects a button with a group that contains a list. The button opens the group, and any other tap closes it. */
+/**
+ * Connects a button with a group that contains a list. A tap on the button shows the group. The next tap
+ * outside the group, on a row or on the button hides the group.
+ */
 export class DropDownConnector {
   private readonly list: List | undefined;
   private readonly listColl = new ListCollection();
@@ -37,7 +40,7 @@ export class DropDownConnector {
     return this;
   }
 
-  /** Adds the listeners. Call it when the group is on the stage. */
+  /** Adds the listeners. Must be called when the group is on the stage. */
   addEvt(): void {
     this.removeEvt();
     this.stage = this.dropDownGroup.stage;

@@ -3,7 +3,7 @@ import type { Label } from '#platform/kit/Label';
 import { findSkin } from '#platform/kit/skin';
 import { ItemView } from './ItemView';
 
-/** Returns the text of a row: `label`, otherwise `name`, otherwise the record itself. */
+/** Returns the text of a row: the record's `label`, otherwise its `name`, otherwise the record itself. */
 export function rowText(record: any): string {
   return String(record?.label ?? record?.name ?? record ?? '');
 }

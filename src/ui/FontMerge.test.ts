@@ -4,7 +4,7 @@ import { FontMerge } from './FontMerge';
 
 const codes = (text: string) => Array.from(text, sign => sign.charCodeAt(0).toString(16));
 
-test('the sample font contains all characters at the expected codes', () => {
+test('the sample font contains each character at the character code that FontMerge calculates', () => {
   const font = [...glyphCodes('font_merge_fnt')].map(([key, code]) => [key, String.fromCharCode(code)]);
   expect(font).toHaveLength(268);
   expect([...FontMerge.combinationKeyMap]).toEqual(font);
@@ -18,6 +18,6 @@ test.each([
   ['discount_1', '10折', codes(FontMerge.getKey('discount_1', '1折'))],
   ['discount_1', '', []],
   ['nothing', 7, []],
-])('converts style %s, text %s', (style, text, expected) => {
+])('converts to characters of the style "%s": "%s"', (style, text, expected) => {
   expect(codes(FontMerge.getKey(style, text))).toEqual(expected);
 });

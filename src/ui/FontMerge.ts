@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 
 const DIGITS = '0123456789';
 
-/** Characters of each style. */
+/** Characters that each style contains. */
 const STYLES: Readonly<Record<string, string>> = {
   ability_1: `+${DIGITS}万亿`,
   ability_2: `%+.${DIGITS}`,
@@ -34,11 +34,14 @@ const STYLES: Readonly<Record<string, string>> = {
 const FIRST = 0x4e00;
 
 /**
- * Converts numbers to characters of the shared bitmap font "font_merge_fnt", which contains a separate
- * character for each character of each style.
+ * Converts numbers to text for the shared bitmap font "font_merge_fnt". The font contains the characters of
+ * many styles, each at a character code of its own.
  */
 export class FontMerge {
-  /** Font character by style and character. The font uses the same order, starting at `FIRST`. */
+  /**
+   * Character in the font, by style and original character, for example "level_2_5". The character codes are
+   * consecutive, starting at `FIRST`.
+   */
   static readonly combinationKeyMap: ReadonlyMap<string, string> = new Map(
     Object.entries(STYLES)
       .flatMap(([style, signs]) => Array.from(signs, sign => `${style}_${sign}`))
@@ -46,7 +49,10 @@ export class FontMerge {
       .map((key, index) => [key, String.fromCharCode(FIRST + index)]),
   );
 
-  /** Returns the text for a label with this font. Characters that the style doesn't contain are omitted. */
+  /**
+   * Returns the text for a label that uses the shared font. Characters that the style doesn't contain are
+   * omitted.
+   */
   static getKey(style: string, text: string | number): string {
     return Array.from(String(text), sign => FontMerge.combinationKeyMap.get(`${style}_${sign}`) ?? '').join(
       '',

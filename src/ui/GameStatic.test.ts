@@ -12,7 +12,7 @@ const note = (name: string) => vi.fn((...values: unknown[]) => void told.push([n
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // Moves the engine's clock away from 0.
+  // Starts each test with an engine clock that is well above 0.
   vi.advanceTimersByTime(1_000_000);
   told = [];
   screen.stage = new Stage();
@@ -28,7 +28,7 @@ afterEach(() => {
 test.each([
   ['a shorter second lock has no effect', 100, 500],
   ['a longer second lock extends the first one', 1000, 1100],
-])('locks touches: %s', (_, second, end) => {
+])('lockControl blocks all touches: %s', (_, second, end) => {
   GameStatic.lockControl();
   vi.advanceTimersByTime(100);
   GameStatic.lockControl(second);
@@ -38,7 +38,7 @@ test.each([
   expect(screen.stage!.touchChildren).toBe(true);
 });
 
-test('the automatic challenge calls the boss once, but not with a full bag', () => {
+test('isAutoChallange calls the boss once when it is set, and stays false while the bag is full', () => {
   const bag = { checkAllCapability: () => true };
   class LRoomAgent {
     reqBoss = note('boss');
@@ -65,7 +65,7 @@ test('the automatic challenge calls the boss once, but not with a full bag', () 
   App.removeL('c132', changed);
 });
 
-test('reports the player to the operator once', () => {
+test('reports the player to the operator only at the first start of the game', () => {
   const page = globalThis as Record<string, unknown>;
   page.sdk_report_enter = note('report');
   page.SDKEnterGame = note('enter');
@@ -81,7 +81,7 @@ test('reports the player to the operator once', () => {
   for (const name of ['sdk_report_enter', 'SDKEnterGame', '$serverData']) delete page[name];
 });
 
-test('frees memory after a pause, or at once when forced', () => {
+test('triggerGC runs only after a pause, unless it is forced', () => {
   const page = globalThis as Record<string, unknown>;
   page.triggerGC = note('gc');
   GameStatic.triggerGC(true);
@@ -95,7 +95,7 @@ test('frees memory after a pause, or at once when forced', () => {
   delete page.triggerGC;
 });
 
-test('a lost connection clears all queues except the one for activities', () => {
+test('onDisconnect clears all queues except the one for activities', () => {
   const queues = [
     GameStatic.assistQueue,
     GameStatic.cityIconQueue,

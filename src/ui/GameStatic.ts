@@ -31,36 +31,38 @@ interface ShownBoss {
   readonly target: Of<'Monster'> | undefined;
 }
 
-/** State and queues that all parts of the game share. */
+/** State and queues that several areas of the game share. */
 export class GameStatic {
-  /** Queue for solo plots and the chat's messages about new levels. */
+  /** Queue for plots of a single player, and for chat messages about new levels. */
   static readonly assistQueue = CallQueue.get('ASSIST_QUEUE');
-  /** Queues for icons that appear or disappear in the main interface and in the home city. */
+  /** Queue for icons that appear or disappear in the main interface. */
   static readonly mainIconQueue = CallQueue.get('MAIN_ICON_QUEUE');
+  /** Queue for icons that appear or disappear in the home city. */
   static readonly cityIconQueue = CallQueue.get('CITY_ICON_QUEUE');
   /** Queue for guides that the player can't postpone. */
   static readonly guideQueue = CallQueue.get('GUIDE_QUEUE');
-  /** Queues for the steps at the end of a battle, and for calls that wait for it. */
+  /** Queue for the steps at the end of a battle. */
   static readonly battleWait = CallQueue.get('BATTLE_WAIT');
+  /** Queue for calls that wait for the end of a battle. */
   static readonly customsWait = CallQueue.get('CUSTOMS_WAIT');
   static readonly ActivityNoticeQueue = CallQueue.get('ACTIVITY_NOTICE_QUEUE');
 
-  /** Address of the operator's page for identity checks, or empty. */
+  /** Address of the operator's page for identity checks. Empty if there is no such page. */
   static FCM_URL: string = import.meta.env.VITE_FCM_URL ?? '';
 
-  /** ID of the activity whose city the player is in. */
+  /** ID of the activity to which the current city belongs. */
   static activityId: number | undefined = undefined;
   /** Set until the map of the first scene after a connection is loaded. */
   static isFirstEnterScene = true;
   static enteredMap = false;
 
-  // Set by the plot manager: whether a plot runs, how many steps hide the interface or figures, and which NPCs
-  // stay visible.
+  // Set by the plot manager: `isInPlot` while a plot runs, `hideUI` and `hideRoles` to the number of steps
+  // that hide the interface or the figures, `keepNpc` to the NPCs that stay visible.
   static isInPlot = false;
   static hideUI = 0;
   static hideRoles = 0;
   static keepNpc: Readonly<Record<number, true>> | undefined = undefined;
-  // Read by the plot manager. The last one is a time of the engine's clock.
+  // Read by the plot manager. `forbidPlotTrigTime` is a time of the engine's clock in milliseconds.
   static isLoading = false;
   static fakeMapId = 0;
   static forbidPlotTrigTime = 0;
@@ -68,7 +70,7 @@ export class GameStatic {
   /** Set while links mustn't open windows. */
   static isInFight = false;
 
-  /** Number of open announcements, during which gains of money and power aren't shown. */
+  /** Number of open windows that announce a new function. Gains of money and power aren't shown meanwhile. */
   static specialUICount = 0;
 
   static firstEnter = true;
@@ -82,7 +84,7 @@ export class GameStatic {
 
   // Touches
 
-  /** Switches off all touches for some milliseconds. A shorter lock doesn't end a longer one. */
+  /** Blocks all touches for `ms` milliseconds. A shorter call doesn't end a longer one. */
   static lockControl(ms = 500): void {
     const end = engineTime() + ms;
     if (end <= GameStatic.#releaseLockTime) return;
@@ -110,7 +112,7 @@ export class GameStatic {
     App.dispatch(Events.bossShown);
   }
 
-  /** Set if the main stage's boss is challenged automatically. Stays off while the bag is full. */
+  /** Whether the boss of the main stage is challenged automatically. Can't be set while the bag is full. */
   static get isAutoChallange(): boolean {
     return GameStatic.#isAutoChallange;
   }
@@ -129,7 +131,7 @@ export class GameStatic {
   static firstEnterGame(): void {
     if (!GameStatic.firstEnter) return;
     GameStatic.firstEnter = false;
-    // These windows are opened often, so they are loaded in advance.
+    // Loads the windows in advance that players open often.
     void ResManager.loadGroup('first_windows', -1);
     void ResManager.fetchFiles('next_windows');
     const login = pageSetting('$serverData');
@@ -152,7 +154,10 @@ export class GameStatic {
     TimerManager.removeTask(GC_TASK);
   }
 
-  /** Shows a line in the chat's system channel. Only for developers on computers. Not used by the client itself. */
+  /**
+   * Adds a line to the chat's system channel. Only has an effect for developers on computers. Not used by the
+   * client itself.
+   */
   static sysLog(text: string): void {
     if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', text);
   }

@@ -5,7 +5,7 @@ import { OneClickUp } from './OneClickUp';
 
 let sent: string[];
 
-/** Creates a feature, which `bind` connects with a view and its two buttons. */
+/** Creates a feature. `bind` creates a view with two buttons for this feature. */
 const feature = (name: string) => Object.assign(new Component(), { name, level: 1 });
 const bind = (com: ReturnType<typeof feature>) => {
   const view = Object.assign(new Component(), { sure: new Component(), stop: new Component() });
@@ -48,7 +48,7 @@ test('sends the next request after each answer until the player stops the series
   expect([sent.length, running(view)]).toEqual([2, false]);
 });
 
-test('a new series ends the running one', () => {
+test('a new series of requests ends the running one', () => {
   const [pet, rune] = [feature('pet'), feature('rune')];
   const [petView, runeView] = [bind(pet), bind(rune)];
   OneClickUp.openOneClick(pet.hashCode, 'meat');
@@ -60,7 +60,7 @@ test('a new series ends the running one', () => {
   expect(running(runeView)).toBe(true);
 });
 
-test('a feature with two views can continue after one was removed', () => {
+test('a feature with two views can start a series after the first view was removed', () => {
   const pet = feature('pet');
   const [first, second] = [bind(pet), bind(pet)];
   OneClickUp.openOneClick(pet.hashCode, 'meat');

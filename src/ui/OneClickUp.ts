@@ -5,7 +5,7 @@ import type { Hashed } from '#platform/core/hash';
 import type { Handler } from '#platform/core/Listeners';
 import type { DisplayObject } from '#platform/engine/displayed';
 
-/** View with the buttons that start and stop a series, and the feature that sends the requests. */
+/** View with the buttons that start and stop a series of requests, and the feature that sends them. */
 export class OneClickUpInfo {
   constructor(
     readonly thisView: Hashed,
@@ -25,11 +25,11 @@ interface Series {
 const DEFAULT_TIMEOUT = 500;
 
 /**
- * Repeats a request after each successful answer, until the player or the feature ends the series. Only one series
- * runs at a time. `key` is the `hashCode` of a feature or of its view.
+ * Repeats a request after each successful answer, until the player or the feature ends the series. Only one
+ * series runs at a time. In all methods, `key` is the `hashCode` of a feature or of its view.
  */
 export class OneClickUp {
-  /** Bindings by the view's `hashCode`. The series of a feature uses its first view. */
+  /** Registered views by their `hashCode`. If a feature has several views, its series uses the first one. */
   private static readonly _infos = new Map<number, OneClickUpInfo>();
   private static _series: Series | undefined;
   private static _timeout = DEFAULT_TIMEOUT;
@@ -65,7 +65,7 @@ export class OneClickUp {
     OneClickUp._infos.delete(viewHash);
   }
 
-  /** Ends the running series, sends the first request of the new one and returns its result. */
+  /** Ends the running series and starts a new one. Returns the result of its first request. */
   static openOneClick(key: number, ...args: unknown[]): unknown {
     const info = [...OneClickUp._infos.values()].find(each => answersTo(each, key));
     if (!info) return false;
@@ -76,7 +76,9 @@ export class OneClickUp {
     return info.request.call(info.thisGameCom, ...args);
   }
 
-  /** Sends the next request after the delay, if the series still runs. Called after each successful answer. */
+  /**
+   * Called after each successful answer. Sends the next request after the delay, if the series still runs.
+   */
   static request(key: number, ...args: unknown[]): void {
     const series = OneClickUp._series;
     if (!series || !answersTo(series.info, key)) return;

@@ -7,11 +7,14 @@ interface PathPoint {
   readonly y: number;
   color: number;
   alpha: number;
-  /** Set if the line starts again at this point. */
+  /** Set if the point starts a new line. Otherwise, a line connects the previous point with this one. */
   readonly isMove: boolean;
 }
 
-/** Lines described in a skin, such as those of a tournament. Each segment can have its own colour. */
+/**
+ * Lines that a skin describes, for example those between the opponents of a tournament. Each segment can have
+ * its own colour.
+ */
 export class PathGraph extends Group {
   #thickness = 10;
   #color = 0;
@@ -26,7 +29,7 @@ export class PathGraph extends Group {
     this.addChild(this.#shape!);
   }
 
-  /** Segments as "([x,y,colour,alpha,isMove],[x,y])|(…)". Only x and y are required. */
+  /** Segments in the form "([x,y,colour,alpha,isMove],[x,y])|(…)". Only x and y are required. */
   get paths(): string {
     return this.#paths;
   }
@@ -35,7 +38,7 @@ export class PathGraph extends Group {
     this.#segments = parse(value, this.#color);
   }
 
-  /** Colour of points without their own. Skins contain it as text. */
+  /** Colour of the points that have no colour of their own. Skins contain the number as text. */
   get textColor(): number | string {
     return this.#color;
   }
@@ -61,14 +64,17 @@ export class PathGraph extends Group {
     for (const point of this.#segments[index] ?? []) point.color = color;
   }
 
-  /** Sets one colour for the first `count` segments and another for the rest. */
+  /** Sets the colour of the first `count` segments to `color`, and of all others to `defColor`. */
   updateAllSegmentColor(color: number, alpha: number, count: number, defColor: number): void {
     for (const [index, segment] of this.#segments.entries()) {
       for (const point of segment) Object.assign(point, { color: index < count ? color : defColor, alpha });
     }
   }
 
-  /** Draws the segments again after changes. Segments are connected unless the next one starts with a move. */
+  /**
+   * Draws the segments from `from` to `to`. Must be called after changes. A line connects two segments,
+   * unless the second one begins with `isMove`.
+   */
   draw(from = 0, to = 9999): void {
     const points = this.#segments.slice(from, to).flat();
     const shape = this.#shape;
@@ -97,7 +103,7 @@ export class PathGraph extends Group {
 
 const toWhole = (value: unknown): number => Math.trunc(Number(value)) || 0;
 
-/** Text outside of brackets is ignored. */
+/** Reads the points of `paths`. Text outside of brackets is ignored. */
 function parse(paths: string, defaultColor: number): PathPoint[][] {
   const segments = paths.split('|');
   const end = segments.findIndex(segment => !/[()]/.test(segment));

@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { SoundPlayer } from '#platform/engine/sound/SoundPlayer';
 
-/** Channels with their number, the maximum number of simultaneous sounds, and the folder of their files. */
+/** Channels: ID, maximum number of simultaneous sounds, and function that returns the address of a sound. */
 const CHANNELS = {
   system: { id: 1, limit: 1, url: ConstD.getSystemSoundUrl },
   ui: { id: 2, limit: 2, url: ConstD.getUISoundUrl },
@@ -18,8 +18,8 @@ type Channel = keyof typeof CHANNELS;
 type Name = string | undefined;
 
 /**
- * Plays sounds by name on six channels. Each sound has the number of an owner, by which it can be stopped.
- * Muted channels play nothing.
+ * Plays sounds by name on six channels. `owner` is the `hashCode` of the object that plays a sound. The same
+ * number is needed to stop the sound. Muted channels play nothing.
  */
 export class SoundUtils {
   static readonly volumeRateConst = 0.4;
@@ -46,8 +46,8 @@ export class SoundUtils {
   }
 
   /**
-   * Plays the recording of a line in a plot. Without a recording, the callback runs at once. On a muted
-   * channel, it never runs.
+   * Plays the recording of a line in a plot, then calls `callback`. If there is no recording, `callback` is
+   * called immediately. On a muted channel, it is never called.
    */
   static playPlotSound(name: Name, owner: number, loop = false, fade = 0, callback?: Handler): void {
     if (!play('plot', name, owner, loop, true, fade, callback)) callback?.();
@@ -117,7 +117,10 @@ export class SoundUtils {
     return SoundPlayer.getPlayer(channel).mute;
   }
 
-  /** Mutes a channel, or all channels if `channel` is negative. Muted music starts again with the next scene. */
+  /**
+   * Mutes a channel, or all channels if `channel` is negative. Music that was muted only plays again when the
+   * next scene starts.
+   */
   static setMute(channel = -1, mute = true, fade = 0.5): void {
     for (const { id } of Object.values(CHANNELS)) {
       if (channel < 0 || channel === id) SoundPlayer.getPlayer(id).setMute(mute, fade);
@@ -132,8 +135,8 @@ export class SoundUtils {
   }
 
   /**
-   * Mutes all sounds in the background. Some hosts don't report the return, so the next tap also restores the
-   * sound.
+   * Mutes all sounds while the game is in the background. Some hosts don't report when the game returns, so
+   * the next tap also switches the sounds on.
    */
   static onAppPause(): void {
     App.stage?.addListener('tap', SoundUtils.onAppResume);

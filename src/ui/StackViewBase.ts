@@ -3,14 +3,17 @@ import { scrolled } from '#platform/kit/autoLayout';
 import type { SkinSpec } from '#platform/kit/skin';
 import { View } from './View';
 
-/** Page of a tab. Request data in `onShow`, and read the window's parameters from `viewData`. */
+/**
+ * Page of a window with tabs. Subclasses request their data in `onShow`. `viewData` contains the parameters
+ * from the window.
+ */
 export class StackViewBase<D = any> extends View {
   isShow = false;
   viewData: D | undefined = undefined;
 
   constructor() {
     super();
-    // Fills the window's area for pages.
+    // The page fills the area of the window that is reserved for pages.
     this.stretch();
   }
 
@@ -31,14 +34,14 @@ export class StackViewBase<D = any> extends View {
     this.onHide();
   }
 
-  /** Hides and shows the page, as if its tab was selected again. */
+  /** Hides and shows the page again, as if the player had selected its tab. */
   renew(): void {
     this.hide();
     this.show();
     this.updateIfReady();
   }
 
-  /** Called if the page is opened as a window of its own. */
+  /** Called if the page is opened as a separate window. */
   onOpenUI(params?: D): void {
     this.viewData = params;
     this.show();

@@ -20,7 +20,7 @@ export class TabSwitch {
   get selectedIndex(): number {
     return this.#selectedIndex;
   }
-  /** -1 hides the current page, which windows do when they close. */
+  /** Index of the visible page. -1 hides the page. Windows set -1 when they close. */
   set selectedIndex(index: number) {
     if (index === this.#selectedIndex) return;
     this.#selectedIndex = index;

@@ -8,13 +8,16 @@ import { UI } from './UI';
 import { UISound } from './UISound';
 import { UIView } from './UIView';
 
-/** Index of a tab, as a number or at the start of a text. Links pass it in a list. */
+/**
+ * Index of the selected tab: a number, or a text that begins with the number. Links pass the index as the
+ * first entry of `extra`.
+ */
 type Params =
   | number
   | string
   | {
       readonly extra?: readonly (number | string)[];
-      /** Set if the player came from the home city, which opens again afterwards. */
+      /** Set if the player came from the home city. `leave` then opens the city again. */
       readonly closeShowCity?: boolean;
     };
 
@@ -28,10 +31,10 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #switch!: TabSwitch;
 
-  /** Classes of the pages, or their names for classes of other areas. */
+  /** Classes of the pages. Classes of other areas are given by name. */
   protected abstract get pages(): readonly (Page | KnownClass)[];
 
-  /** Title index of each page. Callers select the page by this index. */
+  /** Title index of each page. Callers also use this index to select a page. */
   protected get titles(): readonly number[] {
     return this.pages.map((_, place) => place);
   }
@@ -45,7 +48,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     super.initUI();
     const pages = this.pages.map(page => (typeof page === 'string' ? (classes.find(page) as Page) : page));
     this.#switch = new TabSwitch(pages, this.viewStack);
-    // Some windows have fewer pages than the skin has tabs.
+    // Removes tabs without a page. Some skins have more tabs than their window has pages.
     for (let tab = this.tabBar.elementCount; tab > pages.length; tab--)
       this.tabBar.collection?.remove(tab - 1);
   }
@@ -56,7 +59,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     if (this.panelBottomView) {
       this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.leave();
     }
-    // Functions may have opened in the meantime.
+    // Shows tabs whose function has opened since the window was last open.
     this.tabBar.collection?.refresh();
     this.onProperty(this.tabBar, 'selectedIndex', () => this.#show(this.tabBar.selectedIndex));
   }
@@ -66,7 +69,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     const { page, pageData } = this;
     this.#switch.setData(pageData);
     this.#choose(this.titles.indexOf(Number.parseInt(String(this.wantedTab), 10) || 0));
-    // If the window is opened again at the same page, the page receives new data.
+    // Updates the page if the window is opened again while this page is visible.
     if (page && pageData && page === this.page) page.updateIfReady();
   }
 
@@ -86,7 +89,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   }
 
   protected override removeUI(): void {
-    // Creates the page again at the next opening.
+    // Hides the page, so that its `onShow` is called at the next opening.
     this.#choose(-1);
     super.removeUI();
   }

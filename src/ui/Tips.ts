@@ -3,7 +3,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import { UI } from './UI';
 
-/** Parameters of a tip window: kind of tip, explained record, and options. */
+/** Parameters of a tip window: the kind of tip, the record that the tip explains, and options. */
 export class TipVO {
   constructor(
     readonly type: number,
@@ -12,7 +12,7 @@ export class TipVO {
   ) {}
 }
 
-/** Kind of tip with the name of its window. */
+/** Kind of tip, and the name of the window that shows it. */
 export class TipClassVO {
   constructor(
     readonly tipType: number,
@@ -20,10 +20,10 @@ export class TipClassVO {
   ) {}
 }
 
-/** Kind for items of any type. The window depends on the item. */
+/** Kind of tip for all items. `kindOf` selects the actual kind for an item. */
 export const ITEM_TIP = 10001;
 
-/** Kinds of tips by item type and sub-type. `*` stands for all other sub-types. */
+/** Kinds of tips by an item's `type` and `subType`. `*` stands for all other sub-types. */
 const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | ((vo: TipVO) => number)>>>> =
   {
     1: {
@@ -52,7 +52,7 @@ export class Tips {
   static #instance: Tips | undefined;
   static readonly #tipClassMap = new Map<number, TipClassVO>();
   readonly #infoMap = new Map<number, TipVO>();
-  /** Control whose tip was opened last, by kind. */
+  /** For each kind of tip, the control that has opened its tip last. */
   readonly #curShowTips = new Map<number, DisplayObject>();
 
   static get ins(): Tips {
@@ -91,7 +91,10 @@ export class Tips {
     if (window) UI.in.openUI(window, tipVo);
   }
 
-  /** Stops the tap event: neither the control's own listeners nor its parents receive it. */
+  /**
+   * Opens the tip and stops the event, so that no other listener of the control or its parents receives the
+   * tap.
+   */
   #onTap(event: TouchEvent): void {
     event.stopNow();
     const target = event.currentTarget;

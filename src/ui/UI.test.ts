@@ -12,7 +12,7 @@ import { UI } from './UI';
 import { UISound } from './UISound';
 import { UIView } from './UIView';
 
-/** Action that runs inside the events of the windows. */
+/** Called inside the events of the windows, to open and close further windows at this moment. */
 let meddle = () => {};
 
 const windowOn = (layer: number, destroyed: boolean) =>
@@ -83,7 +83,7 @@ function follow(): () => void {
   };
 }
 
-test('opening a window closes the others of its group afterwards', () => {
+test('opening a window closes the open window of the same group', () => {
   const end = follow();
   UI.in.openUI('BagView');
   UI.in.openUI('RoleView');
@@ -100,7 +100,7 @@ test('closes all windows in the order in which they were first opened', () => {
   end();
 });
 
-test('shows only the last full-screen window, and the previous one after it closes', () => {
+test('shows only the latest full-screen window, and the previous one after this window has closed', () => {
   UI.in.openUI('ForgeView');
   UI.in.openUI('PetMainView');
   UI.in.openUI('ChatView');
@@ -117,7 +117,7 @@ test('shows only the last full-screen window, and the previous one after it clos
   UI.in.closeOpenedUI(false);
 });
 
-test('a tap opens a window above those of higher layers, and it returns to its layer when they close', () => {
+test('a tap opens a window above windows of higher layers, until they close', () => {
   const placeOf = (name: string) => {
     const view = UI.in.getUI(name)!;
     const layer = Object.values(Layer).find(id => LayerManager.getLayer(id) === view.parent)!;
@@ -136,7 +136,7 @@ test('a tap opens a window above those of higher layers, and it returns to its l
   UI.in.closeOpenedUI(false);
 });
 
-test('a window that is opened again covers the others', () => {
+test('a window that is opened a second time covers the others', () => {
   for (const name of ['ChatView', 'Tip', 'ChatView']) UI.in.openUI(name);
   expect(UI.in.getUI('ChatView')!.parent!.children.at(-1)).toBe(UI.in.getUI('ChatView'));
   UI.in.closeOpenedUI(false);
@@ -153,7 +153,10 @@ test('a window with `autoDestroy` is a new object each time', () => {
   expect(opened('ChatView')).toBe(opened('ChatView'));
 });
 
-/** Checks that stage, names, resources and sounds match the open windows. */
+/**
+ * Checks that the windows on the stage, the registered names, the loaded resources and the sounds match the
+ * open windows.
+ */
 function expectAllRight(message: string): void {
   const open = NAMES.filter(name => UI.in.isOpen(name));
   const fulls = open.map(name => UI.in.getUI(name)!).filter(view => view.layerIndex === Layer.GROUND_PANEL);
@@ -186,7 +189,7 @@ test.each([
   App.addL('c444', onEvent);
   for (let seed = 1; seed <= 300; seed++) {
     const random = new Random(seed);
-    // With fewer windows, each one is opened again more often.
+    // A smaller selection makes it more likely that the same window is opened repeatedly.
     const few = names.filter(() => random.random() < 0.5);
     const pick = () => few[Math.floor(random.random() * few.length)];
     const act = () => {
@@ -200,7 +203,7 @@ test.each([
       };
       act();
       expectAllRight(`seed ${seed}, step ${step}`);
-      // The main view doesn't update the queue when it is opened or closed.
+      // Opening or closing the main view doesn't update which full-screen window is visible.
       if (names.includes('MainView')) continue;
       const fulls = LayerManager.getLayer(Layer.GROUND_PANEL).children;
       expect(fulls.filter(view => view.visible).length, `seed ${seed}, step ${step}`).toBe(

@@ -28,7 +28,7 @@ type WindowClass = new () => Window;
 /** Type of a window by name. */
 type WindowOf<N> = N extends WindowName ? InstanceType<ClassOf<N>> : Window;
 
-/** Windows that stay open when all others are closed. They cover nothing. */
+/** Windows that stay open when all others are closed. They don't hide the scene. */
 const EXCLUDED: readonly string[] = [
   'MainView',
   'HomeView',
@@ -46,22 +46,29 @@ const CITY = 'HomeCityView';
  * again, so each loop over the open windows uses a copy.
  */
 export class UI {
-  /** Height of a notch, and of the bar at the lower edge of the screen. */
+  /** Height of the notch at the upper edge of the screen, in pixels. */
   static readonly IPHONE_X_TOP = 64;
+  /** Height of the system bar at the lower edge of the screen, in pixels. */
   static readonly IPHONE_X_BOTTOM = 34;
   static readonly MUTEX_TYPE_NORMAL = 1;
-  /** Offset of most windows from the vertical centre. */
+  /**
+   * Vertical distance of most windows from the centre of the screen, in pixels. Negative values are above the
+   * centre.
+   */
   static readonly PANEL_COMMON_OFFSETV = -30;
 
   static readonly #uiMap = new Map<string, UIClassVO>();
   static readonly #mutexs = new Map<number, string[]>();
   static #instance: UI | undefined;
 
-  /** Open windows by name, in the order in which they were opened. Opening one again keeps its place. */
+  /**
+   * Open windows by name, in the order of their opening. A window that is opened a second time keeps its
+   * place.
+   */
   readonly #openedUI = new Map<string, Window>();
-  /** Names of open full-screen windows, latest last. Only the last one is visible. */
+  /** Names of the open full-screen windows, latest last. Only the last window is visible. */
   #openedUIQueue: string[] = [];
-  /** Windows above their own layer, each with the windows that would otherwise cover it. */
+  /** Windows that are above their own layer. The set contains the windows that would cover them there. */
   readonly #raised = new Map<Window, Set<Window>>();
 
   static get in(): UI {
@@ -103,7 +110,7 @@ export class UI {
     return MAIN_PANELS.includes(name);
   }
 
-  /** Opens a window. It is on its layer when the call returns. */
+  /** Opens a window, which is on the stage when the call returns. */
   openUI<N extends string>(
     name: Named<N, WindowName>,
     params?: ParamsOf<N>,
@@ -112,7 +119,7 @@ export class UI {
     const record = UI.#uiMap.get(name);
     if (!record) return;
     const view = (record.view ??= new record.classFun());
-    // Resources are released only once, so opening an open window again mustn't retain them twice.
+    // Retains the resources only once, because closing the window also releases them only once.
     if (!this.#openedUI.has(name))
       use('RenderUtils')?.retainResourceList(record.hashCode, record.resourceList);
     view.visible = true;
@@ -189,7 +196,10 @@ export class UI {
     this.#closeWhere(name => !keepExcluded || !this.isExcludeUI(name));
   }
 
-  /** Closes all windows except those in `keep`, which is a list of names or a text that contains them. */
+  /**
+   * Closes all windows whose names `keep` doesn't contain. `keep` is a list of names, or a text that contains
+   * names.
+   */
   closeExcludeUI(keep: readonly string[] | string): void {
     this.#closeWhere(name => !this.isExcludeUI(name) && !keep.includes(name));
   }
@@ -206,7 +216,7 @@ export class UI {
     return [...this.#openedUI.keys()].every(name => name === 'MainView' || name === 'HomeView');
   }
 
-  /** Shows only the last full-screen window. The others stay open behind it. */
+  /** Shows only the latest full-screen window. All others stay open, but are hidden. */
   updateFullUI(): void {
     const last = this.#openedUIQueue.length - 1;
     for (let index = last; index >= 0; index--) {
@@ -224,8 +234,9 @@ export class UI {
   }
 
   /**
-   * Returns the layer for a window that a tap opens while windows of higher layers are open, such as a panel opened from
-   * a link in the chat. Its own layer would hide it behind them. Returns 0 if nothing would cover it.
+   * Returns the layer for a window that was opened by a tap while windows of higher layers are open, for
+   * example by a link in the chat. On its own layer, the window would be hidden behind them. Returns 0 if the
+   * window can use its own layer.
    */
   #raise(view: Window): number {
     this.#raised.delete(view);
@@ -245,13 +256,19 @@ export class UI {
     );
   }
 
-  /** Whether the window is on the scene or above all dialogs. Such windows don't cover others, and aren't raised. */
+  /**
+   * Whether the window belongs to the scene or lies above all dialogs. Such windows are never raised, and
+   * other windows aren't raised above them.
+   */
   #isApart(view: Window): boolean {
     const layer = layerOf(view);
     return layer > Layer.FLOAT_DIALOG || layer === Layer.SCENE_PANEL || layer === Layer.BOTTOM_UI;
   }
 
-  /** Moves raised windows back to their own layer when the last window that would cover them has closed. */
+  /**
+   * Called when a window has closed. Moves raised windows back to their own layer if nothing covers them
+   * there any more.
+   */
   #lower(closed: Window): void {
     this.#raised.delete(closed);
     for (const [view, over] of this.#raised) {

@@ -6,7 +6,7 @@ import type { Window } from './UI';
 export class UIClassVO {
   readonly hashCode = nextHashCode();
   mutexType = 0;
-  /** Undefined until the first opening, and after closing a window with `autoDestroy`. */
+  /** Undefined before the first opening. Windows with `autoDestroy` are created again for each opening. */
   view: Window | undefined;
 
   constructor(

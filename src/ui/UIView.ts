@@ -6,7 +6,7 @@ import { binding } from './binding';
 
 /** Window that the manager opens and closes by name. */
 export class UIView<P = any> extends binding(UIViewBase)<P> {
-  /** Frame of the window with title, close and back buttons, if the skin has one. */
+  /** Title, close button and back button, if the skin contains them. */
   declare readonly panelBottomView: InstanceType<Classes['PanelBottomView']>;
 
   /** Name of the opening sound, or undefined for the default. */

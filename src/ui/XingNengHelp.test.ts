@@ -13,7 +13,7 @@ const settings = { performance: 3 };
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // Moves the engine's clock away from 0.
+  // Starts each test with an engine clock that is well above 0.
   vi.advanceTimersByTime(1_000_000);
   TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
   questions = [];
@@ -31,7 +31,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Plays one second at each of these frame rates. */
+/** Plays one second with each of these frame rates. */
 const play = (...rates: number[]) => {
   for (const rate of rates) {
     for (let frame = 0; frame < rate; frame++) runFrame();
@@ -48,14 +48,14 @@ test.each<[string, number, number[], number]>([
   ['low for the middle setting', 2, seconds(7, 10), 1],
   ['low at the lowest setting', 1, seconds(12, 5), 0],
   ['low in every other second', 3, Array.from({ length: 30 }, (_, second) => (second % 2 ? 60 : 10)), 0],
-])('asks only if the rate is too low: %s', (_, performance, rates, asked) => {
+])('asks the player only if the frame rate is too low: %s', (_, performance, rates, asked) => {
   settings.performance = performance;
   help.reset();
   play(...rates);
   expect(questions).toHaveLength(asked);
 });
 
-test('asks twice at most, and not while a question is open or after the player has declined', () => {
+test('asks at most twice, and not while a question is open or after the player has declined', () => {
   settings.performance = 3;
   const low = () => {
     help.reset();

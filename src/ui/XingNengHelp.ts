@@ -8,15 +8,21 @@ import { Timer } from '#platform/core/Timer';
 import { UI } from './UI';
 
 const SAMPLE_TIME = 1000;
-/** Minimum time between two samples in milliseconds, because the timer can be slightly early. */
+/**
+ * Minimum time between two samples in milliseconds. The timer can be slightly early, so this is less than a
+ * second.
+ */
 const LEAST_TIME = 990;
-/** Frames per second that the graphics settings require. */
+/** Minimum frames per second for each performance setting. */
 const NEEDED: readonly [performance: number, frames: number][] = [
   [3, 24],
   [2, 12],
 ];
 const LOW = 24;
-/** Number of low samples, minus the good ones, above which the player is asked. */
+/**
+ * The player is asked when there are more than this many low samples. Each good sample reduces the number by
+ * one.
+ */
 const PATIENCE = 6;
 
 /** Watches the frame rate in scenes. If it stays low, asks the player to open the settings. */
@@ -26,15 +32,17 @@ export class XingNengHelp {
   private _isStarting = false;
   private _startTime = 0;
   private _fpsCount = 0;
-  /** Sum and number of the low samples, and their number minus the good ones. */
+  /** Sum of the frame rates in all low samples. */
   private _totleFPS = 0;
+  /** Number of low samples. */
   private _tickCount = 0;
+  /** Number of low samples minus the number of good samples. */
   private _checkCount = 0;
 
-  /** Set if the player wants no further question until the connection is lost. */
+  /** Set if the player wants no further questions. Reset when the connection is lost. */
   private _noCheck = false;
   private _hasTip = false;
-  /** Number of questions left until the client is restarted. */
+  /** Number of questions that may still be asked before the game is loaded again. */
   private _alertCount = 2;
   private readonly _timer = new Timer(SAMPLE_TIME);
 
@@ -65,7 +73,10 @@ export class XingNengHelp {
     this._timer.reset();
   }
 
-  /** Called for each scene and each change of the setting. With the lowest setting, the frame rate isn't watched. */
+  /**
+   * Starts to watch the frame rate. Called for each scene and each change of the setting. The lowest setting
+   * needs no check.
+   */
   reset(): void {
     this.stop();
     const settings = use('SettingManager');
@@ -135,7 +146,10 @@ export class XingNengHelp {
     this._totleFPS = this._tickCount = this._checkCount = 0;
   }
 
-  /** Some hosts don't report the return, so the next tap also continues. */
+  /**
+   * Some hosts don't report when the game returns from the background, so the next tap also restarts the
+   * check.
+   */
   private onPause(): void {
     App.stage?.addListener('tap', this.onResume, this);
     this.stop();

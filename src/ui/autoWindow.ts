@@ -5,8 +5,9 @@ import { sheet } from './widgets/blocks';
 const HIGHEST_LIST = 620;
 
 /**
- * Completes the skin of a window without a layout: background, title from the table, close button, and the
- * parts in their order. A skin with `tabBar` and `viewStack` becomes a full-screen window with pages.
+ * Adds a layout to the skin of a window that has none. The layout contains the title, the close button, and
+ * all parts in the order of the skin. If the skin has `tabBar` and `viewStack`, it becomes a full-screen
+ * window with tabs.
  */
 export function autoWindow(skin: SkinSpec): SkinSpec {
   if (skin.layout) return skin;

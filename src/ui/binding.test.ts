@@ -29,7 +29,7 @@ test.each<[registry: keyof typeof REGISTRIES, bind: (view: View, value: number) 
   ['GuideManager', (view, value) => view.regGuide('key', callbacks[value]), '+ - + - +'],
   ['Tips', (view, value) => view.attachTip(button, 1, value), '+ - + - +'],
   ['UISound', (view, value) => view.bindSound(button, `sound ${value}`), '+ - + - +'],
-  // Red points are passed on at each call, since their registries replace the previous one.
+  // `RedPrompt` and `RedManager` receive each call, because they replace the previous red point themselves.
   ['RedPrompt', (view, value) => view.regRed(button, value), '+ + + - +'],
   ['RedManager', (view, value) => view.bindItem(button, value), '+ + + - +'],
 ])(

@@ -4,10 +4,7 @@ import type { Constructor, DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import type { Component } from '#platform/kit/Component';
 
-/**
- * Registries that a screen uses for its controls, by name, with the methods to add and remove a control. `same`
- * selects the arguments by which a repeated call is recognized.
- */
+/** Registries for the controls of a window: the class, and its methods that add and remove a control. */
 const KINDS = {
   uiNames: { registry: 'UIName', tie: 'regUI', untie: 'unRegUI' },
   funcs: { registry: 'NewFunctionAdapter', tie: 'register', untie: 'unregister' },
@@ -39,7 +36,8 @@ const registryOf = (kind: Kind): any => use(KINDS[kind].registry);
 
 /**
  * Adds methods that register controls for guides, function locks, red points, tips and sounds. All
- * registrations end when the screen leaves the stage, so `addUI` and `update` can repeat them each time.
+ * registrations end when the window or panel leaves the stage, so `addUI` and `update` register the controls
+ * each time.
  */
 export function binding<B extends Constructor<Component & Listening>>(Base: B) {
   return class Binding extends Base {
@@ -58,7 +56,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
         this.#tie('funcs', item.hashCode, [funcId, item, ...this.functionLockArgs()], [item], [funcId]);
     }
 
-    /** Adds a red point with its own check. Registered again at each call. */
+    /** Adds a red point that uses `listener` as its condition. Each call replaces the previous red point. */
     regRed(
       item: Item,
       type: number,
@@ -93,7 +91,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       if (item) this.#tie('tips', item.hashCode, [item, type, data, params], [item], [type, data, params]);
     }
 
-    /** Adds a tap handler with a sound, which plays even if the handler closes the screen. */
+    /** Adds a tap handler and a tap sound. The sound also plays if the handler closes the window. */
     onTap(control: Item, handler: (event: TouchEvent) => unknown, sound?: string): void {
       if (!control) return;
       this.bindSound(control, sound);
@@ -105,7 +103,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       if (item) this.#tie('sounds', item.hashCode, [item, clickSound], [item], [clickSound]);
     }
 
-    /** Adds the red point of a node in the tree. Registered again at each call. */
+    /** Shows the red point with the code `type` on a control. Each call replaces the previous red point. */
     bindItem(item: Item, type: number, indices: readonly unknown[] = [], ...args: unknown[]): void {
       if (item) this.#tie('bindItems', item.hashCode, [item, type, indices, ...args], [item]);
     }
@@ -138,7 +136,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       if (item) this.#untie('bindItems', item.hashCode, [item]);
     }
 
-    /** Windows and panels pass whether they are destroyed when they close. */
+    /** Further arguments for `regFunc`: whether the window or panel is destroyed when it closes. */
     protected functionLockArgs(): unknown[] {
       return [this.autoDestroy];
     }
@@ -150,7 +148,10 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       }
     }
 
-    /** Registers a control, and remembers `undo` to remove it. Does nothing if it is registered with the same `values`. */
+    /**
+     * Registers a control and stores `undo`, which are the arguments for removing it. Does nothing if the
+     * control is already registered with the same `values`.
+     */
     #tie(
       kind: Kind,
       key: number | string,

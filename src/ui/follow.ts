@@ -1,7 +1,7 @@
 import type { Handler } from '#platform/core/Listeners';
 import type { DisplayObject } from '#platform/engine/displayed';
 
-/** Events after which objects on or beside a control may have the wrong position. */
+/** Events after which an object that was placed over a control has to be placed again. */
 const EVENTS = ['move', 'resize', 'change_visible', 'added', 'removed'];
 
 /** Calls `update` when the control moves, changes its size or visibility, or gets another parent. */

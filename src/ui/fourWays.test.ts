@@ -69,7 +69,7 @@ const partsOf = (holder: Container): DisplayObject[] => [
   ...holder.children.flatMap(partsOf),
 ];
 
-/** Number of the parts that each registry contains. */
+/** Returns how many of the parts each registry contains. */
 function bindingsOf(parts: readonly DisplayObject[]) {
   const count = (registry: ReadonlyMap<number, unknown>) =>
     parts.filter(part => registry.has(part.hashCode)).length;
@@ -96,7 +96,7 @@ afterAll(() => {
   vi.restoreAllMocks();
 });
 
-test('opens a window from the console, a link, a guide and a tip, and removes all its bindings', async () => {
+test('opens a window in four ways, and removes all its registrations when it closes', async () => {
   const openings: object[] = [];
   for (const [way, open] of Object.entries(WAYS)) {
     await open();

@@ -7,7 +7,7 @@ import { UI } from './UI';
 
 playGame({ level: 20 });
 
-test('opens the next window when the previous one has closed', async () => {
+test('opens the second window when the first one has closed', async () => {
   UI.in.closeOpenedUI();
   const open = () => (['MailView', 'BagView'] as const).map(name => UI.in.isOpen(name));
   for (const name of ['MailView', 'BagView'] as const) inTurn(() => UI.in.openUI(name));
@@ -19,7 +19,7 @@ test('opens the next window when the previous one has closed', async () => {
   UI.in.closeUI('BagView');
 });
 
-test("a window that the player opens later doesn't block the queue", () => {
+test("a window that the player opens again doesn't block the queue", () => {
   inTurn(() => UI.in.openUI('MailView'));
   UI.in.closeUI('MailView');
   UI.in.openUI('MailView');
@@ -28,7 +28,7 @@ test("a window that the player opens later doesn't block the queue", () => {
   expect(told).toHaveBeenCalledOnce();
 });
 
-test("an error doesn't block the queue", () => {
+test("an error in an entry doesn't block the queue", () => {
   const logged = vi.spyOn(GameLog, 'error').mockReturnValue();
   const told = vi.fn();
   inTurn(() => {

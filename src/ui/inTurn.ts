@@ -5,12 +5,13 @@ import { guarded } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 
 let waiting: (() => unknown)[] = [];
-/** Class names of the windows that the current entry has opened. */
+/** Names of the windows that the current entry has opened and that are still open. */
 let opened: string[] = [];
 let isOpening = false;
 
 /**
- * Queue of windows that open without a tap, such as offline rewards: the next one opens when the previous one has closed.
+ * Adds an entry to the queue of windows that open without a tap, such as offline rewards. `open` is called when the windows
+ * of the previous entry have closed.
  *
  *   inTurn(() => UI.in.openUI('OfflineRewardsView', rewards));
  */
@@ -32,7 +33,7 @@ App.addL(Events.windowOpened, ({ className }) => {
   if (isOpening) opened.push(className);
 });
 App.addL(Events.windowClosed, ({ className }) => {
-  // After a lost connection all windows close, and none may reopen.
+  // All windows close when the connection is lost. The waiting ones must not open then.
   if (!GameService.connected) waiting = [];
   opened = opened.filter(name => name !== className);
   next();

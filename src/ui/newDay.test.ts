@@ -10,7 +10,7 @@ import { open, player, playGame, row, tap, within } from '#sandbox/wholeGame.tes
 
 playGame();
 
-test('an open page shows the progress of the new day', async () => {
+test('an open page shows the reset progress when a new day begins', async () => {
   did(player(), 'kill', 10);
   await pass(200);
   const { itemList } = within(await open('DailyActivityMainView'), DailyMissionStackViewDay);
@@ -39,7 +39,7 @@ test('keeps the banner of the selected tab when a new day begins', async () => {
   expect([window.tabBar.selectedIndex, window.bannerImg.source]).toEqual([1, source]);
 });
 
-test('keeps the selected option when prices change', async () => {
+test('keeps the selected option when the VIP level changes', async () => {
   const { optionList } = await open('GuildCreateWindow');
   await tap(row(optionList, 1));
   player().props.vipLevel++;
@@ -74,7 +74,7 @@ test.each([
       return () => [...enemyList.collection].map(({ name }) => name);
     },
   },
-])('keeps $what when prices change', async ({ name, choose }) => {
+])('keeps $what when the VIP level changes', async ({ name, choose }) => {
   const says = await choose(await open(name));
   const before = says();
   player().props.vipLevel++;
@@ -83,7 +83,7 @@ test.each([
   expect(says()).toEqual(before);
 });
 
-test('keeps a number that is being typed when prices change', async () => {
+test('keeps a number that the player is typing when the VIP level changes', async () => {
   player().props.bindIngot = player().props.ingot = 1e5;
   const { stepNumView } = await open('BuyMaterialWindow', {
     item: Item.getItemObject(0, 102, 1)!,

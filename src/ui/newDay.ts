@@ -8,7 +8,7 @@ import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
 
 const CHECK_MS = 500;
-/** Time after midnight in which the server sends the counts of the new day. */
+/** Delay of the refresh after midnight. By then, the server has sent the values of the new day. */
 const SYNC_MS = 2000;
 
 /** Refreshes all open windows when a new day begins. */
@@ -33,14 +33,14 @@ export function followDays(): void {
 
 const dayOf = () => DateUtils.serverDateTime?.getDate();
 
-/** Refreshes the visible pages of a window, or the whole window if it has none. */
+/** Refreshes the visible pages of a window. If the window has no pages, refreshes the whole window. */
 export function renew(window: Container): void {
   const pages = pagesIn(window);
   for (const page of pages) page.renew();
   if (pages.length || !(window instanceof UIViewBase)) return;
   const tabs = tabBarsIn(window).map(bar => ({ bar, index: bar.selectedIndex }));
   window.updateIfReady();
-  // The refresh selects the tab with which the window was opened.
+  // Selects the previous tab again, because refreshing a window selects the tab with which it was opened.
   for (const { bar, index } of tabs) bar.choose(index);
 }
 

@@ -10,7 +10,10 @@ import { UIViewBase } from '#platform/views/UIViewBase';
 import '#sandbox/wholeGame';
 import { BaseMapView } from '#scene/map/BaseMapView';
 
-/** Classes of pooled objects. Windows, maps, and classes that control their own visibility are never pooled. */
+/**
+ * Classes whose objects can come from the pool. Excludes windows, maps, and classes with their own `visible`
+ * property.
+ */
 const kinds = classes.registered
   .map(name => classes.find<new () => DisplayObject>(name)!)
   .filter(
@@ -23,7 +26,7 @@ const look = ({ x, y, scale, pivot, rotation, alpha, visible, tint, mask, filter
   colours: [alpha, visible, tint, !!mask, filters?.length ?? 0],
 });
 
-test('an object from the pool has its initial state, whatever its previous user changed', () => {
+test('an object from the pool has its initial state, even if its previous user has changed it', () => {
   expect(kinds.length).toBeGreaterThan(100);
   for (const kind of kinds) {
     const stranger = vi.fn();

@@ -3,23 +3,23 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin } from '#platform/kit/skin';
 import { ItemView } from './ItemView';
 
-/** Shows a record, or a part of it, in a part of the skin. */
+/** Shows a record, or one of its fields, in a part of a row. */
 export type Show = (part: any, record: any, row: ItemView) => void;
 
-/** Definition of a row that only shows data: the parts of the skin, with the function for each part. */
+/** Definition of a row class that only shows data. `parts` contains a function for each part of the skin. */
 export interface RowSpec {
-  /** Name of the row's skin. By default, the list sets the skin. */
+  /** Name of the row's skin. If undefined, the list provides the skin. */
   readonly skin?: string;
-  /** Name of the skin for lists that don't set one. */
+  /** Name of the skin that is used if neither the row nor the list provides one. */
   readonly look?: string;
   readonly parts?: Readonly<Record<string, Show>>;
-  /** Code of the row's red point, and the columns that identify the point. */
+  /** Code of the row's red point, and the columns with the indices of the point. */
   readonly red?: readonly [code: number, ...columns: string[]];
   /** Called after each update. */
   readonly more?: (row: ItemView, record: any) => void;
 }
 
-/** Returns the record itself if there is no name. */
+/** Returns a field of the record, or the record itself if `name` is undefined. */
 const read = (record: any, name?: string) => (name ? record?.[name] : record);
 
 export const text =
@@ -28,14 +28,14 @@ export const text =
     part.text = read(record, name) ?? '';
   };
 
-/** Shows a text with markup. */
+/** Shows a field that contains markup. */
 export const rich =
   (name: string): Show =>
   (part, record) => {
     part.runs = StringUtils.textToRichText(record?.[name] ?? '');
   };
 
-/** Shows the picture whose name ends with the value. */
+/** Shows a picture. Its name consists of `prefix` and the value of the field. */
 export const picture =
   (prefix: string, name?: string): Show =>
   (part, record, row) => {
@@ -43,12 +43,12 @@ export const picture =
     row.updateImage(part, value === undefined ? undefined : `${prefix}${value}`);
   };
 
-/** Passes the whole record to a widget. */
+/** Sets the whole record as the `data` of the part. */
 export const whole: Show = (part, record) => {
   part.data = record;
 };
 
-/** Creates and registers a row class for each entry. */
+/** Creates and registers a row class for each definition. */
 export function recordRows(specs: Readonly<Record<string, RowSpec>>): void {
   for (const [name, spec] of Object.entries(specs)) classes.register(name, rowClass(spec));
 }
@@ -66,7 +66,7 @@ function rowClass({ skin = '', look = '', parts = {}, red, more }: RowSpec) {
       const { data } = this;
       for (const [name, show] of Object.entries(parts)) {
         const part = (this as any)[name];
-        // The skin of a list may lack some parts.
+        // Some lists use a skin that lacks a part.
         if (part) show(part, data, this);
       }
       if (red) this.#mark(red);

@@ -1,7 +1,10 @@
 import { type Of, use } from '#platform/core/classes';
 import { GameConfig } from '#platform/core/GameConfig';
 
-/** Returns the data about the player for the operator's page, which is sent after the login and at each new level. */
+/**
+ * Returns the data about the player that the operator's page receives after the login and after each new
+ * level.
+ */
 export function roleReport(player: Of<'Player'>) {
   const { rid, sex, exp, job, name, level, partyName, ingot, vipLevel, svrId } = player;
   return {

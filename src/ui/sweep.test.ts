@@ -30,12 +30,18 @@ import { XingNengHelp } from './XingNengHelp';
  */
 const { SWEEP = '' } = process.env;
 
-/** Milliseconds until the server answers. During taps it takes longer, so that most answers find a closed window. */
+/**
+ * Milliseconds until the server answers: the normal delay, and the delay while controls are tapped. Because
+ * of the longer delay, most answers arrive when the window is already closed.
+ */
 const [LAG, LONG_LAG] = [200, 900];
-/** Maximum number of windows that open one after another, such as the celebrations of new features. */
+/** Maximum number of windows that open one after another, such as the announcements of new functions. */
 const MOST_WAITING = 200;
 const WAY_OUT = /\bpanelBottomView\b.*\b(closeBtn|backBtn)$/;
-/** Windows without a close button. They close by themselves, with an answer, or when a different window opens. */
+/**
+ * Windows without a close button. They close by themselves, after an answer of the server, or when another
+ * window opens.
+ */
 const WITHOUT_WAY_OUT: readonly string[] = wordsOf(`
   MainView HomeView HomeCityView SceneLoadingView PlotLoadingView WantedLoadingView FuncNewWindow SeekAltarResultView
   HonorMatchView HonorMatchLoadView OutSideReliveView WorldBossReliveView WorldBossGetRewardView`);
@@ -44,7 +50,7 @@ const { write } = GameLog;
 const { getAsset } = assets;
 const addresses: Record<string, string> = JSON.parse(content('resource/default.res.json')!).items;
 let errors: string[];
-/** Names and addresses of the requested pictures. */
+/** Names and addresses of all pictures that the windows have requested. */
 let pictures: Set<string>;
 
 beforeAll(() => {
@@ -54,10 +60,10 @@ beforeAll(() => {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // Only browsers have these.
+  // Node has no `location`.
   vi.stubGlobal('location', { reload() {} });
   vi.spyOn(CommonUtils, 'copyToClipboard').mockResolvedValue(true);
-  // With frames of 100 ms, the game would ask the player to open the settings.
+  // Prevents a question about the low frame rate, because the test only draws 10 frames per second.
   vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
   errors = [];
   pictures = new Set();
@@ -82,7 +88,9 @@ afterAll(() => {
   assets.getAsset = getAsset;
 });
 
-/** Reports message keys that don't exist. The compiler can't check keys that are composed at run time. */
+/**
+ * Reports message keys that don't exist. The compiler doesn't find them if the key is composed at run time.
+ */
 function watchMessages(): void {
   const { getContent } = Msg;
   vi.spyOn(Msg, 'getContent').mockImplementation(key => {
@@ -109,9 +117,9 @@ const prompts = () =>
     close?(): void;
   }[];
 
-/** Closes all prompts, and all windows except `kept`. Also closes those that were waiting in a queue. */
+/** Closes all prompts and all windows except `kept`, including windows that were waiting in a queue. */
 function clear(kept?: string): void {
-  // A story may have switched off all touches.
+  // A plot may have blocked all touches.
   GameStatic.releaseLock();
   for (let turn = 0; turn < MOST_WAITING; turn++) {
     const open = UI.registeredNames.filter(name => name !== kept && UI.in.isOpen(name));
@@ -122,7 +130,7 @@ function clear(kept?: string): void {
   }
 }
 
-/** Calls `look` for each window, while all others are closed. Returns the errors by window. */
+/** Calls `look` for each window while all other windows are closed. Returns the errors by window. */
 async function sweep(look: (name: string) => Promise<unknown>): Promise<Record<string, string[]>> {
   const faults: Record<string, string[]> = {};
   const names = UI.registeredNames.filter(each => each.startsWith(SWEEP));
@@ -141,7 +149,7 @@ async function sweep(look: (name: string) => Promise<unknown>): Promise<Record<s
 async function open(name: string): Promise<Container | undefined> {
   UI.in.openUI(name, openings[name]?.());
   await pass(300);
-  // A wedding of other players may have opened a window in front.
+  // An event of other players, such as a wedding, may have opened another window.
   clear(name);
   return UI.in.getUI(name);
 }
@@ -150,7 +158,7 @@ async function open(name: string): Promise<Container | undefined> {
 const SQUARE = /\/icon\/(?:item|func|skill|buff|head)\//;
 const sizes = new Map<string, { width: number; height: number }>();
 
-/** Returns the size of a picture, without loading it. Undefined for icons. */
+/** Returns the size of a picture without loading it, or undefined for icons. */
 function sizeOf(source: string): { width: number; height: number } | undefined {
   const path = addresses[source] ?? source;
   if (!/\.(png|jpg)$/.test(path) || SQUARE.test(path)) return undefined;
@@ -169,9 +177,9 @@ async function read(name: string): Promise<void> {
     errors.push(...textFaults(window), ...looksFaults(window, sizeOf), ...twins(window));
 }
 
-/** Selects a page of a window. Opens the window again if the last tap has closed it. */
+/** Selects a page of a window. If the previous tap has closed the window, opens it again. */
 async function turnTo(name: string, page: readonly string[]): Promise<Container | undefined> {
-  // A scheduled event, such as the end of an exam, may have opened a window in front.
+  // A scheduled event, such as the end of an exam, may have opened another window.
   clear(name);
   const window = UI.in.getUI(name) ?? (await open(name));
   if (window) for await (const _ of pagesOf(window, settle, page)) return window;
@@ -183,14 +191,14 @@ async function tap(control: Container): Promise<void> {
   await settle();
 }
 
-/** Returns the next row if the given one is already selected. */
+/** Returns the control to tap. If it is the selected row of a list, returns the next row instead. */
 function notChosen(control: Container): Container {
   const { parent: list } = control;
   if (!(control instanceof ItemRenderer && list instanceof List)) return control;
   return (list.selectedIndex === control.itemIndex && list.rendererAt(control.itemIndex + 1)) || control;
 }
 
-/** Taps each control of each page once. At least one of them must close the window. */
+/** Taps each control on each page once. Reports an error if none of them closes the window. */
 async function tapAll(name: string): Promise<void> {
   const window = await open(name);
   let isLeft = false;
@@ -215,7 +223,7 @@ async function tapAll(name: string): Promise<void> {
       clear(name);
     }
   }
-  // Pages are registered as well, but their window has the close button.
+  // Pages of other windows are also registered as windows. They have no close button of their own.
   if (isLeft || !(window instanceof UIView) || WITHOUT_WAY_OUT.includes(name)) return;
   await open(name);
   clear(name);
@@ -235,7 +243,7 @@ test('opens every window before the login', async () => {
   ).toEqual({});
 });
 
-test('opens every window for a new player, and checks texts, layout and taps for an advanced one', async () => {
+test('opens every window for a new player, then checks texts, layout and taps for an advanced player', async () => {
   const world = await enterGame(line => errors.push(line), pass);
   expect(Player.in?.level).toBe(1);
   world.lag = LAG;

@@ -7,11 +7,11 @@ interface Tab {
   readonly funcId?: number;
   /** Code of the red point. */
   readonly type?: number;
-  /** Indices of the red point, as a JSON list. */
+  /** Indices of the red point, as a JSON list in text form. */
   readonly redIndex?: string;
 }
 
-/** Skin of a `TabWindow`: frame, tabs, and an area for the pages, 694 pixels wide. */
+/** Creates the skin of a `TabWindow`: frame, tabs, and an area with a width of 694 pixels for the pages. */
 export const tabWindowSkin = (...records: readonly Tab[]) => ({
   width: 730,
   height: 974,

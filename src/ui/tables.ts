@@ -10,52 +10,55 @@ declare module '#data/tables' {
     IMPERIAL_EXAM_ACTIVITY_ID: number;
   }
 
-  /** Red point, or a group of them, with its conditions and its look. */
+  /** Red point, or several red points of the same kind, with conditions and appearance. */
   interface RedPointData {
     isRoot?: boolean;
-    /** Set if a check of a feature determines the state. All other points depend on their children. */
+    /** Set if a feature's check determines the state. Otherwise, the state depends on the children. */
     isLeafNode?: boolean;
     /** Codes of the children. */
     childNodeList?: number[];
     /**
-     * Number of red points below a parent, with an example of `numTypeParam`: 1 a single one, 2 for each number
-     * ("3:7"), 3 for each row ("Table" or "Table.column"), 4 and 5 for each entry of a row's list
-     * ("Table.list"), 6 for each value ("1,2,gem"), 7 for each entry of all rows' lists.
+     * How many red points the row creates below a parent. Examples of `numTypeParam` are in brackets: 1 a
+     * single one, 2 one for each number ("3:7"), 3 one for each row of a table ("Table" or "Table.column"), 4
+     * and 5 one for each entry of a list in a row ("Table.list"), 6 one for each value ("1,2,gem"), 7 one for
+     * each entry of a list in all rows ("Table.list").
      */
     numType?: number;
     numTypeParam?: string;
     /**
-     * Condition for rows and entries to get a red point: a column that must be set (["column"]), equal a value
+     * Condition for a record to get a red point: a column that must be set (["column"]), be equal to a value
      * (["column", 5]) or lie between two values (["column", 5, 9]). "!column" negates the condition.
      */
     childCondition?: (string | number)[];
 
-    // The point stays off until these values are reached.
+    // Player level from which the red point can appear.
     levelLimit?: number;
-    /** 1 stands for function 90081. */
+    /** Plan that the player must have reached. 1 only requires that function 90081 is open. */
     planId?: number;
+    /** ID of the task that the player must have completed. */
     TaskId?: number;
     /** IDs of functions that must all be visible, unless the player has reached the level `preLevelShow`. */
     funcIdList?: number[];
     preLevelShow?: number;
 
-    // Lists of values. The point is checked again when one of the values changes.
+    // Item sub-types, currency types, item IDs and properties of the player. The red point is checked again
+    // when one of them changes.
     subTypeList?: number[];
     currencyList?: number[];
     itemIdList?: number[];
     playerPropList?: string[];
 
-    /** Set if the point is red until a control first shows it. */
+    /** Set if the red point disappears as soon as a control has shown it once after the login. */
     isLoginShow?: boolean;
-    /** Set if the point is red until such a control is tapped. */
+    /** Set if the red point disappears when a control that shows it is tapped. */
     isNeedClick?: boolean;
-    /** Scene types in which a battle switches the point off. */
+    /** Types of scenes. A battle in such a scene switches the red point off. */
     isBattleShow?: number[];
-    /** Seconds after which the point is switched on again. */
+    /** Intervals in seconds, at the end of which the red point is switched on again. */
     isIntervalShow?: number[];
     isOpenClose?: number[];
 
-    /** 1 dot, 2 pointing hand. */
+    /** Appearance of the marker: 1 dot, 2 pointing hand. */
     style?: number;
     /**
      * Position on the control: corners 1 top left, 2 top right, 3 bottom left, 4 bottom right; edges 5 top, 6
@@ -64,7 +67,10 @@ declare module '#data/tables' {
     position?: number;
     /** Offset from the position, as "x,y". */
     offset?: string;
-    /** Set if the control stays visible without the point. Otherwise, it is shown and hidden with the point. */
+    /**
+     * Set if the control stays visible while the red point is off. Otherwise, the control is hidden with the
+     * red point.
+     */
     isItemShow?: boolean;
   }
 }

@@ -1,4 +1,4 @@
-/** Returns the arguments of a check. Functions are replaced by their result. */
+/** Returns the arguments for a check. Each function in `params` is replaced by its result. */
 export function valuesOf(params: readonly unknown[]): unknown[] {
   return params.map(value => (typeof value === 'function' ? value() : value));
 }

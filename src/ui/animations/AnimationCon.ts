@@ -8,7 +8,7 @@ import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';
 
-/** Groups of timed animations, which end when a scene starts. */
+/** Groups of timed animations. All animations end when the player enters a scene. */
 export class AnimationCon extends GameCom {
   static readonly TYPE_1 = 1;
   /** Group for rare items. */
@@ -23,7 +23,7 @@ export class AnimationCon extends GameCom {
     ].map(group => [group.type, group]),
   );
 
-  /** Creates the instance if it is needed before the player has created it. */
+  /** Returns the current instance. Creates one if the player has none yet. */
   static get in(): AnimationCon | undefined {
     const player = !AnimationCon.#in && use('Player');
     if (player) GameService.createGameCom(AnimationCon, player, true);
@@ -49,7 +49,7 @@ export class AnimationCon extends GameCom {
     return this._grpInfoDicByType.get(type);
   }
 
-  /** Accepts items and item IDs. */
+  /** Shows an animation for each of these items or item IDs. */
   add_rareItem(items: ItemLike | number | readonly (ItemLike | number)[]): void {
     const Alert = classes.find('GetItemAlert');
     const group = this.getGrpInfoByType(AnimationCon.TYPE_2);

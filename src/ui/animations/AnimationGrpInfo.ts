@@ -2,7 +2,10 @@ import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { AnimationInfo } from './AnimationInfo';
 
-/** Group of animations with a minimum interval between two starts and a maximum number at the same time. */
+/**
+ * Group of animations. The group limits how many of them play at the same time, and sets the minimum interval
+ * between two starts.
+ */
 export class AnimationGrpInfo {
   private readonly _infoDic = new Set<AnimationInfo>();
   private _infoQueue: AnimationInfo[] = [];
@@ -12,7 +15,7 @@ export class AnimationGrpInfo {
     readonly type: number,
     private readonly _interval = 0,
     private readonly _maxPlayNum = Number.POSITIVE_INFINITY,
-    /** Layer for objects without a parent. */
+    /** Layer to which objects without a parent are added. */
     readonly layer?: number,
   ) {}
 
@@ -35,7 +38,7 @@ export class AnimationGrpInfo {
     for (const info of [...this._infoDic]) info.destroy();
   }
 
-  /** Whether the maximum isn't reached. Animations that wait for their start time don't count as playing. */
+  /** Whether a further animation can start. Animations that are scheduled but haven't started don't count. */
   private get hasPlace(): boolean {
     return [...this._infoDic].filter(({ isPlaying }) => isPlaying).length < this._maxPlayNum;
   }

@@ -8,10 +8,13 @@ import { LayerManager } from '#platform/views/LayerManager';
 import type { AnimationStep } from './Animation_Move';
 import type { AnimationGrpInfo } from './AnimationGrpInfo';
 
-/** Type of the group without limits. */
+/** Type of the group that has no limits. */
 const UNLIMITED = 1;
 
-/** Animated object with its steps. The group determines the start time. The object is removed at the end. */
+/**
+ * Object with the steps of its animation. The group sets the start time. The object is removed when the
+ * animation ends.
+ */
 export class AnimationInfo {
   readonly hashCode = nextHashCode();
   isPlaying = false;
@@ -19,7 +22,9 @@ export class AnimationInfo {
   constructor(
     private readonly _obj: DisplayObject,
     private readonly _effectGrp: readonly AnimationStep[],
-    /** Start time in milliseconds of the server's clock. The animation doesn't start while it isn't above 0. */
+    /**
+     * Start time in milliseconds of the server's clock. Until the group has set it, the value is 0 or less.
+     */
     private _startTime: number,
     private readonly _grpInfo: AnimationGrpInfo,
   ) {}

@@ -4,7 +4,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Ease } from '#platform/engine/tween/Ease';
 import type { Tween } from '#platform/engine/tween/Tween';
 
-/** Step of an animation, which adds its movement to the tween. */
+/** Step of an animation. `play` adds the step's movement to the tween. */
 export interface AnimationStep {
   play(tween: Tween<DisplayObject>, obj: DisplayObject): void;
 }
@@ -28,7 +28,7 @@ export class Animation_Move extends BaseAnimation implements AnimationStep {
   play(tween: Tween<DisplayObject>): void {
     const angle = (this.direction * Math.PI) / 180;
     const ends: Record<string, number> = {};
-    // An axis at 0 isn't changed, because the layout may not have run yet.
+    // Coordinates that are 0 stay unchanged, because the layout may not have set them yet.
     for (const [axis, share] of [
       ['x', Math.cos(angle)],
       ['y', Math.sin(angle)],

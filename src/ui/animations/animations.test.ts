@@ -26,7 +26,7 @@ classes.register('GetItemAlert', Alert);
 const shown = () => LayerManager.getLayer(Layer.SCENE_EFFECT).children as Component[];
 const names = () => shown().map(({ name }) => name);
 let passed: number;
-/** Runs frames continuously and the schedule every half second, like the game. */
+/** Runs a frame every 20 ms and the scheduled calls every 500 ms, like the game. */
 const passTo = (ms: number) => {
   while (passed < ms) {
     passed += 20;
@@ -51,7 +51,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('shows rare items one second apart, which rise and fade', () => {
+test('rare items appear one second apart, rise and fade', () => {
   AnimationCon.in!.add_rareItem([1, 404, Item.getItemObject(0, 2)!]);
   AnimationCon.in!.add_rareItem(3);
   const [first] = shown();
@@ -68,7 +68,7 @@ test('shows rare items one second apart, which rise and fade', () => {
   expect(names()).toEqual([]);
 });
 
-test('an animation above the limit waits for a free place and for its interval', () => {
+test('an animation above the limit waits until another one ends and the interval has passed', () => {
   const group = new AnimationGrpInfo(9, 1, 2, Layer.SCENE_EFFECT);
   const add = (id: number, ms: number) =>
     AnimationInfo.create(new Alert({ id }), [{ play: tween => tween.wait(ms) }], -1, group);
@@ -83,7 +83,7 @@ test('an animation above the limit waits for a free place and for its interval',
   expect(names()).toEqual(['2', '3']);
 });
 
-test('a free place goes to a new animation before those that wait', () => {
+test('a new animation starts before the waiting ones if no other animation is playing', () => {
   const group = new AnimationGrpInfo(9, 1, 1, Layer.SCENE_EFFECT);
   const add = (id: number) =>
     AnimationInfo.create(new Alert({ id }), [{ play: tween => tween.wait(200) }], -1, group);
@@ -98,7 +98,7 @@ test('a free place goes to a new animation before those that wait', () => {
   expect(started).toEqual(['2', '4', '3']);
 });
 
-test('a new scene ends all animations, including waiting ones', () => {
+test('entering a scene ends all animations, including waiting ones', () => {
   AnimationCon.in!.add_rareItem([1, 2, 3, 4, 5]);
   passTo(1000);
   App.dispatch('c134');
@@ -111,6 +111,6 @@ test.each([
   [450, 90],
   [-90, 270],
   [-720, 0],
-])('converts the direction %i to %i', (direction, same) => {
+])('converts the direction %i to %i degrees', (direction, same) => {
   expect(new Animation_Move(direction).direction).toBe(same);
 });

@@ -19,7 +19,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Returns the number of started fights. */
+/** Advances the time, and returns the number of fights that were started. */
 function wait(seconds: number): number {
   begin.mockClear();
   for (let frame = 0; frame < seconds * 10; frame++) {
@@ -35,7 +35,7 @@ test('starts a fight after the countdown if the option is on', () => {
   expect([wait(3.5), auto.left, wait(3)]).toEqual([0, 2, 1]);
 });
 
-test('starts the next fight only when the page is open again', () => {
+test("doesn't start a fight while the page is closed", () => {
   auto.close(show, page);
   auto.set(true);
   expect(wait(6.5)).toBe(0);
@@ -43,7 +43,7 @@ test('starts the next fight only when the page is open again', () => {
   expect(wait(6.5)).toBe(1);
 });
 
-test('tries again each second if asked to', () => {
+test('retry starts the fight again after a second', () => {
   begin.mockImplementation(() => auto.retry());
   auto.set(true);
   expect(wait(7.5)).toBe(3);
@@ -52,7 +52,7 @@ test('tries again each second if asked to', () => {
 test.each<[string, () => void]>([
   ['a request that cannot be sent', () => begin.mockReturnValue(false)],
   ['a page that closes', () => auto.close(show, page)],
-])('is turned off by %s', (_, change) => {
+])('the option is turned off by %s', (_, change) => {
   auto.set(true);
   change();
   wait(6.5);

@@ -1,7 +1,7 @@
 import { Timer } from '#platform/core/Timer';
 
 /**
- * Automatic challenge of a page. While the option is on and the page shows, it counts down and starts the next fight.
+ * Option of a page to start the next fight automatically. While the option is on and the page is open, a countdown runs.
  *
  *     readonly auto = new AutoStart(5, () => this.challenge());
  *     addUI() { auto.open(this.#showAuto, this); }      // the page
@@ -13,7 +13,7 @@ export class AutoStart extends Timer {
   isOn = false;
   #isShown = false;
 
-  /** `begin` returns false if the fight can't be requested, which turns the option off. */
+  /** `begin` requests the fight. It returns false if this isn't possible, which turns the option off. */
   constructor(seconds: number, begin: () => unknown) {
     super(1000, seconds);
     this.addListener('complete', () => begin() === false && this.set(false));
@@ -31,13 +31,13 @@ export class AutoStart extends Timer {
     this.listeners.tick.emit([]);
   }
 
-  /** Starts the fight again in a second, unless the page has closed by then. */
+  /** Requests the fight again after a second, if the page is still open. */
   retry(): void {
     this.currentCount = this.repeatCount - 1;
     if (this.isOn && this.#isShown) this.start();
   }
 
-  /** `show` is called for each second and each change. */
+  /** Called when the page opens. `show` is called each second and after each change of the option. */
   open(show: () => void, page: object): void {
     this.#isShown = true;
     this.addListener('tick', show, page);

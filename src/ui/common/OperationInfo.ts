@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 
-/** Function call that runs later, with an optional call after it. */
+/** Function with its arguments, to be called later. `next` is called afterwards. */
 export class OperationInfo {
   constructor(
     private readonly func: Handler,

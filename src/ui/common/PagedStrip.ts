@@ -6,7 +6,8 @@ import type { Scroller } from '#platform/kit/Scroller';
 const TURN_MS = 300;
 
 /**
- * List with two arrows that scroll it page by page. If `hidesArrows` is set, they are hidden at the ends.
+ * List with two arrows that scroll it page by page. At the ends of the list, an arrow is disabled, or hidden
+ * if `hidesArrows` is set.
  */
 export class PagedStrip {
   /** Current scroll position, or the target of the animation. */
@@ -19,7 +20,7 @@ export class PagedStrip {
     private readonly arrows: readonly [left: Component, right: Component],
     private readonly hidesArrows = false,
   ) {
-    // The player can also drag the list.
+    // Updates the arrows when the player drags the list.
     list.addListener('propertyChange', () => {
       if (this.#glides) return;
       this.#place = list.scrollH;
@@ -31,7 +32,7 @@ export class PagedStrip {
     return Math.max(0, this.list.contentWidth - this.scroller.width);
   }
 
-  /** Scrolls to the page of an entry without an animation. */
+  /** Scrolls to the page that contains an entry, without an animation. */
   showEntry(index: number, pageSize: number): void {
     Tween.stop(this.list);
     this.#place = Math.min(Math.floor(Math.max(0, index) / pageSize) * this.scroller.width, this.#end);

@@ -6,7 +6,7 @@ interface Cost {
   money?: readonly { moneyType: number; num: number }[];
 }
 
-// Missing prices count as affordable.
+// Without a price, these functions return true.
 
 export function checkCostItem(items?: Cost['item'] | null): boolean {
   const bag = use('BagItems');

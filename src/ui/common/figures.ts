@@ -14,15 +14,16 @@ type Holder = DisplayContainer | undefined | null;
 const IDLE = 'idle';
 const DELAY = 100;
 
-/** Kinds of exteriors. */
+/** Type of exteriors that are weapons. */
 const WEAPON = 1;
+/** Type of exteriors that are dresses. */
 const FASHION = 2;
 /** Sub-types of items that are shown as an effect, not as a figure. */
 const EFFECTS = [8, 35];
 const EXTERIOR = 54;
 const WAR_SPIRIT = 55;
 
-/** Figure of a player in a container. Dress and weapon are separate layers that move synchronously. */
+/** Figure of a player in a container. Dress and weapon are separate animations that play in step. */
 class PlayerFigure {
   readonly #layers = [new Animator(), new Animator()] as const;
   #loading = new Set<Animator>();
@@ -33,19 +34,22 @@ class PlayerFigure {
     container.addChild(...this.#layers);
   }
 
-  /** `isOwn` figures change with the player's equipment. */
+  /**
+   * `isOwn` is set for the player on this device. This figure changes when the player puts on different
+   * exteriors.
+   */
   show(fashion: string, weapon: string, scale: number, isOwn: boolean): void {
     if (isOwn) App.addL(Events.fashionWorn, this.#onFashion, this);
     else App.removeL(Events.fashionWorn, this.#onFashion, this);
     const addresses = [fashion, weapon];
     this.container.scaleX = this.container.scaleY = scale;
-    // Nothing to load if the player wears what was already previewed.
+    // Does nothing if the figure already shows this dress and weapon.
     if (this.#look === addresses.join()) return;
     this.#look = addresses.join();
     this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
     for (const [index, layer] of this.#layers.entries()) {
       layer.unload();
-      // Hidden until both layers are loaded, so that the weapon never shows alone.
+      // Hides both animations until both are loaded, so that the weapon never appears alone.
       layer.visible = false;
       const name = addresses[index];
       const root = ConstD.getAnimatorUrl();
@@ -73,13 +77,13 @@ class PlayerFigure {
   }
 
   #onFashion(): void {
-    // A waiting call may draw a different player.
+    // Does nothing if a delayed call is about to draw the figure, because it may draw a different player.
     if (!waiting.has(this.container)) renderPlayer(this.container, this.container.scaleX);
   }
 }
 
 const players = new WeakMap<DisplayContainer, PlayerFigure>();
-/** Timers of delayed calls. Windows request a figure several times while they are built. */
+/** Timers of the delayed calls. The delay combines several calls for the same container into one. */
 const waiting = new WeakMap<DisplayContainer, number>();
 const items = new WeakMap<DisplayContainer, { _bustAnimator?: Animator; _bustEffect?: MmeRender }>();
 
@@ -119,14 +123,14 @@ export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId 
   );
 }
 
-/** Look of an avatar in fights, for players without avatar training. */
+/** Returns the look that an avatar has in fights. Used if the player has no data about avatar training. */
 function plainLook(avatarId: number): { fashionRes: string; weaponRes: string } | undefined {
   const row = Data.getItem('AvatarData', avatarId);
   const { res = '' } = Data.getItem('HeroData', row?.heroId ?? 0)?.heroResCfg ?? {};
   return row && { fashionRes: res, weaponRes: row.weapon ?? '' };
 }
 
-/** Removes the figure from the container. */
+/** Removes the player's figure from the container. */
 export function unrenderPlayer(container: Holder): void {
   if (!container) return;
   cancel(container);
@@ -134,7 +138,7 @@ export function unrenderPlayer(container: Holder): void {
   players.delete(container);
 }
 
-/** Clears the figure until the next call. */
+/** Hides the player's figure until the next call of `renderPlayer`. */
 export function unloadPlayer(container: Holder): void {
   if (!container) return;
   cancel(container);
@@ -155,7 +159,7 @@ function modelOf({ id, subType }: { id: number; subType: number }): any {
   return subType === 8 ? use('TitleCon')?.getInfoByItemId(id) : undefined;
 }
 
-/** Shows the figure or effect that an item unlocks. Returns false if there is none. */
+/** Shows the figure or the effect of what an item unlocks. Returns false if the item unlocks nothing. */
 export function playDragonBoneRes(
   container: Holder,
   item: { id: number; subType: number } | undefined | null,

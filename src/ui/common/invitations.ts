@@ -4,12 +4,12 @@ interface Answers {
   accept(): void;
   decline(): void;
 }
-/** Latest answers by question. */
+/** Answers to the latest invitation, by the text of the question. */
 const latest = new Map<string, Answers>();
 
 /**
- * Asks the player to accept an invitation. If the same player invites again before the answer, the answer
- * counts for the latest invitation.
+ * Asks whether the player accepts an invitation. If the same question is asked twice, the player's answer
+ * applies to the latest invitation.
  */
 export function askInvited(question: string, answers: Answers): void {
   latest.set(question, answers);

@@ -3,7 +3,10 @@ import type { List } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { Scroller } from '#platform/kit/Scroller';
 
-/** Distributes a few items over the width of `limit` columns. Fewer columns have wider gaps. */
+/**
+ * Distributes the items over the width of `limit` columns. If there are fewer items, the gaps between them
+ * are wider.
+ */
 export function adjustListWH(
   list: List,
   limit: number,
@@ -19,7 +22,10 @@ export function adjustListWH(
   list.layout = new GridLayout({ columns, rows, gap, rowGap, justify: 'gaps' });
 }
 
-/** Updates the arrows of a list with pages. Arrows without a page are disabled with `mode` 1, otherwise hidden. */
+/**
+ * Updates the arrows of a list with pages. An arrow that leads to no page is disabled if `mode` is 1,
+ * otherwise hidden.
+ */
 export function changePageBtns(
   page: number,
   first: number,
@@ -48,13 +54,13 @@ export function scrollToIndex(scroller: Scroller, index: number, direction: 'V' 
   list[isVertical ? 'scrollV' : 'scrollH'] = position;
 }
 
-/** Length of a picture, and its position in the loop. */
+/** Picture in a moving row: `att1` is its length, `att2` its position. */
 export interface LoopState {
   readonly att1: number;
   att2: number;
 }
 
-/** Moves a row of pictures. Pictures that leave on one side come back on the other. */
+/** Moves a row of pictures by `step`. Pictures that leave the row on one side are added on the other side. */
 export function loopPic(
   pictures: readonly { x: number; y: number }[],
   limit: number,
@@ -74,7 +80,7 @@ export function loopPic(
   }
 }
 
-/** Returns a view of `window` entries of a list that can be rotated. */
+/** Returns an object that shows `window` entries of a list, and can rotate the list. */
 export function getCircularArray<T>(list: readonly T[], window = 5, shift = 0) {
   const ring = [...list];
   const view = {

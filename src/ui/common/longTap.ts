@@ -2,13 +2,16 @@ import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 import type { DisplayObject } from '#platform/engine/displayed';
 
-/** Events that end a press. A control can also be removed while it is pressed. */
+/** Events that end a press. `removed` is needed if the control is removed while it is pressed. */
 const ENDS = ['touchEnd', 'touchCancel', 'touchOutside', 'removed'];
 
 /** Functions that remove the long tap from a control. */
 const cancels = new WeakMap<DisplayObject, () => void>();
 
-/** Calls the handler repeatedly while the control is pressed. Only the first call for a control has an effect. */
+/**
+ * Calls the handler repeatedly while the control is pressed. Does nothing if the control already has a
+ * handler.
+ */
 export function longTap(
   control: DisplayObject,
   handler: Handler,

@@ -5,9 +5,11 @@ import { use } from '#platform/core/classes';
 export interface CostItem {
   readonly itemId: number;
   readonly num: number;
-  /** ID of the market goods that give the price of missing items. */
+  /**
+   * ID of the market offer that sells the item. Its price is used if the player doesn't have enough items.
+   */
   readonly marketId?: number;
-  /** Purchase source that is sent when missing items are bought. */
+  /** ID of the source that is sent to the server when missing items are bought. */
   readonly fromId?: number;
 }
 
@@ -16,37 +18,43 @@ export interface CostMoney {
   readonly num: number;
 }
 
-/** One alternative to pay for an action. */
+/** Price of an action. If a list of prices is given, the player pays one of them. */
 export interface CostInfo {
   readonly itemArr?: CostItem | readonly CostItem[];
   readonly currencyArr?: CostMoney | readonly CostMoney[];
-  /** Missing items can be paid for at their market price. */
+  /** Set if the player can pay money instead of missing items. */
   readonly isCoin?: boolean;
 }
 
 /** Question and messages of a payment. */
 export interface Asking {
-  /** Name of the request, for "don't ask again". Without it there is no such check box. */
+  /** Name under which "don't ask again" is stored. If undefined, the question has no such check box. */
   readonly key?: string;
-  /** Key of the message that names the action, added to the question. */
+  /** Key of the message that describes the action in the question. */
   readonly action?: string;
-  /** Text that names the action, in place of `action`. */
+  /** Text that describes the action in the question. Replaces `action`. */
   readonly actionMsg?: string;
-  /** Replaces the message about missing material. {$0}: needed, {$1}: owned, {$2}: missing, {$3}: name. */
+  /**
+   * Replaces the message about missing material. Placeholders: {$0} required number, {$1} owned number, {$2}
+   * missing number, {$3} name.
+   */
   readonly alertMsg?: string;
   readonly hideAlert?: boolean;
   /** Hides the amounts in the question. */
   readonly hideNum?: boolean;
-  /** Doesn't open the purchase window for missing material. */
+  /** Set if missing material doesn't open the purchase window. */
   readonly hideMaterial?: boolean;
   readonly neverAsks?: boolean;
-  /** The player has agreed to the price: asks only if ingots replace bound ingots. */
+  /**
+   * Set if the player has already agreed to the price. A question is then only asked if ingots replace bound
+   * ingots.
+   */
   readonly isAgreed?: boolean;
-  /** Called when the player can't pay or declines. */
+  /** Called when the player declines or can't pay. */
   readonly onCancel?: () => unknown;
 }
 
-/** Object for which "don't ask again" is remembered. */
+/** Object that pays. "Don't ask again" is stored separately for each object. */
 interface Payer {
   readonly hashCode: number;
 }
@@ -54,15 +62,15 @@ interface Payer {
 type Cost = CostInfo | readonly CostInfo[];
 
 /**
- * Pays for an action: checks the price, asks before ingots are spent, and calls `send`. Of several costs the first one that
- * the player can afford is paid.
+ * Pays for an action: checks the price, asks before ingots are spent, and then calls `send`. If `cost` is a list, the player
+ * pays the first price that is affordable.
  *
  *     pay(this, { currencyArr: { moneyType, num } }, { key: 'buyInvestFund', action: 'invest_fund_buy_action' }, () =>
  *       this.owner.hall.buyInvestFund(id),
  *     );
  *
- * A price that can change while the question is open is given as a function. If it has changed when the player agrees, the
- * player is asked again.
+ * If the price can change while the question is open, `cost` is a function that returns the current price. If the price has
+ * changed when the player agrees, the player is asked again.
  */
 export function pay(payer: Payer, cost: Cost | (() => Cost), asking: Asking, send: () => unknown): void {
   const { key, action, actionMsg = action && Msg.getPHE(action), alertMsg, onCancel } = asking;
@@ -85,19 +93,22 @@ export function pay(payer: Payer, cost: Cost | (() => Cost), asking: Asking, sen
   );
 }
 
-/** Pays a price that the player has already agreed to: asks only if ingots replace bound ingots. */
+/** Pays a price to which the player has already agreed. Only asks if ingots replace bound ingots. */
 export function payAgreed(payer: Payer, price: CostMoney | readonly CostMoney[], send: () => unknown): void {
   pay(payer, { currencyArr: price }, { isAgreed: true }, send);
 }
 
 interface MoneyAsking extends Pick<Asking, 'actionMsg' | 'onCancel'> {
-  /** Replaces the whole question. */
+  /** Text that replaces the whole question. */
   readonly question?: string;
-  /** Shows a message if the currency is short. */
+  /** Set if a message is shown when the player has too little of the currency. */
   readonly tellsShortage?: boolean;
-  /** Flag of `NoMoreConst` that remembers "don't ask again". */
+  /** Property of `NoMoreConst` that stores "don't ask again". */
   readonly remembered?: 'bodyguard' | 'talismanLevelUp' | 'talismanSoulUp';
-  /** Leaves the amount out of the question, for automatic upgrading: later steps can cost more. */
+  /**
+   * Set if the question doesn't contain the amount. Used for automatic upgrading, because later steps can
+   * cost more.
+   */
   readonly hidesAmount?: boolean;
 }
 

@@ -4,10 +4,13 @@ import { assets } from '#platform/resources/assets';
 import { Picture } from '#platform/resources/Picture';
 import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 
-/** Parts that each control still waits for. */
+/** For each hidden control, the parts that aren't loaded yet. */
 const awaited = new WeakMap<Container, Set<object>>();
 
-/** Hides a control, including its red point, and blocks taps until the part was loaded or has failed. */
+/**
+ * Hides a control, including its red point, and blocks taps on it. The control appears when the part was
+ * loaded or has failed to load.
+ */
 function showWith(control: Container, part: object, load: (come: () => void) => unknown): void {
   const parts = awaited.get(control) ?? new Set();
   awaited.set(control, parts.add(part));

@@ -6,12 +6,15 @@ import type { Label } from '#platform/kit/Label';
 const DAY = 86_400;
 const HOUR = 3600;
 
-/** Returns the number of bytes, as counted by the server. */
+/** Returns the number of bytes of a text in UTF-8, which the server also uses for its limits. */
 export function byteLen(text: string): number {
   return new TextEncoder().encode(text).length;
 }
 
-/** Shortens a text to `limit` bytes, `reserve` of which are for the ellipsis. Never splits a character. */
+/**
+ * Shortens a text to at most `limit` bytes without splitting a character. `reserve` of these bytes are for
+ * the ellipsis.
+ */
 export function byteLimit(text: string, limit: number, ellipsis: string | null = '..', reserve = 2): string {
   const bytes = new TextEncoder().encode(text);
   if (bytes.length <= limit) return text;
@@ -21,13 +24,18 @@ export function byteLimit(text: string, limit: number, ellipsis: string | null =
 
 const unitWords = () => Msg.getContent('common_remain_time_unit_text').split(',');
 
-/** Formats a remaining time as days and hours, or as a clock on the last day. */
+/**
+ * Formats a remaining time: as days and hours, or as hours, minutes and seconds if less than a day is left.
+ */
 export function formatCycleTimeStr(seconds: number): string {
   if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
   return DateUtils.formatTimespan(HOUR * Math.floor(seconds / HOUR), unitWords());
 }
 
-/** Like `formatCycleTimeStr`, but with all units, of which hours and minutes also show when they are 0. */
+/**
+ * Like `formatCycleTimeStr`, but also with minutes and seconds if more than a day is left. Hours and minutes
+ * are shown even if they are 0.
+ */
 export function formatCycleTimeStr2(seconds: number): string {
   if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
   const words = unitWords().map((word, index) => (index === 1 || index === 2 ? `#${word}` : word));
@@ -48,7 +56,10 @@ export function percentToNum(value: number): number {
   return shift(value, -2);
 }
 
-/** Returns the available and the required amount in green or red. Style 0 is for dark backgrounds. */
+/**
+ * Returns the owned and the required amount, in green if the player has enough, otherwise in red. A `style`
+ * of 0 is for dark backgrounds.
+ */
 export function costText(held: number, needed: number, style = 0): string {
   const [lack, enough] = style ? ['#c00c0c', '#0c690e'] : ['#F95555', '#31D935'];
   return Msg.getPHE('common_progress_5', held, needed, held < needed ? lack : enough);

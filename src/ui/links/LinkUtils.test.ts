@@ -127,7 +127,7 @@ test.each([
   ['UNDERTOWN_JOIN_TEAM:1,2,77,501', false, ['msg', 'wanted_promote_ability']],
   ['JOIN_WANTED_TEAM_DUNGEON:9_400,5', true, ['wanted', 9, false, true]],
   ['JOIN_WANTED_TEAM_DUNGEON:9_501', false, ['msg', 'wanted_promote_ability']],
-])('accepts an invitation only with sufficient power: %s', (link, isDone, call) => {
+])('accepts an invitation only if the player has the required power: %s', (link, isDone, call) => {
   for (const id of [70012, 60091, 90090]) functions.add(id);
   expect([LinkUtils.openLink(link), log]).toEqual([isDone, [call]]);
 });
@@ -153,11 +153,11 @@ test.each([
   'JOIN_TEAM_DUNGEON:3',
   'JOIN_TEAM_DUNGEON:3,<b>',
   'JOIN_WANTED_TEAM_DUNGEON:_',
-])('does nothing for "%s"', link => {
+])('the link "%s" has no effect', link => {
   expect([LinkUtils.openLink(link), opened(), log]).toEqual([false, [], []]);
 });
 
-test('CHALLENGE_BOSS and StageHelpView depend on the main stage', () => {
+test('CHALLENGE_BOSS only works in the main stage, and StageHelpView is replaced after the last round', () => {
   expect([LinkUtils.openLink('CHALLENGE_BOSS'), log.splice(0)]).toEqual([
     false,
     [['msg', 'round_is_not_mainroom']],
@@ -184,7 +184,7 @@ test('openTypeLink closes other windows only if the link has an effect', () => {
   expect([LinkUtils.makeLink(12, '阿青'), LinkUtils.makeLink(14, 1)]).toEqual(['USER_INFO:阿青', '']);
 });
 
-test('ignores taps on the text for a second after a link was tapped', () => {
+test('isLink stays true for a second after a link was tapped', () => {
   vi.useFakeTimers();
   const label = new Label();
   const others = vi.fn();

@@ -19,7 +19,7 @@ type Action = (params: Params) => unknown;
 
 const MENTORS = 64035;
 
-/** Names of links by their number in the tables. Some have no effect. */
+/** Names of links, by their number in the tables. Some of these links have no effect. */
 export const LINK_TYPE_MAP: Readonly<Record<number, string>> = {
   1: 'FIND_NPC',
   2: 'OPEN_CUSTOMS',
@@ -45,8 +45,8 @@ export const LINK_TYPE_MAP: Readonly<Record<number, string>> = {
 };
 
 /**
- * Creates an action that accepts an invitation to a team. The link contains `count` IDs and, in some cases, the
- * power that the leader requires. Without all IDs, it has no effect.
+ * Creates an action that accepts an invitation to a team. The link contains `count` IDs. If `asksPower` is
+ * set, the required power follows. The action does nothing if an ID is missing.
  */
 function invitation(
   funcId: number,
@@ -78,7 +78,7 @@ const answerPupil =
     return true;
   };
 
-/** Actions by the name of the link. */
+/** Actions of links, by the link's name. */
 const ACTIONS: ReadonlyMap<string, Action> = new Map(
   Object.entries<Action>({
     OPEN_PANEL: openPanel,
@@ -101,7 +101,7 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
     PARTY_DUNGEON_JOIN_TEAM: invitation(72020, 2, false, ([stage, leader]) =>
       use('PartyDungeonCon')?.reqPartyDungeonJoinTeam(stage, leader, true),
     ),
-    // Team and power are in the first of several parts.
+    // Only the first of several parts is used. It contains the team's ID and the required power.
     JOIN_WANTED_TEAM_DUNGEON: ([text = '']) => joinWanted([text.split(',')[0].replace('_', ',')]),
     FATE_SHOUTU: openFate,
     FATE_BAISHI: openFate,
@@ -140,11 +140,12 @@ function openPanel([view, ...params]: Params): boolean {
 }
 
 /**
- * Opens links in texts and tables. A link consists of a name and parameters, separated by colons. Texts of
- * other players can contain links, so only actions from the tables in this folder are possible.
+ * Opens the links in texts and tables. A link consists of a name and parameters, separated by colons. Because
+ * texts from other players can contain links, a link can only start the actions that the tables in this
+ * folder list.
  */
 export class LinkUtils {
-  /** Set for a short time after a link was tapped, so that objects below the text ignore the tap. */
+  /** Set for a second after a link was tapped. Objects below the text then ignore the tap. */
   static isLink = false;
 
   static makeLink(type: number, param: string | number = ''): string {
@@ -152,14 +153,16 @@ export class LinkUtils {
     return name ? `${name}:${param}` : '';
   }
 
-  /** Opens a link by number, and closes the named views if it had an effect. */
+  /**
+   * Opens a link by its number in the tables. Closes the windows in `closeNames` if the link had an effect.
+   */
   static openTypeLink(type: number, param?: string | number, closeNames: readonly string[] = []): boolean {
     const isDone = LinkUtils.openLink(LinkUtils.makeLink(type, param));
     if (isDone) LinkUtils.closeOtherUI(closeNames);
     return isDone;
   }
 
-  /** Returns whether the link had an effect. */
+  /** Opens a link. Returns whether the link had an effect. */
   static openLink(link: string | undefined): boolean {
     const [name, ...params] = (link ?? '').split(':');
     return !!ACTIONS.get(name)?.(params);
@@ -176,7 +179,7 @@ export class LinkUtils {
   }
 
   /**
-   * Returns whether the function of a view is open. The function is looked up by the view's name and all
+   * Returns whether the function of a window is open. The function is found by the window's name and
    * parameters.
    */
   static panelFuncIsOpen(params: Params): boolean {
@@ -201,7 +204,9 @@ export class LinkUtils {
     return read ? read(params) : params[0];
   }
 
-  /** The item's data can contain colons, so the parts after the ID are joined again. */
+  /**
+   * Shows an item's tip. The data of the item can contain colons, so all parts after the ID are joined again.
+   */
   static createItemTipData([id, ...rest]: Params): boolean {
     let extra: string;
     try {

@@ -6,11 +6,11 @@ import { mainRoom } from '../ownRoomAgent';
 
 type Params = readonly (string | undefined)[];
 
-/** Condition for opening a view, and the message that shows otherwise. */
+/** Condition for opening a window, and the message that is shown if the condition isn't met. */
 interface Condition {
   readonly holds: (params: Params, showMsg: boolean) => unknown;
   readonly message?: string;
-  /** Set if the message shows even when the caller wants no messages. */
+  /** Set if the message is shown even if `showMsg` is false. */
   readonly always?: boolean;
 }
 
@@ -29,7 +29,7 @@ function hasExamQuestions(): boolean {
   return !!info && info.order < info.questionTotalNum;
 }
 
-/** Conditions by view. Other views have none. */
+/** Conditions for opening a window, by the window's name. All other windows can always be opened. */
 const CONDITIONS = table<readonly Condition[]>({
   OneYuanView: [
     {
@@ -65,7 +65,7 @@ const CONDITIONS = table<readonly Condition[]>({
   StageHelpView: [{ holds: mainRoom, message: 'round_in_other_dungeon', always: true }],
 });
 
-/** Returns the first condition that isn't fulfilled. */
+/** Returns the first condition that isn't met. */
 export const refusalOf = (view: string, params: Params, showMsg: boolean): Condition | undefined =>
   CONDITIONS.get(view)?.find(({ holds }) => !holds(params, showMsg));
 
@@ -75,7 +75,7 @@ const recharge = () => {
 };
 const guild = (view: string) => (player()?.partyId ? view : 'GuildCreateView');
 
-/** Functions that return the view to open instead. */
+/** Functions that return the name of the window to open, by the name in the link. */
 export const REPLACEMENTS = table<(view: string) => string>({
   RechargeView: recharge,
   FirstRechargeMainView: recharge,
@@ -93,7 +93,10 @@ function activityOfType([, type, activityId]: Params): string {
 
 const shopPlace = ([index, locateItem]: Params) => ({ index, locateItem });
 
-/** Functions that convert a link's parameters for a view. Other views receive the first parameter unchanged. */
+/**
+ * Functions that convert the parameters of a link to those of a window, by the window's name. All other
+ * windows receive the first parameter unchanged.
+ */
 export const PARAMETERS = table<(params: Params) => unknown>({
   BuyMaterialWindow: ([itemId]) => ({ item: Item.getItemObject(0, Number(itemId)) }),
   TimeLimitView: params =>

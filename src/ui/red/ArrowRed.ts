@@ -9,14 +9,19 @@ import { RedPointView } from './RedPointView';
 
 type Arrow = Component | undefined | null;
 
-/** Ways to determine whether a record is red. By default, the record's method `showRedTip` is called. */
+/**
+ * Ways to determine whether a record has a red point. By default, the record's method `showRedTip` is called.
+ */
 export interface ArrowOptions {
   checkField?: string;
   checkFuncTionName?: string;
   checkFunction?(this: any): unknown;
 }
 
-/** Marks the arrows beside a scrolling list while a hidden entry is red. */
+/**
+ * Adds red points to the two arrows of a scrolling list. An arrow has a red point if an entry in its
+ * direction has one and isn't fully visible.
+ */
 export class ArrowRed {
   #followed: ListCollection | undefined = undefined;
   #isOver = false;
@@ -46,7 +51,7 @@ export class ArrowRed {
   }
 
   update(): void {
-    // This call was delayed, and a new instance may already mark the same arrows.
+    // The call may have been delayed. By now, another instance can be responsible for these arrows.
     if (this.#isOver) return;
     const { list, scroller, isVertical } = this;
     this.#follow(list.collection);
@@ -55,7 +60,7 @@ export class ArrowRed {
     if (!(length > 0)) return;
     const start = isVertical ? list.scrollV : list.scrollH;
     const end = start + (isVertical ? scroller.height : scroller.width);
-    // Partly visible entries count as hidden.
+    // Entries that are partly visible count as hidden.
     const isRed = (record: unknown) => this.#isRed(record);
     setButtonRed(this.leftArrow, records.slice(0, Math.max(0, Math.ceil(start / length))).some(isRed));
     setButtonRed(this.rightArrow, records.slice(Math.max(0, Math.floor(end / length))).some(isRed));
@@ -73,7 +78,7 @@ export class ArrowRed {
     if (property === 'collection' || own.includes(property)) CallLater.add(this.update, this);
   }
 
-  /** Follows the current collection of the list, which may have been replaced. */
+  /** Listens to the list's current collection instead of the previous one. */
   #follow(collection: ListCollection | undefined): void {
     if (collection === this.#followed) return;
     this.#followed?.removeListener('collectionChange', this.update, this);

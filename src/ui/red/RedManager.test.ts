@@ -22,7 +22,7 @@ const branch = (triggerType: number, childNodeList: number[], more: object = {})
   ...more,
 });
 
-/** Rows with the expected index paths of their red points. */
+/** Rows, with the index paths of the red points that are expected for them. */
 const INSTANCES: [code: number, row: object, paths: string[]][] = [
   [201, { numType: 2, numTypeParam: '1:3' }, ['1', '2', '3']],
   [202, { numType: 2, numTypeParam: '3:1' }, []],
@@ -51,7 +51,7 @@ const ROWS = [
   leaf(12, { levelLimit: 10 }),
   branch(20, [21], { funcIdList: [5] }),
   leaf(21),
-  // Child of two parents, and of itself.
+  // This row is a child of two rows. It also contains itself through its child 31.
   branch(30, [31, 11]),
   branch(31, [30]),
   leaf(40, { planId: 1 }),
@@ -138,16 +138,16 @@ afterEach(() => {
   expect(errors).toEqual([['warn', expect.stringContaining('30')]]);
 });
 
-test.each(INSTANCES)('code %i creates red points with the index paths %o', (code, _, paths) => {
+test.each(INSTANCES)('the row with code %i creates points with the index paths %o', (code, _, paths) => {
   const found = RedManager.getNode(code);
   expect(found instanceof Map ? [...found.keys()] : []).toEqual(paths);
 });
 
-test('omits a row that is its own descendant', () => {
+test('omits a child that is also an ancestor of its parent', () => {
   expect([...node(31).children]).toEqual([]);
 });
 
-test('updates parents, and checks each queued code once', () => {
+test('updates the parents, and checks a code only once even if it was queued several times', () => {
   red.add(11);
   for (let time = 0; time < 3; time++) RedManager.addCheckType(11);
   pass();
@@ -170,7 +170,7 @@ test.each([
     () => Object.assign(player, { level: 20 }),
     () => RedManager.onPropChange('level', 1),
   ],
-])('stays off until the %s allows it', (_, code, allow, tell) => {
+])('a point stays off until its condition for the %s is met', (_, code, allow, tell) => {
   light(code === 20 ? 21 : code);
   expect(node(code).state).toBe(false);
   allow();
@@ -179,7 +179,7 @@ test.each([
   expect(node(code).state).toBe(true);
 });
 
-test('a closed function switches off its point and the parents', () => {
+test('a closed function switches off its point and all parents of this point', () => {
   openFunctions.add(5);
   light(21);
   const button = new Button();
@@ -201,7 +201,7 @@ test('a closed function switches off its point and the parents', () => {
   RedManager.unbindItem(button);
 });
 
-test('checks all points again after a reconnection', () => {
+test('checks all points again after the connection was lost', () => {
   light(11);
   light(71);
   const before = node(ROOT);
@@ -225,7 +225,7 @@ test('checks all points again after a reconnection', () => {
   expect(node(ROOT)).toBe(before);
 });
 
-test('checks the points of all levels between the old and the new one', () => {
+test('after several new levels, checks the points for each of these levels', () => {
   player.level = 12;
   RedManager.checkNode();
   asked = [];
@@ -237,7 +237,7 @@ test('checks the points of all levels between the old and the new one', () => {
   ]);
 });
 
-test("passes the index path or the control's arguments to a check", () => {
+test("a check receives the control's arguments, or the index path if there are none", () => {
   const [first, other] = [new Button(), new Button()];
   RedManager.addCheckType(201);
   pass();
@@ -250,7 +250,7 @@ test("passes the index path or the control's arguments to a check", () => {
   let chosen = 5;
   RedManager.bindItem(first, 201, [2], 'pet', () => chosen);
   pass();
-  // Binding the same point again keeps the control's arguments.
+  // Binding the control to the same point again doesn't change the arguments.
   RedManager.bindItem(first, 201, [2], 'other');
   chosen = 6;
   RedManager.addCheckNode(node(201, 2));
@@ -269,7 +269,7 @@ test("passes the index path or the control's arguments to a check", () => {
   RedManager.unbindItem(first);
 });
 
-test('switches a point off half a second after the tap it waits for', () => {
+test('a point with isNeedClick is switched off half a second after a tap', () => {
   const button = new Button();
   RedManager.bindItem(button, 70);
   expect(node(70).state).toBe(true);
@@ -282,7 +282,7 @@ test('switches a point off half a second after the tap it waits for', () => {
   RedManager.unbindItem(button);
 });
 
-test('switches a login point off when the first control shows it', () => {
+test('a point with isLoginShow is switched off when a control shows it for the first time', () => {
   expect(node(80).state).toBe(true);
   RedManager.bindLoginFunc(80, () => false);
   RedManager.addCheckType(80);
@@ -297,7 +297,7 @@ test('switches a login point off when the first control shows it', () => {
   RedManager.unbindItem(button);
 });
 
-test('a battle or opening the panel switches a point off for an interval', () => {
+test('a battle switches a point off for an interval, and so does opening its window', () => {
   const later = (ms: number) => {
     vi.advanceTimersByTime(ms);
     CronTriggerUtils.onTick();
@@ -314,16 +314,16 @@ test('a battle or opening the panel switches a point off for an interval', () =>
   RedManager.onOpen(60);
   expect(later(0)).toBe(false);
   RedManager.onTriggerShow(60);
-  // The point stays off until the next interval.
+  // The point only returns at the end of the interval.
   expect([later(0), later(61_000)]).toEqual([false, true]);
-  // Opening a point that isn't red doesn't switch it off.
+  // `onOpen` has no effect on a point that is already off.
   light(60, false);
   RedManager.onOpen(60);
   light(60);
   expect(later(0)).toBe(true);
 });
 
-test('places the marker on a button or beside a label, and removes it with them', () => {
+test('adds the marker to a button or beside a label, and removes it when the control is unbound', () => {
   const stage = new Stage();
   const panel = new Component();
   const button = new Button();
@@ -365,7 +365,7 @@ test('places the marker on a button or beside a label, and removes it with them'
   expect(markers()).toEqual([]);
 });
 
-test('shows and hides a plain image together with its point', () => {
+test('an image without a marker is only visible while its point is red', () => {
   const icon = new Image();
   RedManager.bindItem(icon, 11);
   expect(icon.visible).toBe(false);
@@ -376,7 +376,7 @@ test('shows and hides a plain image together with its point', () => {
   expect(icon.visible).toBe(true);
 });
 
-test('only shows and hides a marker that belongs to the skin', () => {
+test("uses the marker that the control's skin contains, and doesn't move or remove it", () => {
   const button = new Button() as Button & { redPrompt: Image };
   button.redPrompt = button.addChild(new Image());
   button.redPrompt.x = 7;
@@ -387,7 +387,7 @@ test('only shows and hides a marker that belongs to the skin', () => {
   expect([button.redPrompt.visible, button.redPrompt.parent]).toEqual([false, button]);
 });
 
-test('marks the arrows of a list that lead to red entries', () => {
+test('bindArrowRed marks the arrows in the direction of entries with a red point', () => {
   const stage = new Stage();
   const scroller = new Scroller();
   const list = new List();
@@ -411,7 +411,7 @@ test('marks the arrows of a list that lead to red entries', () => {
   records[4].isRed = true;
   light(11);
   expect(shown()).toEqual([true, true]);
-  // Delayed calls of the previous binding have no effect.
+  // A delayed call of the previous binding doesn't change the arrows.
   list.scrollH = 0;
   RedManager.bindArrowRed(1, scroller, list, arrows[0], arrows[1], { checkFunction: () => false }, 11);
   expect(shown()).toEqual([false, false]);
@@ -424,7 +424,7 @@ test('marks the arrows of a list that lead to red entries', () => {
   RedManager.unbindArrowRed(1);
 });
 
-test('finds codes by name', () => {
+test('returns the codes of names that contain a number', () => {
   const codeOf = (page: number) => RedManager[`SHOP_TAG_${page}`];
   expect([1002, 13001, 2005, 7].map(codeOf)).toEqual([100_000, 100_024, 100_029, undefined]);
   expect([RedManager.PROMOTE_EQUIP_SLOT_1, RedManager.PROMOTE_REWARD_ENTRY_1]).toEqual([31_103, 31_104]);

@@ -40,7 +40,7 @@ const LADDER = 61020;
 /** VIP right to sweep ladder fights. */
 const MOP = 19;
 
-/** Checks of the ladder. All other features bind their own. */
+/** Checks for the red points of the ladder. All other features bind their checks themselves. */
 const LADDER_CHECKS: Readonly<Record<number, () => boolean>> = {
   20106: () => !!use('Player')?.encounterReward,
   20105: () => !!use('NewFunction')?.isOpen(LADDER) && use('Player')!.encounterCount > 0,
@@ -56,26 +56,27 @@ const LADDER_CHECKS: Readonly<Record<number, () => boolean>> = {
 };
 
 /**
- * Manages all red points. Features bind a check to each code and queue the code when the result may have
- * changed. Windows bind controls to codes. Queued codes are checked every half second.
+ * Manages the red points, which mark controls that need the player's attention. Features bind a check to each
+ * code, and queue the code when the result may have changed. Windows bind their controls to codes. Queued
+ * codes are checked every half second.
  */
 export class RedManager {
-  // Codes whose names contain a number. See codes.ts.
+  // Codes whose names contain a number. They are defined in codes.ts.
   static readonly [name: `PROMOTE_${string}`]: number | undefined;
   static readonly [name: `SHOP_TAG_${number}`]: number | undefined;
 
   static readonly rootId = 1;
-  /** Code of a second root, which has some points of the first tree as descendants, too. */
+  /** Code of a second root. Some red points have both roots as ancestors. */
   static readonly secondRootId = 10039;
 
-  /** Node shown on each control, by the control's number. */
+  /** Red point of each control, by the control's `hashCode`. */
   private static readonly itemDic = new Map<number, RedNode>();
   private static readonly absoluteMap = new Map<number, { time: number; fire: () => void }>();
   private static readonly arrowRedMap = new Map<number, ArrowRed>();
 
   /**
-   * Called for each new player. Keeps the nodes, because windows and features refer to them, but checks all of
-   * them again.
+   * Called for each new player. Queues all codes. The nodes are kept, because windows and features refer to
+   * them.
    */
   static init(): void {
     if (!nodeMap.size) guarded(RedManager.createRoot, undefined);
@@ -94,7 +95,10 @@ export class RedManager {
     if (root) setNode(new RedNode(root), root.triggerType ?? rootId, []);
   }
 
-  /** Without `indices`, returns all points of a code that has several. */
+  /**
+   * Returns the red point with this code and these indices. Without `indices`, returns all points of the
+   * code.
+   */
   static getNode(code: number, indices?: readonly Index[]): RedNode | Instances | undefined {
     return getNode(code, indices);
   }
@@ -116,7 +120,7 @@ export class RedManager {
     RedManager.addCheckType(code);
   }
 
-  /** Binds a condition to a code whose points show once after the login. */
+  /** Binds a check to a code whose points are only shown once after the login. */
   static bindLoginFunc(code: number, check: Check, owner?: unknown): void {
     if (code && check) loginShowMap.set(code, owner ? check.bind(owner) : check);
   }
@@ -130,12 +134,12 @@ export class RedManager {
     waitNode.add(node);
   }
 
-  /** Adds a function that runs each time a code was checked. */
+  /** Adds a function that is called each time the red points of a code were checked. */
   static readonly addFuncByType = addFuncByType;
   static readonly removeFuncByType = removeFuncByType;
   static readonly checkFuncByType = checkFuncByType;
 
-  /** Checks all queued codes. Codes that are queued by the checks wait for the next call. */
+  /** Checks all queued codes. A code that is queued during the checks is checked by the next call. */
   static checkNode(): void {
     if (!waitType.size && !waitNode.size) return;
     const nodes = new Set<RedNode>();
@@ -159,7 +163,7 @@ export class RedManager {
 
   // Controls
 
-  /** Shows a point on a control, which replaces its previous one. Code 0 removes the point. */
+  /** Shows a red point on a control. Replaces the control's previous point. Code 0 removes the point. */
   static bindItem(control: Carrier, code: number, indices?: readonly Index[], ...args: unknown[]): void {
     if (code <= 0) {
       RedManager.unbindItem(control);
@@ -182,7 +186,10 @@ export class RedManager {
     node?.unbindItem(control);
   }
 
-  /** Marks the arrows of a list while a hidden entry is red. `owner` identifies the binding for `unbindArrowRed`. */
+  /**
+   * Adds red points to the arrows of a list while a hidden entry has one. `owner` is a number with which
+   * `unbindArrowRed` removes them.
+   */
   static bindArrowRed(
     owner: number,
     scroller: ConstructorParameters<typeof ArrowRed>[1],
@@ -248,12 +255,15 @@ export class RedManager {
     addAll(waitType, taskIdChange);
   }
 
-  /** Called after a fight with any result. */
+  /** Called after each fight, whether it was won or lost. */
   static onBattleOver(sceneType: number, _result?: number): void {
     for (const node of battleMap.get(sceneType)) node.change('isBattleShow', false);
   }
 
-  /** Called when the player has opened the panel of a code. Switches its red points off for a while. */
+  /**
+   * Called when the player has opened the window of a code. Switches the red points of this code off for some
+   * time.
+   */
   static onOpen(code: number, closes = true, indices?: readonly Index[]): void {
     for (const node of RedManager.getAllLeafNode(getNode(code, indices))) {
       if (!node.state) continue;
@@ -262,12 +272,12 @@ export class RedManager {
     }
   }
 
-  /** Switches the points of a code on again, because there is something new. */
+  /** Switches the red points of a code on again. Called when there is something new to see. */
   static onTriggerShow(code: number, indices?: readonly Index[]): void {
     for (const node of RedManager.getAllLeafNode(getNode(code, indices))) node.change('isOpenClose', true);
   }
 
-  // Points that come back after an interval
+  // Red points that are switched on again after an interval
 
   private static initTrigger(): void {
     RedManager.onDestroy();
@@ -299,7 +309,7 @@ export class RedManager {
 
   // Helpers for checks
 
-  /** Returns true if no item is required. */
+  /** Returns whether the player has enough of an item. Returns true if no item is required. */
   static checkItemEnough(itemId?: number, count?: number): boolean {
     return !itemId || !count || (use('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= count;
   }
@@ -309,7 +319,7 @@ export class RedManager {
   }
 }
 
-/** Collects all points of a code with their descendants, children first. */
+/** Collects all red points of a code and their descendants. Children come before their parents. */
 function collect(found: RedNode | Instances | undefined, nodes: Set<RedNode>): void {
   if (found instanceof Map) for (const node of found.values()) collect(node, nodes);
   else if (found && !nodes.has(found)) {

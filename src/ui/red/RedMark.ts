@@ -3,17 +3,19 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { follow, unfollow } from '../follow';
 import type { RedMarker } from './RedMarker';
 
-/** Control whose skin can contain its own marker. */
+/** Control that can have a red point. `redPrompt` is the marker if the control's skin contains one. */
 export type Carrier = DisplayObject & { redPrompt?: DisplayObject };
 
-/** Provides markers and decides where they are placed. */
+/** Provides markers for red points, and places them on controls. */
 export interface MarkOwner<M extends RedMarker> {
   getRedView(): M;
   releaseRedView(marker: M): void;
   place(marker: M, control: Carrier): void;
 }
 
-/** Keeps a marker on a control while the control is bound. */
+/**
+ * Red point of a control. Keeps the marker at the right position while the control moves or changes its skin.
+ */
 export class RedMark<M extends RedMarker> {
   marker!: M;
 
@@ -26,7 +28,7 @@ export class RedMark<M extends RedMarker> {
     control.addListener('skinChanged', this.#onSkin, this);
   }
 
-  /** Shows or hides the marker. Unless `stays` is set, the control is shown and hidden with it. */
+  /** Shows or hides the marker. If `stays` is false, the control itself is also shown or hidden. */
   show(isRed: boolean, stays: boolean): void {
     if (this.marker.visible !== isRed) this.marker.visible = isRed;
     if (!stays && this.control.visible !== isRed) this.control.visible = isRed;
@@ -36,7 +38,8 @@ export class RedMark<M extends RedMarker> {
   update(): void {
     const { marker, control } = this;
     if (marker.isByo) return;
-    // Objects that can't have children, or that have a mask, get the marker beside them.
+    // The marker is a child of the control. If the control can't have children or has a mask, the marker is
+    // added to the control's parent.
     const holds = control instanceof DisplayContainer && !control.mask;
     const parent = holds ? control : control.parent;
     if (marker.parent !== parent) {
@@ -44,11 +47,14 @@ export class RedMark<M extends RedMarker> {
       parent?.addChild(marker);
     }
     marker.renderable = holds || control.visible;
-    // Reading the size updates the layout, which must not happen while a list is hiding the row's button.
+    // Hidden controls are skipped, because reading their size would update the layout while a list is still
+    // changing it.
     if (control.visible) this.owner.place(marker, control);
   }
 
-  /** Removes the marker. A hidden control becomes visible again, because it may be reused. */
+  /**
+   * Removes the marker. Makes the control visible if `stays` is false, because the control may be used again.
+   */
   end(stays: boolean): void {
     unfollow(this.control, this.update, this);
     this.control.removeListener('skinChanged', this.#onSkin, this);
@@ -70,7 +76,9 @@ export class RedMark<M extends RedMarker> {
     this.owner.releaseRedView(this.marker);
   }
 
-  /** Replaces the marker, because a new skin may have its own, or cover the previous one. */
+  /**
+   * Called when the control has a new skin. Replaces the marker, because the new skin can contain its own.
+   */
   #onSkin(): void {
     const isRed = this.marker.visible;
     this.#release();

@@ -1,7 +1,10 @@
 import type { DisplayObject } from '#platform/engine/displayed';
 import { View } from '../View';
 
-/** Positions on a control, as fractions of its size. Tables use their numbers in this order, starting at 1. */
+/**
+ * Positions on a control, as fractions of its width and height. Tables refer to a position by its number in
+ * this list, starting at 1.
+ */
 const PLACES: Readonly<Record<string, readonly [x: number, y: number]>> = {
   TL: [0, 0],
   TR: [1, 0],
@@ -20,7 +23,7 @@ const ORIGIN = { x: 0, y: 0 };
 export class RedMarker extends View {
   static override skin = 'RedPointSkin';
 
-  /** Set if the marker belongs to the control's skin, which determines its position. */
+  /** Set if the marker belongs to the control's skin. Its position is then fixed. */
   isByo = false;
 
   constructor(skinName?: string) {
@@ -35,7 +38,10 @@ export class RedMarker extends View {
     if (y !== this.y) this.y = y;
   }
 
-  /** `place` is a number or a name such as "TR". "AB" uses only the offset. */
+  /**
+   * Moves the marker. `place` is the number or the name of a position, such as "TR" for the upper right
+   * corner. With "AB", the position is the `offset`.
+   */
   updatePosition(
     control: DisplayObject | undefined,
     place: number | string = 'TR',

@@ -33,12 +33,15 @@ import {
 type Row = Loaded<'RedPointData'>;
 type Flag = 'isLoginShow' | 'isNeedClick' | 'isBattleShow' | 'isIntervalShow' | 'isOpenClose';
 
-/** ID of the plan that depends on a function. */
+/** Plan ID that only requires that the function `PLAN_FUNCTION` is open. */
 const PLAN = 1;
 const PLAN_FUNCTION = 90081;
 const HAND = 2;
 
-/** Points that depend on a level or an item, which is defined in a row of another table. */
+/**
+ * Red points that depend on a level or an item. The row of the given table contains the level or the item ID
+ * in the given column.
+ */
 const UNLOCKS: Readonly<
   Record<number, readonly [table: string, column: string, registry: typeof levelForNode]>
 > = {
@@ -47,19 +50,22 @@ const UNLOCKS: Readonly<
   30201: ['TitleData', 'needItemId', itemIdForNode],
 };
 
-/** Codes whose nodes are being created. Prevents endless recursion if a row is its own descendant. */
+/** Codes whose nodes are being created. Prevents endless recursion if a row is one of its own descendants. */
 const making = new Set<number>();
 
 /**
- * Red point. A leaf is red if the check bound to its code returns true. Other nodes are red while one of their
- * children is. A node can have several parents.
+ * Node in the tree of red points. A leaf is red if the check that is bound to its code returns true. Any
+ * other node is red while one of its children is red. A node can have several parents.
  */
 export class RedNode implements MarkOwner<RedPointView> {
-  /** Delay in milliseconds before a flag changes, so that a point doesn't disappear at the moment of the tap. */
+  /**
+   * Delay in milliseconds before a flag changes. Without it, a red point would disappear at the moment of the
+   * tap.
+   */
   static readonly delayTime = 500;
 
   readonly triggerType: number;
-  /** Indices of the parents, then of this node. Passed to the check if the control has no arguments. */
+  /** Indices of the parents and of this node. They are the arguments of the check if the control has none. */
   readonly parentsIndices: readonly Index[];
   readonly isLeafNode: boolean;
   readonly parents = new Set<RedNode>();
@@ -67,7 +73,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   /** Markers by control. */
   readonly redPrompts = new Map<Carrier, RedMark<RedPointView>>();
 
-  /** Result of the last check. `state` also depends on the flags. */
+  /** Result of the last check. `state` also depends on the flags below. */
   checkState = false;
   state = false;
   /** Number of red children. */
@@ -84,7 +90,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   private readonly redPool: RedPointView[] = [];
   private readonly offset: { readonly x: number; readonly y: number };
 
-  /** Also creates all descendants. */
+  /** Creates the node and all its descendants. */
   constructor(
     readonly configData: Row,
     parentsIndices: readonly Index[] = [],
@@ -121,7 +127,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     }
   }
 
-  /** Returns whether a record gets a point below this one. */
+  /** Returns whether a red point is created below this one for a record. */
   checkChildCondition(condition: Row['childCondition'], record: unknown): boolean {
     return meets(this, condition, record);
   }
@@ -135,7 +141,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     this.addChild(node);
   }
 
-  /** Features can also call this to add further parents to a point. */
+  /** Adds a child. Features can also use this method to give a red point a further parent. */
   addChild(node: RedNode): void {
     if (this.children.has(node) || node === this || node.isAbove(this)) return;
     this.children.add(node);
@@ -153,7 +159,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     return false;
   }
 
-  /** Registers the node for all changes that can affect it. */
+  /** Registers the node for each kind of change that can affect its state. */
   private follow(): void {
     const { configData: row } = this;
     for (const [keys, registry] of [
@@ -179,7 +185,10 @@ export class RedNode implements MarkOwner<RedPointView> {
     this.handleSpecial();
   }
 
-  /** Checks the point again when one of the keys changes. With `byCode`, checks all points with the same code. */
+  /**
+   * Registers the node for changes of these keys. With `byCode`, a change leads to a check of all red points
+   * with the same code, otherwise only of this one.
+   */
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<number>, byCode?: true): void;
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<RedNode>, byCode: false): void;
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<any>, byCode = true): void {
@@ -205,7 +214,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     return this.isAsked ? this.checkState : this.verifyNode();
   }
 
-  /** Runs the check and updates the parents if the state has changed. */
+  /** Runs the check. Updates the controls and the parents if the state has changed. */
   verifyNode(): boolean {
     this.isAsked = true;
     this.setCheck(this.passesGates() && (this.childShow > 0 || (this.isLeafNode && this.askFeature())));
@@ -222,7 +231,10 @@ export class RedNode implements MarkOwner<RedPointView> {
     }
   }
 
-  /** A red child makes its parent red, regardless of the parent's level, plan and task. */
+  /**
+   * Called when a child has changed its state. A red child makes this node red even if the level, the plan or
+   * the task of the node doesn't allow it.
+   */
   private countChild(change: 1 | -1): void {
     this.childShow += change;
     if (change > 0) this.setCheck(true);
@@ -277,7 +289,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   bindItem(control: Carrier, ...args: unknown[]): void {
     if (this.isLoginShow) this.change('isLoginShow', false);
     if (this.isNeedClick) control.addListener('tap', this.onTouchTap, this);
-    // Different arguments can lead to a different result.
+    // Checks the node again, because the result can depend on the arguments.
     if (args.length || this.checkParams.length) waitNode.add(this);
     this.checkParams = args;
     const mark = new RedMark<RedPointView>(control, this);

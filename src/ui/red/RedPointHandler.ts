@@ -5,21 +5,23 @@ import { valuesOf } from '../valuesOf';
 import { type Carrier, type MarkOwner, RedMark } from './RedMark';
 import { RedPromptView } from './RedPromptView';
 
-/** Condition and position of the marker on a control. */
+/** Condition for the red point of a control, and the position of its marker. */
 interface RedCondition {
   conditionType: number;
   checkHandler: Handler | undefined;
   thisObj: unknown;
-  /** Arguments for the check. Functions are called each time to get the value. */
+  /**
+   * Arguments for the check. A function in this list is called before each check and replaced by its result.
+   */
   args: readonly unknown[];
   layout?: string | null;
   offP?: { readonly x: number; readonly y: number } | null;
   style?: string | null;
-  /** If false, the control is only visible while it is red. */
+  /** If false, the control is only visible while it has a red point. */
   itemShow: boolean;
 }
 
-/** Control of a window with its own check. */
+/** Red point of a control whose window provides the check. */
 export class RedPointHandler implements MarkOwner<RedPromptView> {
   private readonly redPrompt: RedMark<RedPromptView>;
 
@@ -34,7 +36,7 @@ export class RedPointHandler implements MarkOwner<RedPromptView> {
     return this.condition.conditionType;
   }
 
-  /** Replaces the condition and keeps the marker. */
+  /** Replaces the condition, but keeps the marker. */
   renew(condition: RedCondition): void {
     if (condition.itemShow && !this.condition.itemShow) this.item.visible = true;
     this.condition = condition;

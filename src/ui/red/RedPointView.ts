@@ -7,7 +7,7 @@ import { RedMarker } from './RedMarker';
 
 const HAND = 2;
 
-/** Marker of the red point tree: a dot, or a pointing hand. */
+/** Marker for the red points of `RedManager`: a dot, or a pointing hand. */
 export class RedPointView extends RedMarker {
   declare effect: Group | undefined;
   #look = 1;

@@ -55,7 +55,7 @@ test.each<[string, (prompt: RedPrompt) => void, number[]]>([
   ['a change of an item with its own red point', prompt => prompt.onItemChange([63]), [122001]],
   ['a change of the item for wishes', prompt => prompt.onItemChange([124]), [32000, 32003, 32100]],
   ['a change of the item for exchanges', prompt => prompt.onItemChange([106]), [32000, 32010, 32100]],
-])('checks the right conditions after %s', (_, happen, codes) => {
+])('after %s, checks the conditions that depend on this event', (_, happen, codes) => {
   happen(red);
   happen(red);
   expect(asked).toEqual([]);
@@ -63,13 +63,13 @@ test.each<[string, (prompt: RedPrompt) => void, number[]]>([
   expect(asked).toEqual(codes);
 });
 
-test('shows the exchange activity again when its item arrives', () => {
+test('the exchange activity is shown again when the player receives its item', () => {
   stand('ExchangeActivityData', { isShow: false });
   red.onItemChange([106]);
   expect(classes.find<any>('ExchangeActivityData')!.isShow).toBe(true);
 });
 
-test('conditions queued during a batch wait for the next one, even across a reconnection', () => {
+test('a condition that is queued while the timer runs waits for the next timer, even after a lost connection', () => {
   red.c(7);
   vi.advanceTimersByTime(200);
   red.c(14000);
@@ -83,7 +83,7 @@ test('conditions queued during a batch wait for the next one, even across a reco
   expect(asked).toEqual([7, 14000, 14010]);
 });
 
-test("a failed check doesn't stop the others", () => {
+test("an error in a check doesn't stop the other checks", () => {
   let isRed = false;
   const [broken, sound] = [new Component(), new Component()];
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -102,7 +102,7 @@ test("a failed check doesn't stop the others", () => {
   log.mockRestore();
 });
 
-test('the daily tasks are red while one of their pages is', () => {
+test('checkDailyRedTip returns true if a page of the daily tasks has a red point', () => {
   const tabs: Record<string, () => boolean> = { checkTabExp: () => false, checkMentorAward: () => true };
   stand('DailyTask', { instance: tabs });
   stand('Prestige', { in: { canUpLv: (showWhy: boolean) => showWhy } });
@@ -126,7 +126,7 @@ test.each<[string | undefined, number, number]>([
   ['l', -15, 40],
   ['ab', -15, 15],
   ['elsewhere', 0, 0],
-])('places the marker at %s', (layout, x, y) => {
+])('places the marker at the position "%s"', (layout, x, y) => {
   const control = new Component();
   Object.assign(control, { width: 100, height: 50 });
   red.register(7, control, () => true, undefined, undefined, layout, { x: -15, y: 15 }, 'big');
@@ -134,7 +134,7 @@ test.each<[string | undefined, number, number]>([
   expect([marker.x, marker.y, marker.currentState, marker.visible]).toEqual([x, y, 'big', true]);
 });
 
-test('registering a control again keeps its marker; a hidden control reappears at the end', () => {
+test('a control that is registered again keeps its marker, and unregister makes a hidden control visible', () => {
   const control = new Image();
   const parent = new Component();
   parent.addChild(control);

@@ -14,14 +14,14 @@ import {
 import type { Carrier } from './RedMark';
 import { RedPointHandler } from './RedPointHandler';
 
-/** Milliseconds in which changes are collected before the checks run. */
+/** Delay in milliseconds between a change and the checks. All changes in this time are handled together. */
 const BATCH_TIME = 300;
 
 type Hooks = { [K in keyof typeof HOOKS]: (...ignored: unknown[]) => void };
 
 /**
- * Red points that windows register with their own checks. The game calls the method for each event, which
- * queues the affected conditions.
+ * Manages the red points for which windows provide their own checks. For each event, the game calls the
+ * method of the same name. The method queues the conditions that depend on the event.
  */
 export interface RedPrompt extends Hooks {}
 export class RedPrompt {
@@ -41,7 +41,10 @@ export class RedPrompt {
     return RedPrompt.#instance;
   }
 
-  /** Registers a check for a control. A control that is registered again keeps its marker. */
+  /**
+   * Registers the check for a control's red point. If the control is already registered, only the condition
+   * is replaced.
+   */
   register(
     conditionType: number,
     item: Carrier,
@@ -85,7 +88,10 @@ export class RedPrompt {
     this.checkRedByType(...conditionTypes);
   }
 
-  /** Starts the timer for the next checks. Conditions that are queued while it runs wait for the following batch. */
+  /**
+   * Starts the timer for the queued conditions. Conditions that are queued while the timer runs wait for the
+   * next timer.
+   */
   private startBatch(): void {
     if (this._timeId || !this._waitTypes.size) return;
     this._batch = new Set(this._waitTypes);
@@ -101,7 +107,7 @@ export class RedPrompt {
     this.startBatch();
   }
 
-  /** Queued conditions are checked with the first change of the next connection. */
+  /** Stops the timer. The queued conditions are checked after the first change in the next connection. */
   onDisconnect(): void {
     clearTimeout(this._timeId);
     this._timeId = 0;
@@ -109,7 +115,7 @@ export class RedPrompt {
     this._batch = new Set();
   }
 
-  // Events. Simple ones are listed in hooks.ts.
+  // Events that need more than a list of conditions. All others are listed in hooks.ts.
 
   onMakeWish(errorCode?: number): void {
     if (!errorCode) this.makeWishResult();
@@ -163,7 +169,7 @@ export class RedPrompt {
 
   // Daily tasks
 
-  /** Returns whether one of the pages is red, and checks the conditions of the daily tasks. */
+  /** Queues the conditions of all daily tasks. Returns whether a page of the daily tasks has a red point. */
   checkDailyRedTip(): boolean {
     this.c(...DAILY_CODES);
     return DAILY_ENTRY.some(code => this.checkDailyTabRedTip(code));

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { RedMarker } from './RedMarker';
 
-/** Marker for conditions that windows register. The skin's states define its looks. */
+/** Marker for the red points of `RedPrompt`. The states of its skin are the styles of the marker. */
 export class RedPromptView extends RedMarker {}
 
 classes.register('com.RedPromptView', RedPromptView);

@@ -1,7 +1,10 @@
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 
-/** Functions that run after the checks of a code, by the number of their owner. */
+/**
+ * Functions that are called after the checks of a code. The keys are the code and the `hashCode` of the
+ * function's owner.
+ */
 const externFuncMap = new Map<number, Map<number, { checkFunc: Handler; obj: object }>>();
 
 export function addFuncByType(code: number, checkFunc: Handler, obj: { readonly hashCode: number }): void {

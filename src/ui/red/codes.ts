@@ -1,4 +1,4 @@
-/** First code for each kind of training. The codes of its pages follow. */
+/** First code of each promotion system. The codes for the entries of `PROMOTE_KINDS` follow it. */
 const PROMOTES = [31100, 50300, 50400, 60300, 60400, 70300, 70400, 80300, 80400, 90300, 90400];
 const PROMOTE_KINDS = [
   'UP_GRADE',
@@ -15,22 +15,22 @@ const PROMOTE_KINDS = [
   'REWARD_ITEM',
 ];
 
-/** Pages of the shop, with consecutive codes. */
+/** IDs of the shop's pages. Their codes are consecutive. */
 const SHOP_PAGES = [
   1002, 1003, 1004, 2001, 2002, 2003, 2004, 3001, 3003, 3004, 3005, 4001, 4002, 4003, 4004, 5001, 6001, 7001,
   8001, 9001, 10001, 11001, 11002, 12001, 13001,
 ];
 const FIRST_SHOP_PAGE = 100_000;
 
-/** Codes by name, for names that contain a number. Unknown names have no code. */
+/** Codes of all names that contain a number. */
 export const namedCodes: Readonly<Record<string, number>> = Object.fromEntries([
   ...PROMOTES.flatMap((first, type) =>
     PROMOTE_KINDS.map((kind, at) => [`PROMOTE_${kind}_${type + 1}`, first + at]),
   ),
-  // The first kind of training has these two codes in reverse order.
+  // These two codes are swapped in the first promotion system.
   ['PROMOTE_EQUIP_SLOT_1', 31103],
   ['PROMOTE_REWARD_ENTRY_1', 31104],
   ...SHOP_PAGES.map((page, at) => [`SHOP_TAG_${page}`, FIRST_SHOP_PAGE + at]),
-  // Added later, so its code doesn't follow the others.
+  // This page was added later, so its code isn't in the order of the others.
   ['SHOP_TAG_2005', 100_029],
 ]);

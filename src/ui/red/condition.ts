@@ -4,8 +4,8 @@ import type { RedNode } from './RedNode';
 type Rec = Readonly<Record<string, unknown>>;
 
 /**
- * Prefixes: "$$name" reads a column of the node's row, "_name" a property of the node, "$name" a field of the
- * record.
+ * Sources of a value, by the prefix of its name: "$$name" is a column of the node's row, "_name" a property
+ * of the node, and "$name" a field of the record.
  */
 const SOURCES: readonly (readonly [prefix: string, of: (node: RedNode, record: Rec) => unknown])[] = [
   ['$$', node => node.configData],
@@ -14,9 +14,9 @@ const SOURCES: readonly (readonly [prefix: string, of: (node: RedNode, record: R
 ];
 
 /**
- * Returns whether a record gets a red point below a node. The condition contains a field name, with "!" to
- * negate it. Without values, the field must be set. With one value, it must be equal. With two values, it must
- * lie between them.
+ * Returns whether a red point is created for a record below a node. `condition` is the name of a field,
+ * followed by up to two values. Without a value, the field must be set. With one value, the field must be
+ * equal to it. With two values, the field must lie between them. "!" before the name negates the condition.
  */
 export function meets(
   node: RedNode,

@@ -2,7 +2,7 @@
 const to = (first: number, last: number): number[] =>
   Array.from({ length: last - first + 1 }, (_, step) => first + step);
 
-// Conditions that several events affect.
+// Lists of conditions that several events use.
 const party = [33000, 33004, 33100, 33201, 33300, 33301, 33302, 33303];
 const partyBoss = [33000, 33300, 33301, 33302, 33303];
 const duelKing = [23000, ...to(23303, 23306)];
@@ -10,7 +10,7 @@ const timeLimit = (...pages: number[]) => [32000, ...pages, 32100];
 const bag = [14000, 14010, 14020, 14041];
 const boxTabs = [34100, 34200, 34300, 34400, 34500];
 
-/** Conditions to check, by the name of the event's method. */
+/** Conditions to check after an event, by the name of the event's method in `RedPrompt`. */
 export const HOOKS = {
   onLoadItems: bag,
   onBuyItemGrids: [14000, 14010],
@@ -74,7 +74,7 @@ export const HOOKS = {
 
 const activities = [...to(32001, 32004), ...HOOKS.onTImelimitExchange];
 
-/** Conditions that depend on the state of a function. */
+/** Conditions to check when a function opens or closes, by function ID. */
 export const BY_FUNCTION: Readonly<Record<number, readonly number[]>> = {
   50010: bag,
   61030: [23000, ...to(23200, 23202)],
@@ -87,7 +87,7 @@ export const BY_FUNCTION: Readonly<Record<number, readonly number[]>> = {
   71060: HOOKS.onTreasureChestShareInfo.filter(code => code !== 34501),
 };
 
-/** Methods that return whether a page of the daily tasks is red, by the page's code. */
+/** Methods that return whether a page of the daily tasks has a red point, by the page's code. */
 export const DAILY_TABS: Readonly<Record<number, string>> = {
   40001: 'checkTabDaily',
   40002: 'checkTabMentor',
@@ -103,6 +103,6 @@ export const DAILY_SUB_TABS: Readonly<Record<number, string>> = {
   40008: 'checkSubTabMonth',
 };
 export const PRESTIGE_TAB = 40012;
-/** Conditions of the daily tasks, in the order in which they are checked. */
+/** Codes of the pages of the daily tasks, in the order in which they are checked. */
 export const DAILY_ENTRY = [40001, 40002, 40003, 40004, 40005, 40015, PRESTIGE_TAB];
 export const DAILY_CODES = to(40001, 40015);

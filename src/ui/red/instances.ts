@@ -4,7 +4,7 @@ import type { RedNode } from './RedNode';
 
 export type Index = number | string;
 
-/** Red point created by a row. `record` is the record that the condition reads. */
+/** Red point to create for a row of the table. `record` is used to evaluate the row's condition. */
 interface Instance {
   readonly index?: Index;
   readonly record?: unknown;
@@ -18,7 +18,10 @@ const entriesOf = (row: Rec | undefined, field: string): [number, any][] => {
   return Array.isArray(list) ? [...list.entries()].filter(([, entry]) => entry) : [];
 };
 
-/** Entries of a list in a row: "Table.list", optionally with a further part, and with the row's ID after a comma. */
+/**
+ * Returns the entries of a list in a row. `param` is "Table.list". A further part can follow after a dot, and
+ * the row's ID after a comma.
+ */
 function entriesOfRow(param: string, ownId: Index | undefined): { entries: [number, any][]; more?: string } {
   const [path, id] = param.split(',');
   const [table, field, more] = path.split('.');
@@ -27,23 +30,29 @@ function entriesOfRow(param: string, ownId: Index | undefined): { entries: [numb
 }
 
 const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonly Instance[]>> = {
-  /** A single point. */
+  /** Creates a single red point. */
   1: param => [{ index: param }],
 
-  /** "3:7" creates one point for each number. */
+  /** Creates one red point for each number in a range such as "3:7". */
   2: param => {
     const [from, to] = param.split(':').map(part => Number.parseInt(part, 10));
     return Array.from({ length: Math.max(0, to - from + 1) || 0 }, (_, step) => ({ index: from + step }));
   },
 
-  /** "Table" or "Table.column" creates one point for each row. */
+  /**
+   * Creates one red point for each row of a table. `param` is "Table" or "Table.column". The column contains
+   * the index of the point.
+   */
   3: param => {
     const [table, column = 'id'] = param.split('.');
     const rows: Rec[] = Object.values(fromTable(Data.getDict, table) ?? {});
     return rows.filter(Boolean).map(row => ({ index: row[column], record: row }));
   },
 
-  /** Creates one point for each entry, identified by its position, by a column, or with "$v" by its value. */
+  /**
+   * Creates one red point for each entry of a list. Its index is the position of the entry, a column of the
+   * entry, or with "$v" the entry itself.
+   */
   4: (param, parent) => {
     const { entries, more } = entriesOfRow(param, parent.parentsIndices.at(-1));
     return entries.map(([place, entry]) => {
@@ -53,16 +62,19 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
     });
   },
 
-  /** Creates one point for each entry, numbered from a given start. */
+  /** Creates one red point for each entry of a list. The indices are numbers that begin at a given value. */
   5: (param, parent) => {
     const { entries, more } = entriesOfRow(param, parent.index);
     return entries.map(([place, entry]) => ({ index: place + (Number(more) || 0), record: entry }));
   },
 
-  /** "1,2,gem" creates one point for each value. */
+  /** Creates one red point for each value in a list such as "1,2,gem". */
   6: param => param.split(',').map(value => ({ index: value && !Number.isNaN(+value) ? +value : value })),
 
-  /** Creates one point for each entry in the lists of all rows. The condition reads the row, not the entry. */
+  /**
+   * Creates one red point for each entry in the lists of all rows. The condition is evaluated for the row,
+   * not for the entry.
+   */
   7: param => {
     const [table, field, column] = param.split('.');
     const rows: readonly Rec[] = fromTable(Data.getData, table);
@@ -75,7 +87,7 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
   },
 };
 
-/** Returns the points that a row creates below a parent. */
+/** Returns the red points to create below a parent for one row of the table. */
 export function instancesOf(numType = 1, param: string | undefined, parent: RedNode): readonly Instance[] {
   if (numType !== 1 && !param) return [];
   return KINDS[numType]?.(String(param ?? ''), parent) ?? [];

@@ -1,7 +1,10 @@
 import type { Index } from './instances';
 import type { RedNode } from './RedNode';
 
-/** Values to check when something changes, by key. A number and its text are the same key. */
+/**
+ * Codes or red points to check after a change, by the key of the change. A number and the same number as text
+ * are the same key.
+ */
 export class Registry<T> {
   readonly #lists = new Map<string, Set<T>>();
 
@@ -20,19 +23,19 @@ export class Registry<T> {
   }
 }
 
-/** Points of a code that has several, by their index path. */
+/** Red points of a code that has several, by their index path. */
 export type Instances = Map<string, RedNode>;
 
 export const nodeMap = new Map<number, RedNode | Instances>();
-/** Checks bound by the features, by code. */
+/** Checks that features have bound, by code. */
 export const functionMap = new Map<number, () => unknown>();
 export const loginShowMap = new Map<number, () => unknown>();
 
-/** Codes to check in the next pass. */
+/** Codes to check in the next call of `checkNode`. */
 export const waitType = new Set<number>();
 export const waitNode = new Set<RedNode>();
 
-// Codes by the change that affects them.
+// Codes to check, by the ID or name of what has changed.
 export const itemSubtypeChange = new Registry<number>();
 export const itemIdChange = new Registry<number>();
 export const currencyChange = new Registry<number>();
@@ -42,7 +45,7 @@ export const levelLimitList = new Set<number>();
 export const planIdChange = new Set<number>();
 export const taskIdChange = new Set<number>();
 
-// Points by the change that affects them.
+// Red points to update, by the scene type, interval, level or item ID of the change.
 export const battleMap = new Registry<RedNode>();
 export const intervalMap = new Registry<RedNode>();
 export const levelForNode = new Registry<RedNode>();

@@ -7,7 +7,7 @@ import { SoundUtils } from '../SoundUtils';
 import { UI } from '../UI';
 import { RegisterClass } from './RegisterClass';
 
-/** Steps of the first start, in this order. */
+/** Steps of the first start, in the order in which they run. */
 const INIT: readonly (() => unknown)[] = [
   Data.init,
   RegisterClass.registerClass,
@@ -15,7 +15,7 @@ const INIT: readonly (() => unknown)[] = [
     SoundUtils.volumeRate = SoundUtils.volumeRateConst;
     SoundUtils.initialize();
   },
-  // Starts to follow the functions on first use.
+  // The first access creates the adapter, which then listens for changes of functions.
   () => use('NewFunctionAdapter'),
   () => use('SystemAlertManager')?.init(),
   () => use('FlyAnimateManager')?.init(),
@@ -24,7 +24,7 @@ const INIT: readonly (() => unknown)[] = [
   () => PropStyleFormAndStroke.instance.init(),
 ];
 
-/** Steps before connecting again, which remove everything that belongs to the old connection. */
+/** Steps after a lost connection. They remove everything that belongs to the old connection. */
 const RESET: readonly (() => unknown)[] = [
   () => UI.in.closeOpenedUI(false),
   () => use('RedPrompt')?.onDisconnect(),
@@ -36,11 +36,13 @@ const RESET: readonly (() => unknown)[] = [
   () => use('XingNengHelp')?.onDisconnect(),
 ];
 
-/** The game after the login. `Login` creates a single instance. */
+/** Starts the game after the login. `Login` creates a single instance. */
 export class Game {
   private hasInit = false;
 
-  /** Called for each connection as soon as the account has a character. The server answers by creating the player. */
+  /**
+   * Called for each connection as soon as the account has a character. The server then creates the player.
+   */
   startGame(): void {
     const payment = use('PlatformUtils');
     if (payment) payment.serverData = pageSetting('$serverData');
@@ -51,7 +53,7 @@ export class Game {
     use('Account')?.startGame();
   }
 
-  /** Called before connecting again. */
+  /** Called when the connection is lost, before the next attempt to connect. */
   onDisconnect(): void {
     for (const step of RESET) guarded(step, undefined);
   }

@@ -7,7 +7,10 @@ import { ENTITIES } from './entities';
 import { PLOT_STEPS } from './plotSteps';
 import { EXCLUSIVE, RESOURCES, type WindowName, windowClasses } from './views';
 
-/** Window for each kind of tip. `AvaterTip` and `GoddessTip` don't exist, so these kinds open nothing. */
+/**
+ * Name of the window for each kind of tip. The windows `AvaterTip` and `GoddessTip` don't exist, so nothing
+ * opens for these kinds.
+ */
 export const TIPS: Readonly<Record<number, WindowName | 'AvaterTip' | 'GoddessTip'>> = {
   10001: 'ItemBaseTip',
   10002: 'ItemUseTip',
@@ -33,7 +36,7 @@ export const TIPS: Readonly<Record<number, WindowName | 'AvaterTip' | 'GoddessTi
 };
 
 /**
- * Registers all names that the server, plots, tips and links use for classes. Called once before the player is
+ * Registers the classes whose names the server, plots, tips and links use. Called once before the player is
  * created.
  */
 export class RegisterClass {

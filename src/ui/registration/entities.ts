@@ -1,7 +1,7 @@
 import type { KnownClass } from '#platform/core/classes';
 import { wordsOf } from '#platform/core/words';
 
-/** Classes that the server or a local room creates by name. */
+/** Classes of the objects that the server or a local room creates by name. */
 const NAMES = {
   player: 'Player',
   scene: `

@@ -1,7 +1,7 @@
 import { type Classes, classes } from '#platform/core/classes';
 import { UIViewBase } from '#platform/views/UIViewBase';
 
-/** Names that open a class with a different name. */
+/** Names of windows that differ from the name of their class. */
 const OTHER_NAMES = {
   TalismanLockTipView: 'TalismanLockTipsView',
   TalismanItemTipView: 'TalismanItemTip',
@@ -46,7 +46,7 @@ export const RESOURCES: { readonly [name in WindowName]?: readonly string[] } = 
   DesktopAddWindowView: ['ui_desktopShare'],
 };
 
-/** Windows of which only one can be open at a time. */
+/** Windows of which only one can be open. Opening one of them closes the other. */
 export const EXCLUSIVE: readonly WindowName[] = [
   'HomeCityView',
   'BagView',
