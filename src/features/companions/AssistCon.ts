@@ -2,7 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import { PlayerCom } from '#player/PlayerCom';
 import type { CompanionInfo } from './CompanionInfo';
 
-/** Finds the soldier, pet or peri that an item activates. */
+/** Finds the soldier, pet or peri that is activated with a certain item. */
 export class AssistCon extends PlayerCom {
   readonly isActivateOn = true;
 

@@ -6,15 +6,15 @@ import { ItemView } from '#ui/ItemView';
 import { litKind, starsInTier } from '#ui/widgets/starTiers';
 import type { ComAssistBuffSkin } from './skins';
 
-/** Buff of a companion. */
+/** A buff of a companion, as `ComAssistBuff` shows it. */
 export interface IComAssistBuff {
   readonly buffId: number;
   readonly isUnlock: boolean;
-  /** Describes what unlocks the buff, or what raises it. */
+  /** Text about how the player unlocks the buff or raises its level. */
   readonly conditionStr: string;
   readonly buffLevel?: number;
   readonly showLevel?: boolean;
-  /** Star from which the buff is unlocked; 0 for none. */
+  /** Number of stars at which the buff is unlocked; 0 if the buff doesn't depend on stars. */
   readonly unlockStar?: number;
   readonly unlockDesc?: string;
 }

@@ -1,13 +1,13 @@
 import { Msg } from '#framework/messages/Msg';
 import type { IComAssistBuff } from './ComAssistBuff';
 
-/** Star track on which a buff depends. */
+/** The stars of a companion, as far as its buffs need them. */
 export interface BuffStars {
   readonly level: number;
   readonly owner: { readonly name: string; readonly isActive: boolean } | undefined;
 }
 
-/** Buff that a companion unlocks with one of its stars. */
+/** A buff that a companion gets with a certain number of stars. */
 export class CompanionBuffInfo<S extends BuffStars = BuffStars> implements IComAssistBuff {
   constructor(
     protected readonly stars: S,

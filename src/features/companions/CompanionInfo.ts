@@ -11,12 +11,12 @@ import type { CompanionRow } from './tables';
 export const HeroType = { SOLDIER: 2, PET: 4, PERI: 5, STOIC: 6 } as const;
 
 export interface CompanionCost {
-  /** ID of an item, or a kind of currency. */
+  /** ID of the item, or the type of money. */
   readonly id: number;
   readonly num: number;
 }
 
-/** The part of `CompanionSysInfo` that its companions read. */
+/** Properties of `CompanionSysInfo` that companion records read. */
 export interface CompanionSystem {
   readonly upId: number;
   readonly isInitFinished: boolean;
@@ -27,18 +27,16 @@ export interface CompanionEvent {
   readonly idArr: readonly number[];
 }
 
-/**
- * Companion of the player. Without a system it only computes values, for a preview or another player's companion.
- */
+/** A companion. Without `parent` the record only calculates values, for a preview or for another player's companion. */
 export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> extends ComBattleHeadItemInfo {
   abstract readonly heroType: (typeof HeroType)[keyof typeof HeroType];
   abstract readonly quality: number;
-  /** Tracks that give attributes. */
+  /** Levels, stars and similar progress of the companion. Each track gives attributes. */
   protected abstract readonly tracks: readonly LevelTrack[];
   readonly activationItemNum = 1;
-  /** Red point code of the head. The list that shows the companion sets it. */
+  /** Code of the red point on the companion's icon. Set by the list that shows the companion. */
   redPointType: number | undefined = undefined;
-  /** True if the companion was activated since the login and hasn't been sent into battle yet. */
+  /** Whether the companion was activated since the login and hasn't been sent into battle yet. */
   isFirstActive = false;
 
   constructor(
@@ -49,7 +47,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   }
 
   protected abstract costOf(kind: string, slot: number): CompanionCost;
-  /** Gives the current attributes to all heroes. */
+  /** Updates the attributes that the companion gives to all heroes. */
   abstract updateProps(): void;
 
   get id(): number {
@@ -74,7 +72,10 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   get activationItem(): number {
     return this.cfg.activationItem ?? 0;
   }
-  /** Item into which a spare activation item is broken down; `demolitionNum` is its count. */
+  /**
+   * ID of the item that the player gets for breaking down a surplus activation item. `demolitionNum` is the number of
+   * items.
+   */
   get activationItem2(): number {
     return this.cfg.activationItem2 ?? 0;
   }
@@ -108,7 +109,10 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     return this.tracks.reduce((sum, { ability }) => sum + ability, 0);
   }
 
-  /** Returns the activation item while the companion is inactive, whatever the kind. */
+  /**
+   * Returns the ID of the item that the next step of `kind` costs. For an inactive companion, returns the activation
+   * item.
+   */
   get_costItemId(kind: string, slot = 1): number {
     return this.costFor(kind, slot).id;
   }
@@ -130,7 +134,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     return this.isActive && !this.isBattle && this.isFirstActive;
   }
 
-  /** Whether the server has sent all companions. Events are only raised after that. */
+  /** Whether the server has sent all companions. Before that, the record raises no events. */
   get isLoaded(): boolean {
     return !!this.parent?.isInitFinished;
   }

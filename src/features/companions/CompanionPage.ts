@@ -17,25 +17,30 @@ import type { CompanionSysInfo } from './CompanionSysInfo';
 import type { CompanionMove } from './CompanionTrack';
 import type { CommonPageSkin } from './skins';
 
-/** Shows the needed amount alone, coloured by whether the player has enough. */
+/** Format of a cost. Shows only the needed amount; the colour shows whether the player has enough. */
 export const COST_FORM = '{color:$2}{$1}{/color}';
-/** Window that shows a new companion. While it is open, the page hides its own figure. */
+/** Name of the window that presents a new companion. While this window is open, the page hides its own figure. */
 const CELEBRATION = 'ShareView';
 
 export const SKILL_TIP = 20_001;
 
-/** Differences between the pages. */
+/** Properties in which the pages differ. */
 interface PageRow<R extends CompanionInfo> {
-  /** Kind that `get_costItemId` takes. */
+  /** `kind` parameter for `get_costItemId`. */
   readonly cost: string;
-  /** Code of the heads' red points, and the check for the arrows beside the list. */
+  /**
+   * `code` is the red point of the companions' icons. `check` is the property that determines whether the arrows beside
+   * the list have a red point.
+   */
   readonly red: readonly [code: number, check: keyof R & string];
-  /** Red point code of `battleBtn`. */
+  /** Code of the red point on `battleBtn`. */
   readonly fieldingRed?: number;
   readonly bar: (record: R) => { readonly exp: number; readonly need: number };
   readonly isFull: (record: R) => boolean;
   /**
-   * Events: all companions are loaded, one is activated, the page's track has changed, the active one has changed.
+   * Events that update the page. `loaded`: the server has sent all companions. `activated`: a companion was activated.
+   * `moved`: the level or experience of the page's track has changed. `fielded`: another companion was sent into
+   * battle.
    */
   readonly codes: {
     readonly loaded: string;
@@ -51,28 +56,28 @@ export interface CompanionPage<R extends CompanionInfo> extends PartsOf<typeof C
 }
 
 /**
- * Page of a companion window: a list of heads, the selected companion, one of its tracks, and the cost of the next
- * step. The pages of a window share the selection, which `sysInfo` keeps.
+ * Page of a companion window. Shows the list of companions, the selected companion with one of its tracks, and the cost
+ * of the next step. `sysInfo` stores the selection, so that all pages of the window show the same companion.
  */
 export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBase {
   protected abstract readonly sysInfo: CompanionSysInfo<R> | undefined;
-  /** Container of the figure. */
+  /** Group that contains the companion's figure. */
   protected abstract readonly stand: Group;
-  /** Background image. */
+  /** Name of the background image. */
   protected readonly ground: string = 'co_bg_4';
   readonly #run = new BarRun();
 
   constructor(protected readonly page: PageRow<R>) {
     super();
     const { loaded, activated, moved, fielded } = page.codes;
-    // The celebration of an activation hides the figure until its window closes.
+    // After an activation the page hides the figure. It is shown again when the window `CELEBRATION` closes.
     const closed = activated && Events.windowClosed;
     this.commands = [loaded, activated, moved, fielded, closed].filter(code => code !== undefined);
   }
 
   protected abstract showFigure(record: R): void;
   protected abstract disposeFigure(): void;
-  /** Shows what changes with each step, such as stars and skills. */
+  /** Shows the parts that change with each step, such as stars and skills. */
   protected showGrowth(_record: R): void {}
   /** Binds the red points of the buttons. */
   protected bindReds(_record: R): void {}
@@ -100,13 +105,15 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.onDeed(this.getLinkBtn, this.#getMaterial);
   }
 
-  /** Calls `deed` with the selected companion when the button is tapped. */
+  /** Calls `deed` with the selected companion when the player taps the button. */
   protected onDeed(button: Component | undefined, deed: (record: R) => unknown): void {
     if (!button) return;
     this.onTap(button, () => this.#withSelected(deed));
   }
 
-  /** Registers `deed` for guides, which may pass further values. */
+  /**
+   * Registers `deed` as a guide function. It is called with the selected companion, followed by the guide's parameters.
+   */
   protected onGuide(name: string, deed: (record: R, ...values: any[]) => unknown): void {
     this.regGuide(name, (...values) => this.#withSelected(deed, ...values));
   }
@@ -116,7 +123,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     if (selected) deed.call(this, selected, ...values);
   }
 
-  /** Returns whether missing material may be bought: only while the box is on the stage and ticked. */
+  /** Returns a function that tells whether the client may buy missing material: the box must be visible and checked. */
   protected followAutoBuy(box: CheckBox, isKept = false): () => boolean {
     if (!isKept) box.selected = false;
     this.onDeed(box, () => {
@@ -143,7 +150,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     );
   }
 
-  /** ID of the companion that the list selects first. */
+  /** ID of the companion that is selected when the page opens. */
   protected get preferredId(): number | undefined {
     return this.sysInfo?.curSelectedId;
   }
@@ -183,7 +190,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.costView.costNum_2 = record.get_costItemNum(cost, 2);
   }
 
-  /** Power of the page's track. */
+  /** Returns the power that the page's track gives. */
   protected powerOf(record: R): number {
     return record.ability;
   }
@@ -220,7 +227,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     else this.showSelected();
   }
 
-  /** Called when the selected companion has changed. */
+  /** Called when the level, stars or state of the selected companion have changed. */
   protected onChange(code: string, record: R, move: CompanionMove): void {
     this.#list.collection?.refreshItem(record);
     this.invalidateState();

@@ -15,7 +15,7 @@ type Leveled = CompanionInfo & { readonly level: number };
 export interface CompanionPropWindow<R extends Leveled>
   extends Omit<PartsOf<typeof PropWindowSkin>, 'panelBottomView'> {}
 
-/** Shows one companion with all its attributes. */
+/** Window with all attributes of a companion. */
 export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<R> {
   override modal = false;
 

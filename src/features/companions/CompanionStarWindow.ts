@@ -12,7 +12,7 @@ import type { CompanionInfo } from './CompanionInfo';
 import type { CompanionMove } from './CompanionTrack';
 import type { StarWindowSkin } from './skins';
 
-/** Styles of attribute lines: current, next. */
+/** Styles of the attribute lines: `NOW` for the current star, `NEXT` for the next one. */
 const [NOW, NEXT] = [35, 36];
 
 interface Stars {
@@ -25,13 +25,16 @@ interface Stars {
   readonly nextAtts: Prop[];
 }
 
-/** Differences between the windows. */
+/** Properties in which the windows differ. */
 interface StarWindowRow<R extends CompanionInfo> {
-  /** Events that refresh the window: all companions are loaded, or the stars of a companion have changed. */
+  /**
+   * Events that update the window. `loaded`: the server has sent all companions. `moved`: the stars of a companion have
+   * changed.
+   */
   readonly codes: readonly [loaded: string, moved: string];
-  /** Red point code of `upStarBtn`. */
+  /** Code of the red point on `upStarBtn`. */
   readonly red: number;
-  /** Background image. */
+  /** Name of the background image. */
   readonly ground: string;
   readonly starsOf: (record: R) => Stars;
   readonly raise: (id: number) => unknown;
@@ -41,7 +44,7 @@ interface StarWindowRow<R extends CompanionInfo> {
 export interface CompanionStarWindow<R extends CompanionInfo>
   extends Omit<PartsOf<typeof StarWindowSkin>, 'panelBottomView'> {}
 
-/** Raises a companion's stars. Shows the attributes of the current and the next star. */
+/** Window in which the player raises a companion's stars. Shows the attributes of the current and the next star. */
 export abstract class CompanionStarWindow<R extends CompanionInfo> extends DialogView<R> {
   readonly #run = new BarRun();
 
@@ -52,7 +55,7 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
 
   protected abstract showFigure(record: R): void;
   protected abstract disposeFigure(): void;
-  /** Shows the buffs that come with the stars. */
+  /** Shows the buffs that depend on the stars. */
   protected showBuffs(_record: R): void {}
 
   protected override addUI(): void {

@@ -4,9 +4,9 @@ import { inListOrder, ranked } from './companionOrder';
 import type { CompanionRow } from './tables';
 
 interface Codes {
-  /** Event raised when all companions are loaded. */
+  /** Event that is raised when the server has sent all companions. */
   readonly loaded: string;
-  /** Event raised when the active companion has changed. */
+  /** Event that is raised when another companion was sent into battle. */
   readonly fielded: string;
 }
 
@@ -22,12 +22,12 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
 
   constructor(private readonly codes: Codes) {}
 
-  /** Skips rows of companions that players can't own. */
+  /** Creates the records. Leaves out companions that players can't own. */
   protected fill<T extends CompanionRow>(rows: readonly T[], make: (row: T) => R): void {
     for (const row of rows) if (row.isStorage === 1) this.records.set(row.id, make(row));
   }
 
-  /** ID of the companion in battle, from the player's own properties. */
+  /** ID of the companion in battle, read from the player's properties. */
   protected abstract readonly fieldedId: number;
 
   protected get all(): R[] {
@@ -38,12 +38,12 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
     return this.records.get(id ?? 0);
   }
 
-  /** Companions in the order in which lists show them. */
+  /** Companions in the order in which the lists show them. */
   get infoArr(): R[] {
     return inListOrder(this.all);
   }
 
-  /** Returns the free companions of the season, then the player's own. */
+  /** Returns the companions that are free in this season, followed by the other companions of the player. */
   gloryKingDatas(freeIds?: readonly number[] | null): R[] {
     const free = (freeIds ?? []).flatMap(id => this.getInfoById(id) ?? []);
     const own = this.all.filter(info => info.isActive && !free.includes(info));
@@ -69,7 +69,7 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
     App.dispatch(this.codes.loaded);
   }
 
-  /** ID of the companion that the pages select; −1 after their window has closed. */
+  /** ID of the companion that is selected on all pages; −1 after the window has closed. */
   get curSelectedId(): number | undefined {
     return this._curSelectedId;
   }

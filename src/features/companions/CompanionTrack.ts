@@ -5,14 +5,17 @@ import type { CompanionEvent } from './CompanionInfo';
 export interface CompanionMove extends CompanionEvent, TrackMove {}
 
 interface Owner {
-  /** Gives the new attributes to all heroes. */
+  /** Updates the attributes that the companion gives to all heroes. */
   updateProps(): void;
   tell(code: string, move: TrackMove): void;
 }
 
-/** Level of one companion. Without an owner it only computes what a level gives. */
+/**
+ * Progress of a companion, such as its level or stars. Without `owner` it only calculates values, for example for a
+ * preview.
+ */
 export abstract class CompanionTrack<O extends Owner> extends LevelTrack {
-  /** Event that is raised after each answer of the server. */
+  /** Event that is raised after each answer of the server, even if nothing has changed. */
   protected abstract readonly code: string;
 
   constructor(

@@ -6,16 +6,16 @@ import type { FeedingTrack } from './FeedingTrack';
 import type { StepTrack } from './StepTrack';
 import type { CompanionRow } from './tables';
 
-/** Companion that an item activates, and that is fed to gain levels. */
+/** A companion that is activated with an item and gets experience from food. */
 export abstract class FedCompanionInfo<R extends CompanionRow> extends CompanionInfo<R> {
   abstract readonly levelInfo: FeedingTrack<any>;
   abstract readonly starInfo: StepTrack<any, any>;
   abstract getLevelInfoByLevel(level?: number): FeedingTrack<any>;
   abstract getStarInfoByStar(star?: number): StepTrack<any, any>;
   abstract readonly skillLevel: number;
-  /** Describes what raises the skill. */
+  /** Text about how the player raises the skill. */
   abstract readonly conditionDesc: string;
-  /** Called when the companion is activated after the login. */
+  /** Called when the companion is activated, but not for companions that were already active at the login. */
   protected abstract onActivated(): void;
 
   get level(): number {
@@ -44,13 +44,13 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
     return this.canActivate() || this.canUpLevel() || this.canUpBattle();
   }
 
-  /** Data for the skill's icon. */
+  /** Skill of the companion, as its icon needs it. */
   get shownSkill(): SkillRecord {
     const { skillCfg, skillLevel, isActive: isUnlock, conditionDesc: conditionTxt } = this;
     return { skillCfg, skillLevel, isUnlock, conditionTxt, isShowNext: true };
   }
 
-  /** Power right after the activation. */
+  /** Power that the companion has when it is activated. */
   get activateAbility(): number {
     return this.getLevelInfoByLevel().ability + this.getStarInfoByStar().ability;
   }

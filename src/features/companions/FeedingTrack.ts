@@ -6,7 +6,7 @@ import type { CompanionCost } from './CompanionInfo';
 import { CompanionTrack } from './CompanionTrack';
 import type { FeedingLevel } from './tables';
 
-/** Level that rises with experience from feeding. */
+/** Level that rises with experience. The player buys the experience with items and money. */
 export abstract class FeedingTrack<
   O extends ConstructorParameters<typeof CompanionTrack>[0] & object,
 > extends CompanionTrack<O> {
@@ -22,7 +22,7 @@ export abstract class FeedingTrack<
   get needExp(): number {
     return this.curLevelCfg?.exp ?? 0;
   }
-  /** Experience from one feeding. */
+  /** Experience that one feeding gives. */
   get addExp(): number {
     return this.curLevelCfg?.addExp ?? 0;
   }
@@ -49,13 +49,13 @@ export abstract class FeedingTrack<
     const { consumeType: itemId, consumeNumber: num, itemMarketId: marketId, moneyType, moneyNum } = this;
     return { itemId, num, marketId, moneyType, moneyNum };
   }
-  /** Cost of one feeding: the item for slot 1, the currency for slot 2. */
+  /** Returns one part of the price for a feeding: the items for slot 1, the money for other slots. */
   costAt(slot: number): CompanionCost {
     return slot === 1
       ? { id: this.consumeType, num: this.consumeNumber }
       : { id: this.moneyType, num: this.moneyNum };
   }
-  /** Cost of all feedings that complete the level. */
+  /** Price of all feedings that the current level still needs. */
   get restPrice(): Price {
     return times(this.price, Math.ceil((this.needExp - this.exp) / this.addExp));
   }

@@ -16,12 +16,12 @@ type State = 'petInfo_tips' | 'periInfo_tips' | 'soldierInfo_tips' | 'stoicInfo_
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface PartnerTip<P extends Partner> extends PartsOf<typeof PlayerInfoTipsViewSkin> {}
 
-/** Describes a companion of another player. */
+/** Tip for a companion of another player. */
 export abstract class PartnerTip<P extends Partner> extends BaseTip {
   static override skin = 'PlayerInfoTipsViewSkin';
   protected abstract readonly state: State;
 
-  /** Shows the details of this kind of companion. */
+  /** Shows the details that only this kind of companion has. */
   protected abstract showPartner(partner: P): void;
 
   override update(): void {

@@ -6,13 +6,13 @@ import type { CompanionCost } from './CompanionInfo';
 import { CompanionTrack } from './CompanionTrack';
 import type { StarStep } from './tables';
 
-/** Track whose levels are the entries of a list, such as stars. Level 1 is the first entry. */
+/** Progress in steps, such as stars. Level 1 is the first entry of `steps`. */
 export abstract class StepTrack<
   O extends ConstructorParameters<typeof CompanionTrack>[0] & { readonly isLoaded: boolean },
   S extends StarStep,
 > extends CompanionTrack<O> {
   protected abstract readonly steps: readonly S[];
-  /** Whether each change updates the red points of the companion's chains. */
+  /** Whether each change also updates the red points of the chains that contain the companion. */
   protected readonly marksChains: boolean = true;
 
   protected get step(): S | undefined {
@@ -22,7 +22,7 @@ export abstract class StepTrack<
     return this.steps[this.level];
   }
 
-  /** Number of shown stars. Several steps may share it. */
+  /** Number of stars that is shown. Several steps can have the same number. */
   get star(): number {
     return this.step?.star ?? 0;
   }
@@ -36,11 +36,11 @@ export abstract class StepTrack<
   get consumeItem(): number {
     return this.step?.consumeItem ?? 0;
   }
-  /** Experience that completes the step. */
+  /** Experience that the step needs to be completed. */
   get consumeNumber(): number {
     return this.step?.consumeNumber ?? 0;
   }
-  /** Items that one use takes. */
+  /** Number of items that each use costs. */
   get singleUse(): number {
     return this.step?.singleUse ?? 0;
   }
@@ -64,11 +64,11 @@ export abstract class StepTrack<
   get cost(): CompanionCost {
     return { id: this.consumeItem, num: this.singleUse };
   }
-  /** Cost of one use. */
+  /** Price of one use of the material. */
   get price(): Price {
     return { itemId: this.consumeItem, num: this.singleUse };
   }
-  /** Cost of all uses that complete the step. */
+  /** Price of all uses that the current step still needs. */
   get restPrice(): Price {
     return { itemId: this.consumeItem, num: (this.consumeNumber - this.exp) / this.singleUse };
   }
@@ -85,7 +85,7 @@ export abstract class StepTrack<
     return PropUtils.getPropsByRandomAttId(this.nextAttId);
   }
 
-  /** Returns the field `shown` of the first step whose `field` has the given value. */
+  /** Finds the first step whose `field` has this value, and returns its field `shown`. */
   protected firstWith<K extends keyof S, V extends keyof S>(
     field: K,
     value: S[K],

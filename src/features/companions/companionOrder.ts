@@ -8,11 +8,11 @@ interface Ranked {
 
 const bySortId = (a: Ranked, b: Ranked) => a.sortId - b.sortId || a.id - b.id;
 
-/** Sorts the companion in battle first, then by quality, best first. */
+/** Sorts companions: first the one in battle, then the others from the highest to the lowest quality. */
 export const ranked = <R extends Ranked>(list: readonly R[]): R[] =>
   list.toSorted((a, b) => +b.isBattle - +a.isBattle || b.quality - a.quality || bySortId(a, b));
 
-/** Sorts inactive companions by quality, lowest first. */
+/** Sorts inactive companions from the lowest to the highest quality. */
 export const sortedInactive = <R extends Ranked>(list: readonly R[]): R[] =>
   list.toSorted((a, b) => a.quality - b.quality || bySortId(a, b));
 

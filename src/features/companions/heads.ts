@@ -10,7 +10,7 @@ import { ComBattleHeadItemInfo } from './ComBattleHeadItemInfo';
 import { HeroType } from './CompanionInfo';
 import type { ComBattleHeadItemSkin, TipsBattleHeadItemSkin } from './skins';
 
-/** Data of a head. Some fields only exist for one kind of companion. */
+/** Data for the icon of a companion. Some fields only exist for one kind of companion. */
 interface Head extends ComBattleHeadItemInfo {
   readonly id: number;
   readonly redPointType?: number;
@@ -25,21 +25,23 @@ interface Head extends ComBattleHeadItemInfo {
   readonly type?: number;
   readonly star?: number;
   readonly initStarLv?: number;
-  /** Name of the boundary that a peri has reached. */
+  /** Name of the image for the peri's boundary. */
   readonly starIconRes?: string;
   /** Whether a peri's stars can be raised. */
   readonly isOpen?: boolean;
 }
 
-/** Shows a number instead of single stars above this count. */
+/** Highest number of stars that are shown one by one. Higher numbers are shown as text. */
 const MOST_SHOWN = 3;
 const STARS_BELOW = 94;
-/** Pixels to the left, clear of the red point in the corner. */
+/** Horizontal offset in pixels. It moves the stars away from the red point in the corner. */
 const BESIDE_POINT = -10;
 
 export interface ComBattleHeadItem extends Partial<PartsOf<typeof ComBattleHeadItemSkin>> {}
 
-/** Head of a companion in a list: grey while inactive, marked while in battle. */
+/**
+ * Icon of a companion in a list. It is grey if the companion is inactive, and has a mark if the companion is in battle.
+ */
 export class ComBattleHeadItem extends ItemView<Head> {
   protected _isGrayEnable = true;
 
@@ -113,7 +115,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (starNameImg) starNameImg.source = word ? ConstD.getPeriBoundarySlotNameImg(word) : undefined;
   }
 
-  /** Shows up to three single stars, else their number. */
+  /** Shows up to three stars one by one. Shows a higher number as text. */
   protected showStars(star: number | undefined): void {
     const { starList, starGrp, starNumTxt, starCom } = this;
     const count = starsInTier(star ?? 0);
@@ -132,7 +134,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (this.iconImg) this.iconImg.filters = isGrey ? FiltersUtils.GRAY_FILTER : null;
   }
 
-  /** A skin state may add parts after the data was set. */
+  /** Also fills parts that a skin state adds after the data was set. */
   protected override partAdded(name: string, part: any): void {
     super.partAdded(name, part);
     if (!this.isReady || !this.head) return;
@@ -148,7 +150,10 @@ export class ComBattleHeadItem extends ItemView<Head> {
   }
 }
 
-/** Head of a chain's member: without a red point, and with stars before the activation. Peris show none. */
+/**
+ * Icon of a companion that belongs to a chain. It has no red point, and also shows the stars of inactive companions.
+ * Peris have no stars here.
+ */
 export class ComBattleHeadItem2 extends ComBattleHeadItem {
   protected override defaultSkin() {
     return findSkin('ComBattleHeadItem2Skin');
@@ -168,7 +173,7 @@ export class ComBattleHeadItem2 extends ComBattleHeadItem {
 
 export interface TipsBattleHeadItem extends PartsOf<typeof TipsBattleHeadItemSkin> {}
 
-/** Shows only the picture and its frame, for tips. */
+/** Icon of a companion in a tip. Shows only the picture and its frame. */
 export class TipsBattleHeadItem extends ItemView<Pick<Head, 'quality' | 'headRes'>> {
   protected override defaultSkin() {
     return findSkin('TipsBattleHeadItemSkin');

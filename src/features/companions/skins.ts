@@ -16,13 +16,13 @@ import { aside, PAGE_WIDTH, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export { aside, stage, stand };
 
-/** Covers a locked cell. */
+/** Parts that cover a locked cell: a shade and a lock. */
 export const locked = (size: number, verticalCenter = 0) => ({
   shade: frame('iconCover', { ...whole, alpha: 0.55 }),
   lock: image('icon_lock', { width: size, height: size, horizontalCenter: 0, verticalCenter }),
 });
 
-/** Quality, name and level on the stage. */
+/** Group with the quality, name and level of a companion. `left` and `top` are its position in pixels. */
 export const who = (left: number, top: number) =>
   group(
     { left, top, ...untouched },
@@ -99,7 +99,7 @@ export const TipsBattleHeadItemSkin = skin({ width: HEAD + 8, height: HEAD + 8, 
 const star = (text: number) =>
   label(text ? 'number' : 'starEmpty', '★', { ...whole, align: 'center', fontSize: 18 });
 
-/** Star in the row below a head. */
+/** A star in the row below a companion's icon. */
 export const CompanionStarSkin = skin({
   ...small,
   parts: { starBg: star(0), star: star(1) },
@@ -163,10 +163,13 @@ export const commonPage = {
   fullTxt: label('strong', '已达最高'),
 };
 
-/** Declares the types of the parts. No view uses this skin itself. */
+/** No view uses this skin. It only provides the types of the parts for `CompanionPage`. */
 export const CommonPageSkin = skin({ parts: commonPage });
 
-/** `onStage` lists the parts on the stage from back to front, `below` the rows below it. */
+/**
+ * Layout of a companion page. `onStage` names the parts around the figure, from back to front. `below` are the rows
+ * below the figure.
+ */
 export const pageLayout = (onStage: readonly string[], ...below: LayoutSpec[]) =>
   column(
     { gap: 12, align: 'fill' },
@@ -186,7 +189,7 @@ export const pageLayout = (onStage: readonly string[], ...below: LayoutSpec[]) =
     ...below,
   );
 
-/** Cost of the next step. */
+/** Row with the cost of the next step and its buttons. */
 export const stepRow = row(
   { height: 72, gap: 12, pad: [0, 6] },
   'costView',
@@ -208,7 +211,7 @@ export const CompanionListSkin = skin({
 export const starRow = (props: object = {}) =>
   list({ itemRenderer: 'StarItemBase2', horizontalCenter: 0, bottom: 14, ...untouched, ...props });
 
-/** Skill icon whose level stands below it. */
+/** Icon of a skill, with the skill's level below it. */
 export const CompanionSkillSkin = skin({
   width: 84,
   height: 84,
@@ -216,7 +219,7 @@ export const CompanionSkillSkin = skin({
   layout: free,
 });
 
-/** Skill of the companion. */
+/** Icon of the companion's skill, at its place on the page. */
 export const skillCell = {
   skillIconItem: part('SkillIconItem', {
     skinName: 'CompanionSkillSkin',
@@ -228,7 +231,7 @@ export const skillCell = {
   skillLvTxt: label('label', '', { left: 20, bottom: 14, fontSize: 20, ...untouched }),
 };
 
-/** Chains to which the companion belongs. */
+/** List of the chains that contain the companion. */
 export const fetterList = list({
   itemRenderer: 'FetterIconItem',
   layout: new ColumnLayout({ gap: 4 }),
@@ -236,7 +239,7 @@ export const fetterList = list({
   top: 72,
 });
 
-/** Parts that only an inactive companion shows. */
+/** Parts that are only visible while the companion is inactive. */
 export const activationParts = {
   activatePowerTitle: label('quiet', '激活战力'),
   activatePowerTxt: label('gain'),
@@ -245,8 +248,8 @@ export const activationParts = {
 const activationNames = ['activatePowerTitle', 'activatePowerTxt', 'activateBtn'] as const;
 
 /**
- * States of a page with `activationParts`. `deeds` are hidden for inactive companions and at the last level, `details`
- * only for inactive companions.
+ * States of a page with `activationParts`. The parts `deeds` are hidden while the companion is inactive or has the
+ * highest level. The parts `details` are hidden while it is inactive.
  */
 export const activationStates = <N extends string, F extends string = never>(
   deeds: readonly N[],
@@ -262,7 +265,7 @@ export const activationStates = <N extends string, F extends string = never>(
 
 export const battleBtn = button('gold', '出战', { width: 120, right: 16, bottom: 16 });
 
-/** Parts of the attribute window. */
+/** Parts that all windows with the attributes of a companion share. */
 export const propWindow = {
   panelBottomView: part('PanelBottomView'),
   ...stage(550, 380),
@@ -275,7 +278,7 @@ export const propWindow = {
   }),
 };
 
-/** Declares the types of the parts. No view uses this skin itself. */
+/** No view uses this skin. It only provides the types of the parts for `CompanionPropWindow`. */
 export const PropWindowSkin = skin({ parts: propWindow });
 
 export const propWindowLayout = (...onStage: string[]) =>
@@ -288,7 +291,7 @@ export const propWindowLayout = (...onStage: string[]) =>
 
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
-/** Parts of the star window. */
+/** Parts that all windows for raising stars share. */
 export const starWindow = {
   panelBottomView: part('PanelBottomView'),
   ...stage(550, 330),
@@ -310,10 +313,10 @@ export const starWindow = {
   fullTxt: label('strong', '星级已满'),
 };
 
-/** Declares the types of the parts. No view uses this skin itself. */
+/** No view uses this skin. It only provides the types of the parts for `CompanionStarWindow`. */
 export const StarWindowSkin = skin({ parts: starWindow });
 
-/** Column with a number of stars, its attributes, and further parts. */
+/** Column for the current or the next star. `parts` are shown below each other. */
 const gains = (...parts: LayoutSpec[]) =>
   fill(column({ frame: 'field', pad: 14, gap: 8, align: 'start' }, ...parts));
 
@@ -340,7 +343,7 @@ export const starWindowLayout = (figure: string, { now = [], next = [], below = 
     'upStarBtn',
   );
 
-/** Hides the next star when all stars are reached. */
+/** States of a star window. `next` names the parts that are hidden when the companion has all stars. */
 export const starWindowStates = <N extends string = never>(...next: readonly N[]) => ({
   notFullLevel_state: { without: ['fullTxt'] as const },
   fullLevel_state: {
@@ -357,7 +360,7 @@ export const starWindowStates = <N extends string = never>(...next: readonly N[]
   },
 });
 
-/** Has one state for each kind of companion. */
+/** Tip for a companion of another player. Has a state for each kind of companion. */
 export const PlayerInfoTipsViewSkin = skin({
   width: 614,
   frame: 'paper',

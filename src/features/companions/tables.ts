@@ -7,11 +7,11 @@ declare module '#data/tables' {
   }
 }
 
-/** Columns that the tables of all companions share. */
+/** Columns that the tables of all companions have. */
 export interface CompanionRow {
   id: number;
   heroId: number;
-  /** 1 if players can own the companion. */
+  /** 1 if players can own the companion, 0 if not. */
   isStorage?: number;
   sortId?: number;
   name?: string;
@@ -19,52 +19,52 @@ export interface CompanionRow {
   effectRes?: string;
   head?: string;
   activationItem?: number;
-  /** Item into which a spare activation item is broken down. */
+  /** ID of the item that the player gets for breaking down a surplus activation item. */
   activationItem2?: number;
-  /** Number of `activationItem2` for each spare activation item. */
+  /** Number of items `activationItem2` that a surplus activation item gives. */
   demolitionNum?: number;
-  /** Count of `activationItem2` that also activates the companion; 0 for none. */
+  /** Number of items `activationItem2` that also activate the companion; 0 if they can't. */
   costNum2?: number;
   starId?: number;
 }
 
-/** One step of a track. Attributes are IDs of EquipRandomAttData. */
+/** A step, such as a star. `singleAttId` and `attId` are IDs of rows in `EquipRandomAttData`. */
 export interface StarStep {
-  /** Number of shown stars. */
+  /** Number of stars that is shown at this step. */
   star?: number;
   consumeItem?: number;
-  /** Experience that completes the step. */
+  /** Experience that the step requires. */
   consumeNumber?: number;
-  /** Number of items that one use costs. */
+  /** Number of items that are used up at a time. */
   singleUse?: number;
-  /** Attributes that each use adds. */
+  /** Attributes that the companion gets each time items are used. */
   singleAttId?: number;
-  /** Attributes of the completed step. */
+  /** Attributes that the companion has at this step. */
   attId?: number;
 }
 
-/** One level. `id` is its number. */
+/** A level. `id` is the number of the level. */
 export interface FeedingLevel {
   id: number;
-  /** Experience that completes the level. */
+  /** Experience that the level requires. */
   exp?: number;
-  /** Experience from one feeding. */
+  /** Experience that one feeding gives. */
   addExp?: number;
-  /** Cost of one feeding. */
+  /** Price of one feeding: an item and its number, and a type of money with its amount. */
   consumeItem?: number;
   consumeNumber?: number;
   moneyType?: number;
   moneyNum?: number;
-  /** Market entry that sells the item. */
+  /** ID of the market entry that sells the item. */
   itemMarketId?: number;
-  /** Attributes of the level, as a row of `EquipRandomAttData`. */
+  /** ID of the level's attributes in `EquipRandomAttData`. */
   addAttId?: number;
-  /** Attributes for each `base` points of experience, as a row of `EquipRandomAttData`. */
+  /** ID of the attributes in `EquipRandomAttData` that each `base` points of experience give. */
   baseAttId?: number;
   base?: number;
 }
 
-/** Attributes of the levels and of their experience, for the check that no level gives less. */
+/** Returns the attributes of each level, for the check that no level gives less than the previous one. */
 export const levelSteps = (
   rows: readonly Pick<FeedingLevel, 'addAttId' | 'baseAttId' | 'base' | 'exp'>[] = [],
 ): GrowthStep[] =>

@@ -26,7 +26,7 @@ import type { StoicUpLevelStackView } from './stoics/StoicUpLevelStackView';
 
 const [PET, SOLDIER] = [1, 3];
 const TOKENS = [511, 503];
-/** Material for the stoic, for chains, and for stars. */
+/** Item IDs of the material for the stoic, for chains and for stars. */
 const GOODS = [151, 152, 153, 156, 157, 105, 143];
 
 playGame({ level: 40, gold: 1e7 });
@@ -34,14 +34,14 @@ beforeAll(async () => {
   await hold(...[...TOKENS, ...GOODS].map(id => [id, 300] as const));
 });
 
-test('activates and raises a chain from its list, and shows it beside its members', async () => {
+test('activates a chain and raises its levels, and shows the chain on the pages of its companions', async () => {
   const chain = FetterCon.in!.get_sysInfo().getInfoById(1)!;
   const section = (place: number) =>
     view<FetterMainView>('FetterMainView').dataGrp.rendererAt(place) as unknown as FetterScrollerItem;
   const firstOf = (place: number) => section(place).dataList.collection?.itemAt(0)?.id;
   const upgrade = () => view<FetterUpgradeWindow>('FetterUpgradeWindow');
   const { hall } = Player.in!;
-  // Open windows would delay those of the new companions.
+  // Closes all windows, because the ones that present the new companions would wait for them.
   UI.in.closeOpenedUI();
   hall.petActive(PET);
   hall.soldierActive(SOLDIER);
@@ -91,7 +91,7 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   ]);
   expect(SceneManager.in.getPlayerStoic()?.btLevel).toBe(5);
 
-  // The look of the next level can be browsed, but no later one.
+  // The arrow shows the look of the next level, but not those of higher levels.
   await tap(levels().rightBtn);
   await tap(levels().rightBtn);
   expect([levels().lvTxt.text, levels().noActivatedGrp.visible, levels().showBtn.visible]).toEqual([
@@ -108,13 +108,14 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   const enchanting = () => view<StoicEnchantWindowView>('StoicEnchantWindowView');
   const slots = () => stoic.enchantModuleInfo.skillInfoArr;
   await tap(enchanting().skillList.rendererAt(1)!);
-  // Poor offers only: leaving a good one opens a question.
+  // Makes all offers poor, because the game would ask before it discards a good one.
   const luck = vi.spyOn(Math, 'random').mockReturnValue(0);
   await tap(enchanting().enchantFiveBtn);
   const best = enchanting().tempSkillList.selectedItem.buffId;
   await tap(enchanting().exchangeBtn);
   expect([slots()[1].buffId, slots()[0].buffId, slots()[1].tempBuffIdArr]).toEqual([best, 0, []]);
-  // An exchange during a request doesn't take an offer that wasn't shown yet.
+  // The player taps "exchange" while a request is waiting. The enchantments in its answer, which weren't visible yet,
+  // must not be taken.
   luck.mockReturnValue(0.3);
   await tap(enchanting().enchantFiveBtn);
   for (const lag of [400, 1500]) {
@@ -127,7 +128,7 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   }
   world.lag = 0;
   luck.mockRestore();
-  // The third slot is locked, so the second stays selected.
+  // The third slot is locked, so the second one stays selected.
   await tap(enchanting().skillList.rendererAt(2)!);
   expect(enchanting().skillList.selectedIndex).toBe(1);
   UI.in.openUI('StoicEnchantWindowView');
@@ -142,7 +143,7 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
 });
 
-test('marks a new companion until it is sent into battle', async () => {
+test('marks a new companion with a red point until it is sent into battle', async () => {
   await hold([512, 1]);
   const page = await openPage<PetUpLevelStackView>('PetMainView');
   const heads = page.tweenListView.itemList;
@@ -158,7 +159,7 @@ test('marks a new companion until it is sent into battle', async () => {
   await pass(700);
   expect(waits()).toMatchObject({ state: false });
 
-  // The companion in battle moves to the first place of the list, which scrolls there.
+  // The companion in battle is now first in the list, and the list scrolls to it.
   await tap(page.tweenListView.rightBtn);
   await pass(700);
   await tap(heads.rendererAt(heads.elementCount - 1));
@@ -176,7 +177,7 @@ test('keeps the bottom menu usable while the row of companions is open', async (
     App.dispatch(Events.functionOpened, { id: Number(funcId) } as never);
   const { tabBar } = view('HomeView').bottomMenuView;
   const seen = [];
-  // The second tap closes the row.
+  // The first tap on the tab opens the row, and the second tap closes it.
   for (const place of [4, 4, 4, 5]) {
     await press(tabBar.rendererAt(place), 600);
     seen.push(UI.in.isOpen('AssitBattleEntryView'));

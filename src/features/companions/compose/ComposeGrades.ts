@@ -2,13 +2,13 @@ import { GradeUtils } from '#data/GradeUtils';
 import { Msg } from '#framework/messages/Msg';
 import type { ComposeSlot } from './ComposeSlot';
 
-/** Tab of one grade with its slots. */
+/** A grade of equipment that can be composed, with all its slots. */
 export class ComposeGrade<S extends ComposeSlot> {
   readonly slotInfoArr: S[] = [];
 
   constructor(
     readonly grade: number,
-    /** Red point code. */
+    /** Code of the red point on the grade's tab. */
     readonly type: number,
     private readonly labelId: string | number,
   ) {}
@@ -28,10 +28,10 @@ export class ComposeGrade<S extends ComposeSlot> {
   }
 }
 
-/** Everything that can be composed, by grade and slot. */
+/** All equipment that can be composed, by grade and slot. */
 export class ComposeGrades<S extends ComposeSlot, G extends ComposeGrade<S> = ComposeGrade<S>> {
   readonly gradeInfoArr: readonly G[];
-  /** Grades that the page offers: those whose first slot in the table needs material. */
+  /** Grades that the page shows. They exclude a grade if its first slot in the table needs no material. */
   readonly gradeInfoArrInCpsView: readonly G[];
 
   constructor(slots: readonly S[], makeGrade: (grade: number) => G) {
@@ -56,7 +56,7 @@ export class ComposeGrades<S extends ComposeSlot, G extends ComposeGrade<S> = Co
   getSlotInfo(grade: number, slotId: number): S | undefined {
     return this.getGradeInfoByGrade(grade)?.getSlotInfoBySlotId(slotId);
   }
-  /** Returns the slot at each grade, lowest first. */
+  /** Returns the slot at each of its grades, from the lowest to the highest. */
   protected gradesOf(slotId: number): S[] {
     return this.gradeInfoArr.flatMap(grade => grade.getSlotInfoBySlotId(slotId) ?? []);
   }

@@ -10,17 +10,17 @@ import type { ComposeSlot } from './ComposeSlot';
 import type { ComposePageSkin } from './skins';
 
 const EFFECT = 'lingbaohecheng';
-/** Grade that is selected if the player wears no piece. */
+/** Grade that is selected if the player wears no equipment. */
 const FIRST_GRADE = 2;
 
-/** Differences between the pages. */
+/** Properties in which the pages differ. */
 export interface ComposeRow<S extends ComposeSlot> {
   readonly grades: () => ComposeGrades<S> | undefined;
-  /** Returns the worn piece of the lowest grade. */
+  /** Returns the worn piece with the lowest grade. */
   readonly lowestWorn: () => Equip | undefined;
-  /** Red point code of `composeBtn`. */
+  /** Code of the red point on `composeBtn`. */
   readonly red: number;
-  /** Returns the special attributes of each grade, as the composed piece will have them. */
+  /** Returns the special attributes that the composed piece has at each grade. */
   readonly linesOf: (slot: S, target: Equip) => readonly ComposeSlot[];
   readonly compose: (slotId: number, grade: number) => unknown;
 }
@@ -28,10 +28,10 @@ export interface ComposeRow<S extends ComposeSlot> {
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface ComposePage<S extends ComposeSlot> extends PartsOf<typeof ComposePageSkin> {}
 
-/** Composes several pieces of one grade into a piece of the next. */
+/** Page on which the player composes several pieces of equipment into one of the next grade. */
 export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   protected abstract readonly row: ComposeRow<S>;
-  /** Horizontal offset of the second effect from the centre of its line. */
+  /** Horizontal distance in pixels between the effect `#gleam` and the centre of its line. */
   protected readonly gleamOffset: number = 0;
   readonly #flash = new EffectSlot();
   readonly #gleam = new EffectSlot();
@@ -98,7 +98,7 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     this.#scrollLines();
   }
 
-  /** Scrolls the line of the next grade to the lower edge. */
+  /** Scrolls the list of special attributes until the line of the next grade is at the lower edge. */
   #scrollLines(): void {
     const { slot, propScroller, propList } = this;
     const grades = this.row.grades();

@@ -6,11 +6,11 @@ import type { ComposePieceSkin } from './skins';
 
 export interface ComposePieceItem extends PartsOf<typeof ComposePieceSkin> {}
 
-/** One of the needed pieces. The first may be the worn one; missing ones are covered. */
+/** A piece that is needed for composing. Missing pieces are covered. The worn piece counts as the first one. */
 export abstract class ComposePieceItem extends ItemView<Equip | undefined> {
   static override skin = 'ComposePieceSkin';
 
-  /** Returns the item worn in the slot. */
+  /** Returns the piece that is worn in this slot. */
   protected abstract wornIn(slotId: number): { readonly id: number } | undefined;
 
   protected override initUI(): void {

@@ -8,17 +8,17 @@ export interface ComposeNames {
 }
 export interface ComposeStep {
   level?: number;
-  /** Item that is composed of `costNum` pieces of `synthesizingItem`. */
+  /** Item that the player gets for `costNum` pieces of `synthesizingItem`. */
   finalItem?: number;
   synthesizingItem?: number;
   costNum?: number;
 }
 
-/** Tab of one slot at one grade, with the pieces that are needed for composing. */
+/** A slot at a certain grade, with the material for composing its equipment. */
 export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
-  /** Highest grade whose one-time reward was given. */
+  /** Highest grade for which the player has received the one-time reward. */
   awardLv = 0;
-  /** Red point code. */
+  /** Code of the slot's red point. */
   abstract readonly type: number;
 
   constructor(
@@ -27,11 +27,11 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
   ) {}
 
   protected abstract get names(): ComposeNames | undefined;
-  /** ID of the worn item. */
+  /** ID of the item that is worn in the slot. */
   protected abstract get wornId(): number | undefined;
-  /** Whether the described piece has at least this grade. */
+  /** Whether the piece that is described has at least this grade. */
   abstract get isActive(): boolean;
-  /** Describes what the grade gives, in markup. */
+  /** Text about the special attributes of this grade, as markup. */
   abstract get spStr(): string;
 
   get grade(): number {
@@ -67,7 +67,7 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
     if (typeof level === 'number' && !Number.isNaN(level)) this.awardLv = level;
   }
 
-  /** Number of pieces that the bag must hold: the worn one counts as well. */
+  /** Number of pieces that the player needs in the bag. It is one less if a suitable piece is worn. */
   get bagNum(): number {
     return this.costNum - (this.wornId === this.synthesizingItem ? 1 : 0);
   }

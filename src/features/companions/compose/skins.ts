@@ -57,7 +57,7 @@ export const composePage = {
   composeBtn: button('gold', '合 成'),
 };
 
-/** Declares the types of the parts. No view uses this skin itself. */
+/** No view uses this skin. It only provides the types of the parts for `ComposePage`. */
 export const ComposePageSkin = skin({ parts: composePage });
 
 export const composePageLayout = column(
@@ -79,7 +79,7 @@ export const ComposeTabSkin = skin({
   },
 });
 
-/** Parts of a line. `left` is the position of the condition in pixels. */
+/** Parts of a line with special attributes. `left` is the horizontal position of the condition, in pixels. */
 const line = (
   title: 'strong' | 'label',
   text: 'text' | 'bright',
@@ -98,7 +98,7 @@ const line = (
   descTxt: label(text, '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 4 }),
 });
 
-/** Special attributes of one grade: on a page, and in a tip. */
+/** Line with the special attributes of a grade. The states are for the page and for tips. */
 export const SpiritSpecialPropItemSkin = skin({
   parts: {
     ground: frame('rowChosen', whole),

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainBreakStep } from './tables';
 
-/** Break track, which adds stars beyond those of the members. Some chains have none. */
+/** Break level of a chain. It adds stars to those that the members allow. Some chains have no break level. */
 export class FetterBreakInfo extends FetterTrack<ChainBreakStep> {
   protected override readonly code = Events.chainBroken;
 

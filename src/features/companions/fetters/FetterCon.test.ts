@@ -81,7 +81,7 @@ beforeEach(() => {
   } as never);
 });
 
-test('adds up what activation and tracks give, and counts the stars of a break', () => {
+test('gives the attributes of an active chain and its levels to the heroes, including the stars of the break level', () => {
   fetters.onChains([]);
   const promised = chain().get_activateAbility();
   fetters.onActiveChain(0, 1);
@@ -102,13 +102,13 @@ test('adds up what activation and tracks give, and counts the stars of a break',
   });
 });
 
-test('compares the attributes of two steps for the power of the next one', () => {
+test('calculates the power of the next level as the difference from the current one', () => {
   fetters.onChains([state({ gradeExp: 4 })]);
   const tracks = [chain().get_sLvInfo(), chain().get_starInfo(), chain().get_breakInfo()!];
   expect(tracks.map(track => track.get_upAbility())).toEqual([1, 2, 1]);
 });
 
-test('carries experience over into further levels, and keeps it at the last one', () => {
+test('uses surplus experience for further special levels, and keeps it at the last level', () => {
   fetters.onChains([state({ grade: 2, gradeExp: 4 })]);
   told = [];
   const special = () => [chain().get_sLvInfo().level, chain().get_sLvInfo().exp];
@@ -125,7 +125,7 @@ test('starts at special level 1 if the server sends level 0', () => {
   expect(chain().get_sLvInfo().level).toBe(1);
 });
 
-test('limits the normal level by the stars', () => {
+test('the number of stars limits the normal level', () => {
   expect([1, 2, 3, 4].map(star => chain().get_nLvInfo().getLevelLimitByStar(star))).toEqual([
     3,
     5,

@@ -23,13 +23,16 @@ interface FetterAtts {
 type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canStar';
 
 const CHAIN = 14_202;
-/** Red points of soldiers and pets, which also show while one of their chains has a red point. */
+/** Red points of soldiers and pets. They are also shown while a chain of the companion has a red point. */
 const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
   [50_100, id => use('SoldierCon')?.sysInfo.getInfoById(id)],
   [70_100, id => use('PetCon')?.petSysInfo.getPetInfoById(id)],
 ];
 
-/** Chains of companions. Must be created after the components of soldiers, pets and peris. */
+/**
+ * The player's chains. A chain is a group of companions that gives attributes. Create this component after those of
+ * soldiers, pets and peris.
+ */
 export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> {
   static in: FetterCon | undefined;
 
@@ -66,7 +69,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   // Red points
 
-  // The checks receive the keys of the red point: quality and chain ID.
+  // Checks for the red points. `keys` are the quality and the ID of a chain.
   checkCanActivate = (...keys: unknown[]) => this.#can('canActive', keys);
   checkCanNormalUp = (...keys: unknown[]) => this.#can('canNormalUp', keys);
   checkCanSpecialUp = (...keys: unknown[]) => this.#can('canSpecialUp', keys);
@@ -100,7 +103,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     this.owner.hall.reqActiveChain(id);
   }
 
-  /** Returns the chain if it is active, or tells the player why not. */
+  /** Returns the chain if it is active. Otherwise shows the reason and returns undefined. */
   #active(id: number): FetterInfo | undefined {
     const chain = this.isOpen() && this.#chain(id);
     return chain && !refuses([!chain.get_isActive(), 'fetter_not_actived']) ? chain : undefined;

@@ -23,10 +23,10 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Record of a companion, owned by its component. */
+/** Record of a companion that belongs to a chain. Its own component updates the record. */
 export type Partner = CompanionInfo & { readonly star: number };
 
-/** Finds a companion, by `activityType` of `ChainData`. */
+/** Functions that return a companion by its ID. The key is the `activityType` in `ChainData`. */
 const PARTNERS: Readonly<Record<number, (id: number) => Partner | undefined>> = {
   3: id => use('SoldierCon')?.sysInfo.getInfoById(id),
   5: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
@@ -37,7 +37,10 @@ interface Chains {
   get_isInit(): boolean;
 }
 
-/** Chain of companions. It can be activated when all of them are active, and then gives attributes to all heroes. */
+/**
+ * A chain of companions. The player can activate it when all its companions are active. It then gives attributes to all
+ * heroes.
+ */
 export class FetterInfo {
   readonly assistInfoArr: readonly Partner[];
   private _isActive = false;
@@ -46,7 +49,7 @@ export class FetterInfo {
   private readonly _starInfo: FetterStarInfo;
   private readonly _breakInfo: FetterBreakInfo | undefined;
 
-  /** Without a parent, the chain only computes values and raises no events. */
+  /** Without `parent` the chain only calculates values and raises no events. */
   constructor(
     private readonly parent: Chains | undefined,
     private readonly cfg: ChainData,
@@ -96,7 +99,7 @@ export class FetterInfo {
   get breakId(): number {
     return this.cfg.breakId ?? 0;
   }
-  /** Keys of its red points. */
+  /** Parameters of the chain's red points. */
   get redKeys(): [quality: number, id: number] {
     return [this.color, this.id];
   }
@@ -113,7 +116,7 @@ export class FetterInfo {
   get_breakInfo(): FetterBreakInfo | undefined {
     return this._breakInfo;
   }
-  /** All tracks of the chain. Their attributes and their power are added up. */
+  /** All levels of the chain: normal, special, stars and break. */
   get #tracks() {
     const { _nLvInfo, _sLvInfo, _starInfo, _breakInfo } = this;
     return [_nLvInfo, _sLvInfo, _starInfo, ...(_breakInfo ? [_breakInfo] : [])];
@@ -151,7 +154,7 @@ export class FetterInfo {
   get_ability(): number {
     return this.#tracks.reduce((sum, { ability }) => sum + ability, this.get_cfgActivateAbility());
   }
-  /** Power right after the activation. */
+  /** Power that the chain has when it is activated. */
   get_activateAbility(): number {
     const active = new FetterInfo(undefined, this.cfg);
     active.set_isActive(true);
@@ -182,7 +185,7 @@ export class FetterInfo {
   get canStar(): boolean {
     return this._isActive && !this._starInfo.isFullLevel && this.allowsStar;
   }
-  /** Whether all members have more stars than the chain. */
+  /** Whether the chain can get another star: all its companions must have more stars than the chain. */
   get allowsStar(): boolean {
     return this.assistInfoArr.every(({ star }) => this._starInfo.level < star);
   }

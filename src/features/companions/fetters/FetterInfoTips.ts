@@ -12,7 +12,7 @@ import type { FetterInfoItemSkin, FetterInfoTipsSkin } from './skins';
 const LINE = 49;
 
 interface Gift {
-  /** Message key. */
+  /** Message ID of the title. */
   readonly title: string;
   readonly power: number;
   readonly atts: Prop[];
@@ -21,7 +21,7 @@ interface Gift {
 
 export interface FetterInfoTips extends Omit<PartsOf<typeof FetterInfoTipsSkin>, 'panelBottomView'> {}
 
-/** Attributes of a chain, grouped by their source. */
+/** Window with the attributes of a chain. They are grouped by where they come from, such as the stars. */
 export class FetterInfoTips extends DialogView<FetterInfo> {
   static override skin = 'FetterInfoTipsSkin';
   override autoClose = true;

@@ -12,13 +12,13 @@ import type { FetterInfo } from './FetterInfo';
 import type { FetterItemSkin } from './skins';
 
 const CHAIN = 14_202;
-/** Quality whose chains have an effect. */
+/** Quality of the chains whose icon has a shining effect. */
 const SHINING = 7;
-/** Shows a number instead of single stars above this count. */
+/** Highest number of stars that are shown one by one. Higher numbers are shown as text. */
 const MOST_SHOWN = 3;
 const [INCOMPLETE, COMPLETE] = ['#ffffff', '#0c690e'];
 
-/** Returns the picture of a break level. */
+/** Returns the name of the image for a break level. */
 export const breakImage = (grade: number) => `fetter_icon_quality_${NumberUtils.limit(grade, 1, 7)}`;
 export const extraStars = (stars: number) => (stars > 0 ? Msg.getPHE('fetter_extra_star', stars) : '');
 
@@ -27,7 +27,7 @@ export interface FetterItem extends Omit<Parts, 'container'> {
   readonly container?: Parts['container'];
 }
 
-/** Chain in a list, with its stars or its number of active members. */
+/** A chain in a list. Shows the stars of an active chain, and the number of active members of an inactive one. */
 export class FetterItem extends ItemView<FetterInfo> {
   readonly #shine = new EffectSlot();
   #showsRed = true;

@@ -12,7 +12,7 @@ import type { FetterMainViewSkin } from './skins';
 
 export interface FetterMainView extends Omit<PartsOf<typeof FetterMainViewSkin>, 'panelBottomView'> {}
 
-/** Lists all chains by quality, active ones first. */
+/** Window with all chains of a quality. Active chains are at the top. */
 export class FetterMainView extends UIView {
   static override skin = 'FetterMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

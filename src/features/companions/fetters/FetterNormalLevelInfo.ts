@@ -5,10 +5,10 @@ import type { FetterInfo } from './FetterInfo';
 import { FetterTrack } from './FetterTrack';
 import type { ChainUpgradeStep } from './tables';
 
-/** Normal level, which costs items and money. The chain's stars limit it. */
+/** Normal level of a chain. It costs items and money, and the chain's stars limit it. */
 export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   protected override readonly code = Events.chainRaised;
-  /** First level that requires a number of stars, by this number. */
+  /** Highest level that a chain can reach with fewer stars than the key. */
   private readonly caps = new Map<number, number>();
 
   constructor(chain: FetterInfo) {
@@ -33,7 +33,7 @@ export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   get_consumeMoney(): { moneyType: number; num: number }[] {
     return this.step?.cost?.money ?? [];
   }
-  /** Player level that the next level needs. */
+  /** Player level that is required for the next level. */
   get_roleLv(): number {
     return this.step?.rolelv ?? 0;
   }
@@ -44,7 +44,10 @@ export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   get lastLevel(): number {
     return this.steps.length;
   }
-  /** Returns the highest level for a number of stars; undefined if no level needs more stars. */
+  /**
+   * Returns the highest level that a chain with this number of stars can reach. Returns undefined if the stars don't
+   * limit the level.
+   */
   getLevelLimitByStar(star: number): number | undefined {
     return this.caps.get(star + 1);
   }

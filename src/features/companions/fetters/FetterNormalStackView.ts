@@ -10,7 +10,7 @@ import type { FetterNormalStackViewSkin } from './skins';
 
 export interface FetterNormalStackView extends PartsOf<typeof FetterNormalStackViewSkin> {}
 
-/** Raises the normal level of a chain. */
+/** Page on which the player raises the normal level of a chain. */
 export class FetterNormalStackView extends StackViewBase<FetterInfo> {
   static override skin = 'FetterNormalStackViewSkin';
   override commands = [Events.levelChanged, Events.chainRaised, Events.chainStarred, Events.chainBroken];
@@ -37,7 +37,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
     this.nextLvTxt.text = FontMerge.getKey('level_3', track.level + 1);
     const [item] = track.get_consumeItem();
     const [money] = track.get_consumeMoney();
-    // The page is reused for chains whose level has no such cost.
+    // Hides the price of the previous chain if this chain has none, because the page is reused.
     this.costView.visible = !!item && !!money;
     if (item && money) {
       this.costView.itemId_1 = item.itemId;
@@ -60,7 +60,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
   }
 }
 
-/** Describes the requirement that isn't met; empty for none. */
+/** Returns a text about the requirement that the chain doesn't meet, or an empty text. */
 function limitOf(chain: FetterInfo): string {
   const track = chain.get_nLvInfo();
   const stars = chain.get_starInfo().get_sLevel();

@@ -12,7 +12,7 @@ import type { FetterScrollerItemSkin } from './skins';
 
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
 
-/** Finds the companion of an activation event. */
+/** Functions that return the companion of an event, by the event that its activation raises. */
 const PARTNERS_BY_EVENT: Readonly<Record<string, (id: number) => Partner | undefined>> = {
   c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
   c224: id => use('SoldierCon')?.sysInfo.getInfoById(id),
@@ -20,7 +20,7 @@ const PARTNERS_BY_EVENT: Readonly<Record<string, (id: number) => Partner | undef
 
 export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSkin> {}
 
-/** Section with the active chains, or with the others. */
+/** Section of the window with the active chains, or with the inactive ones. */
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   override commands = [Events.chainStarred, Events.chainBroken, ...Object.keys(PARTNERS_BY_EVENT)];
 

@@ -6,7 +6,7 @@ import { mergeAtts } from '#player/items/atts';
 import { FetterTrack } from './FetterTrack';
 import type { HighChainStep } from './tables';
 
-/** Special level, fed with one kind of item. The server calls it `grade`. */
+/** Special level of a chain. Items give experience for it. The server calls this level `grade`. */
 export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
   protected override readonly code = Events.chainSpecialRaised;
 
@@ -17,7 +17,7 @@ export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
   get_consumeItem(): number {
     return this.step?.consumeItem ?? 0;
   }
-  /** Experience that completes the level. */
+  /** Experience that the next level requires. */
   get_consumeNumber(): number {
     return this.step?.consumeNumber ?? 0;
   }
@@ -30,7 +30,7 @@ export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
     return mergeAtts(fed, super.makeAtts());
   }
 
-  /** Carries experience over into the next levels. At the last level it stays. */
+  /** Sets the level and the experience. Surplus experience counts for the next levels. At the last level it is kept. */
   override setLevelAndExp(level?: number | null, exp?: number | null): void {
     let newLevel = level ?? this.level;
     let newExp = exp ?? this.exp;

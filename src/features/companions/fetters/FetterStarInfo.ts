@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainStarStep } from './tables';
 
-/** Stars of a chain. They are free, and limited by the member with the fewest stars. */
+/** Stars of a chain. They cost nothing, but no chain can have more stars than any of its companions. */
 export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override readonly code = Events.chainStarred;
 
@@ -14,7 +14,7 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override get multiple(): number {
     return this.chain.value;
   }
-  /** Number of stars, including those of a break. */
+  /** Number of stars, including those of the break level. */
   protected override get place(): number {
     return this.get_sLevel();
   }
@@ -26,10 +26,10 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
     return !this.steps[this.level]?.isBasic;
   }
 
-  /** Highest normal level that the current stars allow; undefined if no level requires more stars. */
+  /** Highest normal level with the current number of stars. Undefined if the stars don't limit the level. */
   get_chainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel());
-    /** Highest normal level that one more star would allow. */
+    /** Highest normal level with one more star. */
   }
   get_nextChainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel() + 1);

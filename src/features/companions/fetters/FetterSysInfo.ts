@@ -4,10 +4,10 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { FetterInfo } from './FetterInfo';
 
-/** All chains. */
+/** Records of all chains. */
 export class FetterSysInfo {
   readonly infoArr: readonly FetterInfo[];
-  /** 0 for all chains, then each existing quality. */
+  /** Qualities for the filter of the chain list. The first entry is 0 and stands for all qualities. */
   readonly qualityArr: readonly number[];
   private readonly byItem = new Map<number, FetterInfo[]>();
   private _isInit = false;
@@ -29,7 +29,7 @@ export class FetterSysInfo {
   getInfoArrByQuality(quality: number): readonly FetterInfo[] {
     return quality ? this.infoArr.filter(({ color }) => color === quality) : this.infoArr;
   }
-  /** Returns the chains of the companion that the item activates. */
+  /** Returns the chains of a companion. `itemId` is the item that activates the companion. */
   getInfoArrByItemId(itemId: number): FetterInfo[] {
     return this.byItem.get(itemId) ?? [];
   }

@@ -8,7 +8,7 @@ interface Step {
   readonly attId?: number;
 }
 
-/** Track of a chain, from level 1. It gives nothing while the chain is inactive. */
+/** A level of a chain. It starts at 1 and gives attributes only while the chain is active. */
 export abstract class FetterTrack<S extends Step> extends LevelTrack {
   /** Event that is raised when the track has changed. */
   protected abstract readonly code: string;
@@ -19,7 +19,7 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
 
   protected abstract get steps(): readonly S[];
 
-  /** Factor of the attributes. */
+  /** Number by which the attributes are multiplied. */
   protected get multiple(): number {
     return 1;
   }
@@ -51,7 +51,7 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
     return PropUtils.getPropsByRandomAttId(this.get_attId(), this.multiple);
   }
 
-  /** Returns the power of the next step's attributes minus that of the current ones. */
+  /** Returns the power that the next level adds. */
   get_upAbility(): number {
     const [now, next] = [this.get_attId(), this.get_nextAttId()].map(attId =>
       AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, this.multiple)),

@@ -19,7 +19,10 @@ const AWAKE = '#0c690e';
 export interface FetterUpgradeWindow
   extends Omit<PartsOf<typeof FetterUpgradeWindowSkin>, 'panelBottomView'> {}
 
-/** Activates a chain and raises its levels. Opens the windows for stars and break. */
+/**
+ * Window in which the player activates a chain and raises its levels. Buttons open the windows for stars and the break
+ * level.
+ */
 export class FetterUpgradeWindow extends FetterWindow {
   static override skin = 'FetterUpgradeWindowSkin';
   override commands = [

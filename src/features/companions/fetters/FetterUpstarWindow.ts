@@ -9,7 +9,7 @@ import type { FetterUpstarWindowSkin } from './skins';
 
 export interface FetterUpstarWindow extends Omit<PartsOf<typeof FetterUpstarWindowSkin>, 'panelBottomView'> {}
 
-/** Raises the stars of a chain. */
+/** Window in which the player raises the stars of a chain. */
 export class FetterUpstarWindow extends FetterStepWindow {
   static override skin = 'FetterUpstarWindowSkin';
   override commands = [Events.chainsKnown, Events.chainStarred];
@@ -25,7 +25,7 @@ export class FetterUpstarWindow extends FetterStepWindow {
     this.conditionTxt.text = stars.isFullLevel
       ? Msg.getPHE('fetter_break_to_star')
       : Msg.getPHE('fetter_star_condition', stars.level + 1);
-    // Without a limit, the last level counts.
+    // If the stars don't limit the normal level, its last level is shown.
     const last = chain.get_nLvInfo().lastLevel;
     this.curLvTxt.text = FontMerge.getKey('level_3', stars.get_chainLv() ?? last);
     this.nextLvTxt.text = FontMerge.getKey('level_3', stars.get_nextChainLv() ?? last);

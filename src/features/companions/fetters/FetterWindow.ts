@@ -5,7 +5,7 @@ import { DialogView } from '#ui/DialogView';
 import type { CompanionEvent } from '../CompanionInfo';
 import type { FetterInfo } from './FetterInfo';
 
-/** Window of one chain. Ignores events of other chains. */
+/** Base class for windows of one chain. `onChange` is only called for events of this chain. */
 export abstract class FetterWindow extends DialogView<FetterInfo> {
   override command(code: string, event: CompanionEvent | undefined): void {
     const { params: chain } = this;
@@ -16,7 +16,7 @@ export abstract class FetterWindow extends DialogView<FetterInfo> {
   protected abstract onChange(code: string, chain: FetterInfo): void;
 }
 
-/** Window that shows the members, and a button that raises one track. */
+/** Base class for windows with the companions of a chain and a button that raises one of its levels. */
 export abstract class FetterStepWindow extends FetterWindow {
   declare readonly itemList: List;
   protected abstract readonly step: {

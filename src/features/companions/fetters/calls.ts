@@ -6,7 +6,7 @@ export const fetterCalls = calls('Player', {
       id: 'int',
       actived: 'int',
       level: 'int',
-      /** Special level; `gradeExp` is its experience. */
+      /** Special level. `gradeExp` is the experience for this level. */
       grade: 'int',
       gradeExp: 'int',
       star: 'int',
@@ -20,7 +20,7 @@ export const fetterCalls = calls('Player', {
     reqBreakChain: 'chainId: int',
     reqStarUpChain: 'chainId: int',
   },
-  /** Answers don't carry the new level: each success adds one. */
+  /** The answers don't contain the new level. If `ret` is 0, the client adds 1. */
   client: {
     onChains: 'chains: ChainState[]',
     onActiveChain: 'ret: int, chainId: int',

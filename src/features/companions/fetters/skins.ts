@@ -81,7 +81,7 @@ export const FetterIconItemSkin = skin({
   parts: {
     qualityBg: image('', { left: 2, top: 0, width: 68, height: 68 }),
     iconImg: image('', { left: 12, top: 10, width: 48, height: 48 }),
-    // Keeps the small text readable on a bright background.
+    // Makes the small text readable on a bright background.
     plate: frame('pill', { left: -8, right: -8, top: 66, height: 26 }),
     labelDisplay: label('bright', '', { horizontalCenter: 0, top: 68, fontSize: 18, letterSpacing: 0 }),
   },
@@ -279,7 +279,7 @@ export const FetterUpstarWindowSkin = skin({
   states: {
     not_full: { without: ['fullTxt'] },
     break: { without: ['fullTxt', 'arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
-    // No further stars are possible.
+    // State without the parts for the next star, because the chain has all stars.
     full: { without: ['conditionTxt', 'arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
   },
 });

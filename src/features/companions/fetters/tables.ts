@@ -10,7 +10,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Attributes of one point of special experience: ID of EquipRandomAttData. */
+    /** Attributes for each point of experience of the special level, as an ID of `EquipRandomAttData`. */
     CHAIN_ADDATT: number;
   }
 }
@@ -21,27 +21,33 @@ export interface ChainData {
   icon?: string;
   /** Quality of the chain. */
   color?: number;
-  /** Factor of the attributes from activation, normal level and stars. */
+  /** Factor for the attributes that the activation, the normal level and the stars give. */
   value?: number;
-  /** Stars right after the activation. */
+  /** Number of stars that the chain has when it is activated. */
   initialStar?: number;
   activationId?: number;
-  /** Rows of its four tracks; `breakId` 0 for a chain that can't be broken. */
+  /**
+   * IDs of the rows with the levels: `upgradeId` normal, `highUpgradeId` special, `starId` stars, `breakId` break. 0 if
+   * the chain has no such level.
+   */
   upgradeId?: number;
   highUpgradeId?: number;
   starId?: number;
   breakId?: number;
-  /** Members: `activityType` 3 for a soldier, 5 for a pet, 6 for a peri; `para1` is the ID. */
+  /**
+   * Companions of the chain. `activityType` is 3 for a soldier, 5 for a pet, 6 for a peri. `para1` is the companion's
+   * ID.
+   */
   datas?: { activityType: number; para1: number }[];
 }
 
-/** `datas` begins with level 1. */
+/** Levels of a chain. The first entry of `datas` is level 1. */
 interface ChainSteps<S> {
   id: number;
   datas?: S[];
 }
 
-/** `attId` is an ID of EquipRandomAttData. */
+/** A level of a chain. `attId` is the ID of its attributes in `EquipRandomAttData`. */
 interface ChainStep {
   attId?: number;
 }
@@ -55,7 +61,7 @@ export interface ChainUpgradeStep extends ChainStep {
   };
   /** Player level required for the next level. */
   rolelv?: number;
-  /** Stars of the chain required for the next level. */
+  /** Number of stars that the chain needs for the next level. */
   star?: number;
 }
 
@@ -65,12 +71,12 @@ export interface HighChainStep extends ChainStep {
 }
 
 export interface ChainStarStep extends ChainStep {
-  /** Whether the star can be reached without a break. */
+  /** Whether the chain can have this star without a break level. */
   isBasic?: boolean;
 }
 
 export interface ChainBreakStep extends HighChainStep {
-  /** Number of added stars. */
+  /** Number of stars that the break level adds. */
   lv?: number;
 }
 

@@ -10,11 +10,11 @@ import type { BoundaryStep } from './tables';
 
 const BOUNDARIES = 20_100;
 
-/** Boundary track of a peri. It decides quality and skill level; its last level opens the stars. */
+/** Boundary of a peri: a level that determines its quality and skill level. The last boundary unlocks the stars. */
 export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   protected override readonly code = Events.periBoundaryRaised;
   protected override readonly marksChains = false;
-  /** One slot for each boundary from the second on. */
+  /** Slots of the boundaries. The first boundary has no slot. */
   readonly slotInfoArr: readonly PeriBoundarySlotInfo[];
 
   constructor(
@@ -54,7 +54,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   getSlotInfoByLevel(level: number): PeriBoundarySlotInfo | undefined {
     return this.slotInfoArr.find(slot => slot.level === level);
   }
-  /** Slot of the current boundary. The first boundary has none, and returns the slot of the second one. */
+  /** Slot of the current boundary. At the first boundary, which has none, this is the slot of the second one. */
   get curSlotInfo(): PeriBoundarySlotInfo | undefined {
     return this.getSlotInfoByLevel(Math.max(2, this.level));
   }
@@ -62,7 +62,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
     return this.getSlotInfoByLevel(this.level + 1);
   }
 
-  /** Returns the name of the boundary that brings this skill level. */
+  /** Returns the name of the first boundary with this skill level. */
   getNeedBoundary(skillLevel: number): string {
     return this.firstWith('skillLv', skillLevel, 'nameStr') ?? '';
   }
@@ -71,7 +71,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
     const { oldLevel, oldExp, newLevel, newExp } = move;
     const stars = this.owner?.newStarInfo;
     const isMoved = newLevel !== oldLevel || newExp !== oldExp;
-    // Opens the stars before the server reports them.
+    // Unlocks the stars together with the last boundary. The server sends them later.
     if (isMoved && this.isFullLevel && stars && !stars.level && !stars.exp) stars.setLevelAndExp(1);
     super.onSet(move);
   }

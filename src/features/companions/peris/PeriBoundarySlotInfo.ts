@@ -8,7 +8,7 @@ interface Way {
   readonly steps: readonly BoundaryStep[];
 }
 
-/** One boundary of a peri, with what it gives. */
+/** A boundary of a peri, with its attributes and skill level. */
 export class PeriBoundarySlotInfo {
   constructor(
     private readonly way: Way,
@@ -36,7 +36,7 @@ export class PeriBoundarySlotInfo {
     return this.#step?.skillLv ?? 0;
   }
 
-  /** Attributes that this boundary adds to those of the previous one. */
+  /** Difference between the attributes of this boundary and those of the previous one. */
   get curAddAtts(): Prop[] {
     const former = PropUtils.getPropsByRandomAttId(this.way.steps[this.level - 2]?.attId);
     return PropUtils.getPropsByRandomAttId(this.#step?.attId).map(prop => ({

@@ -16,7 +16,7 @@ const LINE = 47;
 export interface PeriBoundarySlotInfoView
   extends Omit<PartsOf<typeof PeriBoundarySlotInfoViewSkin>, 'panelBottomView'> {}
 
-/** Describes a boundary: its attributes, and the skill that it brings. */
+/** Window with the attributes and the skill of a boundary. */
 export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
   static override skin = 'PeriBoundarySlotInfoViewSkin';
   override autoClose = true;

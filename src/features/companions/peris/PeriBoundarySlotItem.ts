@@ -15,7 +15,7 @@ export class PeriBoundarySlotItem extends ItemView<PeriBoundarySlotInfo> {
     return findSkin('PeriBoundarySlotItemSkin');
   }
 
-  /** Whether a boundary that isn't reached yet looks locked. */
+  /** Whether a boundary that the peri hasn't reached is shown with a lock. */
   get isShowLock(): boolean {
     return this.#showsLock;
   }

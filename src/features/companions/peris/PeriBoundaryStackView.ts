@@ -12,7 +12,7 @@ import type { PeriInfo } from './PeriInfo';
 import { PeriPage } from './PeriPage';
 import type { PeriBoundaryStackViewSkin } from './skins';
 
-/** Positions of the slots, in pixels. */
+/** Positions of the boundary slots, in pixels. */
 const PLACES = [
   [29, 0],
   [340, 0],
@@ -26,7 +26,7 @@ type Parts = PartsOf<typeof PeriBoundaryStackViewSkin>;
 export interface PeriBoundaryStackView
   extends Omit<Parts, keyof CompanionPage<PeriInfo> | 'periEffectContainer'> {}
 
-/** Raises the boundaries of peris, and with them their quality and their skill. */
+/** Page on which the player raises the boundary of a peri, and with it the quality and the skill. */
 export class PeriBoundaryStackView extends PeriPage {
   static override skin = 'PeriBoundaryStackViewSkin';
 

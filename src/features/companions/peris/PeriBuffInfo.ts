@@ -5,7 +5,7 @@ interface Stars extends BuffStars {
   readonly isOpen: boolean;
 }
 
-/** Buff of a peri's stars, at one level. */
+/** Buff of a peri at a certain level. The stars determine the level. */
 export class PeriBuffInfo extends CompanionBuffInfo<Stars> {
   constructor(
     stars: Stars,

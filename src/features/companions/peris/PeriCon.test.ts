@@ -87,7 +87,7 @@ beforeEach(() => {
   vi.restoreAllMocks();
 });
 
-test('opens the stars with the last boundary, before the server reports them', () => {
+test('unlocks the stars together with the last boundary, before the server sends them', () => {
   peris.onLoadPeriInfo([]);
   peris.onPeriActive(0, state(1, 0, 1));
   expect(told).toEqual(['c205', 'c208 1', 'c209 1', 'c207', 'c208 1', 'c209 1', 'c210 0']);
@@ -99,11 +99,11 @@ test('opens the stars with the last boundary, before the server reports them', (
     ['c210 1', 'c209 2'],
   ]);
   expect([peri().isOpen, peri().starIconRes, peri().quality, peri().star]).toEqual([true, 'two', 2, 1]);
-  // Another player's peri shows its stars, too.
+  // Records of other players' peris unlock the stars in the same way.
   expect([1, 2].map(boundary => peri().getTempInfo(1, boundary).isOpen)).toEqual([false, true]);
 });
 
-test('leaves out the attributes and the power of a track while its function is closed', () => {
+test('counts the attributes and the power of a track only while its function is open', () => {
   peris.onLoadPeriInfo([state(2, 10, 2, 1)]);
   const all = {
     PeriC_id_1_lv_0: LEVEL + SPAN,

@@ -17,12 +17,12 @@ interface PeriAtts {
   readonly starAtts: Prop[];
 }
 
-/** The player's peris. Records only change with the server's answers. */
+/** The player's peris. The records only change when the server answers. */
 export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
   static in: PeriCon | undefined;
 
   protected override readonly funcId = 10_070;
-  /** Function of the boundaries. */
+  /** ID of the function that opens the boundaries. */
   protected override readonly furtherFuncIds = [20_100];
   protected override readonly redChecks: readonly RedCheck[] = [
     [80_101, id => this.checkCanActivateById(id)],

@@ -14,7 +14,7 @@ import { PeriStarInfo } from './PeriStarInfo';
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.perisLoaded]: undefined;
-    /** IDs of the former and the new peri. */
+    /** Another peri was sent into battle. `idArr` has the IDs of the previous and the new one. */
     [Events.periSent]: CompanionEvent;
     [Events.periActivated]: CompanionEvent;
     [Events.periRaised]: CompanionMove;
@@ -23,7 +23,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Peri with three tracks. `starInfo` is the boundary track, `newStarInfo` the star track. */
+/** A peri. `levelInfo` is its level, `starInfo` its boundary, and `newStarInfo` its stars. */
 export class PeriInfo extends FedCompanionInfo<SpiritData> {
   override readonly heroType = HeroType.PERI;
   readonly levelInfo: PeriLevelInfo;
@@ -41,7 +41,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     return [this.levelInfo, this.starInfo, this.newStarInfo];
   }
 
-  /** Records without a system don't reach the heroes. */
+  /** Records without `parent` give no attributes to the heroes. */
   override updateProps(): void {
     if (this.parent) use('PeriCon')?.updatePeriPropById(this.id);
   }
@@ -110,7 +110,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
   getStarInfoByStar(boundary = 1): PeriBoundaryInfo {
     return new PeriBoundaryInfo(undefined, this.cfg, boundary);
   }
-  /** Returns the peri as another player has it. */
+  /** Returns a copy with these levels, for another player's peri. */
   getTempInfo(level = 1, boundary = 1, star = 1): PeriInfo {
     return new PeriInfo(undefined, this.cfg, level, boundary, star);
   }

@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { PeriBoundaryStackView } from './PeriBoundaryStackView';
 import { PeriUpLevelStackView } from './PeriUpLevelStackView';
 
-/** Window of the peris: levels, boundaries, and two promotions. */
+/** Window of the peris. Has pages for their level and boundary, and two pages of `PromoteCon` systems. */
 export class PeriMainView extends TabWindow {
   static override skin = 'PeriMainViewSkin';
 
@@ -16,7 +16,7 @@ export class PeriMainView extends TabWindow {
 
   protected override removeUI(): void {
     super.removeUI();
-    // The next opening selects the first peri of the list.
+    // Clears the selection, so that the window selects the first peri when it opens again.
     use('PeriCon')?.periSysInfo.set_curSelectedId(-1);
   }
 }

@@ -9,7 +9,7 @@ export interface PeriPage {
   readonly periEffectContainer: Group;
 }
 
-/** Base class of both pages. */
+/** Base class of `PeriUpLevelStackView` and `PeriBoundaryStackView`. */
 export abstract class PeriPage extends CompanionPage<PeriInfo> {
   readonly #figure = new EffectSlot();
 
@@ -28,7 +28,7 @@ export abstract class PeriPage extends CompanionPage<PeriInfo> {
   }
 }
 
-/** Plays the effect of a peri. Peris have no figure. */
+/** Shows a peri. Peris are drawn as an effect, not as a figure. */
 export function showPeri(slot: EffectSlot, holder: Group, { effectRes, effectActionName }: PeriInfo): void {
   slot.show(holder, ConstD.getSkillEffectUrl(effectRes), effectRes && effectActionName);
 }

@@ -8,7 +8,7 @@ import type { PeriStarStep } from './tables';
 
 const PERIS = 10_070;
 
-/** Stars of a peri, which raise its buff. The last boundary unlocks them. */
+/** Stars of a peri. They raise its buff, and are unlocked by the last boundary. */
 export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
   protected override readonly code = Events.periStarred;
   protected override readonly marksChains = false;
@@ -40,12 +40,12 @@ export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
   get nextBuffLv(): number {
     return this.nextStep?.buffLv ?? 0;
   }
-  /** Returns the star from which the buff has this level. */
+  /** Returns the first star at which the buff has this level. */
   getNeedStar(buffLevel: number): number {
     return this.firstWith('buffLv', buffLevel, 'star') ?? 0;
   }
 
-  /** Buff of the current star. */
+  /** Buff at the current number of stars. */
   get buffInfo(): PeriBuffInfo {
     return this.#buffAt(this.curBuffLv);
   }

@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import { CompanionSysInfo } from '../CompanionSysInfo';
 import { PeriInfo } from './PeriInfo';
 
-/** All peris, including those that the player doesn't own. */
+/** Records of all peris, including those that the player doesn't own. */
 export class PeriSysInfo extends CompanionSysInfo<PeriInfo> {
   constructor() {
     super({ loaded: Events.perisLoaded, fielded: Events.periSent });
@@ -31,7 +31,7 @@ export class PeriSysInfo extends CompanionSysInfo<PeriInfo> {
   get totalLevelAbility(): number {
     return this.all.reduce((sum, { levelInfo }) => sum + levelInfo.ability, 0);
   }
-  /** Power of all boundary tracks. */
+  /** Total power of the boundaries of all peris. */
   get totalStarAbility(): number {
     return this.all.reduce((sum, { starInfo }) => sum + starInfo.ability, 0);
   }

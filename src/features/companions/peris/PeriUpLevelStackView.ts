@@ -17,7 +17,7 @@ export interface PeriUpLevelStackView
   readonly battleBtn: Parts['battleBtn'];
 }
 
-/** Activates peris, raises their levels, and sends one into battle. */
+/** Page on which the player activates peris, raises their level, and sends one into battle. */
 export class PeriUpLevelStackView extends PeriPage {
   static override skin = 'PeriUpLevelStackViewSkin';
   #autoBuys = () => false;

@@ -11,7 +11,7 @@ import type { PeriUpStarWindowViewSkin } from './skins';
 type Parts = PartsOf<typeof PeriUpStarWindowViewSkin>;
 export interface PeriUpStarWindowView extends Omit<Parts, keyof CompanionStarWindow<PeriInfo>> {}
 
-/** Raises the stars of a peri, and with them its buff. */
+/** Window in which the player raises the stars of a peri, and with them its buff. */
 export class PeriUpStarWindowView extends CompanionStarWindow<PeriInfo> {
   static override skin = 'PeriUpStarWindowViewSkin';
   readonly #figure = new EffectSlot();

@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const periCalls = calls('Player', {
   structs: {
-    /** Levels and experience of three tracks: level, boundary (`jj`) and stars. */
+    /** State of a peri: level, boundary (`jj`) and stars, each with its experience. */
     PeriState: {
       periId: 'int',
       periLv: 'int',
@@ -24,7 +24,10 @@ export const periCalls = calls('Player', {
   client: {
     onLoadPeriInfo: 'peris: PeriState[]',
     onPeriActive: 'ret: int, peri: PeriState',
-    /** Answers `periLvUp` and `periLvUpAll`. The last two values are the money spent on missing material. */
+    /**
+     * Answer to `periLvUp` and `periLvUpAll`. `ingot` and `bindIngot` are the amounts of money that the missing
+     * material has cost.
+     */
     onPeriLvUp: 'ret: int, peri: PeriState, autoBuy: int, ingot: int, bindIngot: int',
     onPeriJjLvUp: 'ret: int, peri: PeriState',
     onPeriStarLvUp: 'ret: int, peri: PeriState',

@@ -54,7 +54,7 @@ export const PeriUpLevelStackViewSkin = skin({
   states: activationStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'], 'upStarBtn'),
 });
 
-/** Small buff on the stage: only its icon and its lock. */
+/** Small buff next to the figure. Shows only the icon and its lock. */
 export const PeriBuffSkin = skin({
   width: 84,
   height: 84,
@@ -71,7 +71,7 @@ const skill = (icon: string, ...texts: string[]) =>
 export const PeriBoundaryStackViewSkin = skin({
   parts: {
     ...commonPage,
-    // Two lines, because of the ring of slots.
+    // The power has two lines, because the slots leave no room for a long one.
     scoreGrp: {
       ...commonPage.scoreGrp,
       layout: column(

@@ -1,7 +1,7 @@
 import type { TableRules } from '#data/tables';
 import { type CompanionRow, type FeedingLevel, levelSteps, type StarStep, starSteps } from '../tables';
 
-// The "Spirit…" tables belong to peris. Those of spirits begin with "Soul…".
+// Tables of the peris. Their names begin with "Spirit", while the tables of the spirits begin with "Soul".
 
 declare module '#data/tables' {
   interface Tables {
@@ -11,7 +11,7 @@ declare module '#data/tables' {
   }
 
   interface SpiritData extends CompanionRow {
-    /** Row of `SpiritGradationData` with its boundaries. */
+    /** ID of the row in `SpiritGradationData` with the peri's boundaries. */
     spiritGradationId?: number;
   }
 }
@@ -23,13 +23,13 @@ export interface SpiritGradationData {
   data?: BoundaryStep[];
 }
 
-/** One boundary, which decides quality and skill level. */
+/** A boundary. It determines the quality and the skill level of a peri. */
 export interface BoundaryStep extends StarStep {
   skillLv?: number;
   nameStr?: string;
-  /** Quality of the peri. */
+  /** Quality of a peri with this boundary. */
   color?: number;
-  /** Name of its two pictures: an icon and a word. */
+  /** Part of two image names: one image is an icon, the other one a word. */
   titleRes?: string;
 }
 

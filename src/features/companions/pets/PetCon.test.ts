@@ -9,7 +9,10 @@ import { PetCon } from './PetCon';
 
 const [PILL, HERB, TOKEN] = [1, 2, 3];
 const LEVELS = 4;
-/** IDs of the attributes of level 2, of one use of the star item, and of the second star. */
+/**
+ * IDs of attributes: `LEVEL_ATTS` for level 2, `USE_ATTS` for each use of the star item, `STAR_ATTS` for the second
+ * star.
+ */
 const [LEVEL_ATTS, USE_ATTS, STAR_ATTS] = [12, 21, 22];
 
 let player: TestPlayer;
@@ -91,7 +94,7 @@ beforeEach(() => {
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));
 });
 
-test('raises no event for the first load, one for each later answer, and none for a refusal', () => {
+test('raises no pet event for the first list, one event for each later answer, and none after a refusal', () => {
   Object.assign(player, { upPetId: 2 });
   load(state(2, 2, 5), state(9, 1));
   expect(told).toEqual(['c189', 'c188']);
@@ -106,7 +109,7 @@ test('raises no event for the first load, one for each later answer, and none fo
   expect([told, pet(1).canUpBattle()]).toEqual([['says 15', 'c191 1', 'c189'], false]);
 });
 
-test('lists the pet in battle first, then active pets by quality, then inactive ones from the lowest quality', () => {
+test('lists the pet in battle first, then active pets from the highest quality, then inactive ones from the lowest', () => {
   Object.assign(player, { upPetId: 3 });
   const ids = () => pets.petSysInfo.petInfoArr.map(({ id }) => id);
   expect(ids()).toEqual([4, 1, 3, 2]);
@@ -115,7 +118,7 @@ test('lists the pet in battle first, then active pets by quality, then inactive 
   expect(pets.petSysInfo.gloryKingDatas([4, 77]).map(({ id }) => id)).toEqual([4, 3, 2, 1]);
 });
 
-test("gives a pet's attributes to the heroes while the function is open", () => {
+test('gives the attributes of a pet to the heroes only while the function is open', () => {
   load(state(1, 2, 0, 1, 4));
   expect([...slots]).toEqual([
     ['pa PetC_id_1_lv_0', 20],
@@ -129,7 +132,7 @@ test("gives a pet's attributes to the heroes while the function is open", () => 
   expect(slots.size).toBe(0);
 });
 
-test('refuses requests with a reason, sends them at once, or asks for the price first', () => {
+test('sends a request, asks the player for the price first, or refuses it with a reason', () => {
   load(state(1, 1, 0), state(2, LEVELS), state(3, 1, 0, 2));
   told = [];
   pets.petLvUp(4);
@@ -148,7 +151,7 @@ test('refuses requests with a reason, sends them at once, or asks for the price 
     [],
   ]);
 
-  // Two and a half feedings are left, and the bag is empty.
+  // The level needs 2.5 more feedings, and the player has no material.
   pets.petLvUpAll(1, true);
   pets.petStarUpAll(1);
   expect(gate.mock.calls.map(([cost, , , { isHideIndex }]) => [isHideIndex, cost])).toEqual([

@@ -18,7 +18,7 @@ interface PetAtts {
   readonly starAtts: Prop[];
 }
 
-/** The player's pets. Records only change with the server's answers. */
+/** The player's pets. The records only change when the server answers. */
 export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
   static in: PetCon | undefined;
 

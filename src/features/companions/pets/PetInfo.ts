@@ -14,7 +14,7 @@ import { PetStarInfo } from './PetStarInfo';
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.petsLoaded]: undefined;
-    /** IDs of the former and the new pet. */
+    /** Another pet was sent into battle. `idArr` has the IDs of the previous and the new one. */
     [Events.petSent]: CompanionEvent;
     [Events.petActivated]: CompanionEvent;
     [Events.petFed]: CompanionMove;
@@ -22,7 +22,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Pet that is activated with an item, fed to gain levels, and raised in stars. */
+/** A pet. It is activated with an item, gets levels from food, and can get stars. */
 export class PetInfo extends FedCompanionInfo<PetData> {
   override readonly heroType = HeroType.PET;
   readonly effectActionName = 'idle';
@@ -32,7 +32,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
 
   constructor(parent: CompanionSystem | undefined, cfg: PetData, level = 0, step = 0) {
     super(parent, cfg);
-    // Records without a system raise no events.
+    // Without `parent`, the tracks get no owner and raise no events.
     const owner = parent && this;
     this.levelInfo = new PetLevelInfo(owner, level);
     this.starInfo = new PetStarInfo(owner, cfg.starId ?? 0, step);
@@ -63,7 +63,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   }
 
   protected override onActivated(): void {
-    // A story already presents the first pet.
+    // The first pet isn't presented here, because a story does this.
     if (this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
       use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
     }
@@ -99,7 +99,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   getStarInfoByStar(step = 1): PetStarInfo {
     return new PetStarInfo(undefined, this.starInfo.starId, step);
   }
-  /** Returns the pet as another player has it. */
+  /** Returns a copy with these levels, for another player's pet. */
   getTempInfo(level = 1, step = 1): PetInfo {
     return new PetInfo(undefined, this.cfg, level, step);
   }

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FeedingTrack } from '../FeedingTrack';
 import type { PetInfo } from './PetInfo';
 
-/** Level of a pet. All pets share one table. */
+/** Level of a pet. All pets use the same table of levels. */
 export class PetLevelInfo extends FeedingTrack<PetInfo> {
   protected override readonly code = Events.petFed;
   protected override readonly givesByExp = false;

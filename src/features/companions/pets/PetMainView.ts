@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { PetUpLevelStackView } from './PetUpLevelStackView';
 import { PetUpStarStackView } from './PetUpStarStackView';
 
-/** Window of the pets: levels, stars, and two promotions. */
+/** Window of the pets. Has pages for their level and stars, and two pages of `PromoteCon` systems. */
 export class PetMainView extends TabWindow {
   static override skin = 'PetMainViewSkin';
 
@@ -16,7 +16,7 @@ export class PetMainView extends TabWindow {
 
   protected override removeUI(): void {
     super.removeUI();
-    // The next opening selects the first pet of the list.
+    // Clears the selection, so that the window selects the first pet when it opens again.
     use('PetCon')?.petSysInfo.set_curSelectedId(-1);
   }
 }

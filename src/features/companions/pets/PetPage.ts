@@ -16,7 +16,7 @@ export interface PetPage extends Omit<Pick<Level, keyof Level & keyof Star>, key
   readonly battleBtn: Button;
 }
 
-/** Base class of both pages. */
+/** Base class of `PetUpLevelStackView` and `PetUpStarStackView`. */
 export abstract class PetPage extends CompanionPage<PetInfo> {
   readonly #figure = new FigureSlot();
 

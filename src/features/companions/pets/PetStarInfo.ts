@@ -5,7 +5,7 @@ import { StepTrack } from '../StepTrack';
 import type { PetInfo } from './PetInfo';
 import type { PetStarStep } from './tables';
 
-/** Stars of a pet, which raise its skill. */
+/** Stars of a pet. They raise its skill. */
 export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
   protected override readonly code = Events.petStarred;
 
@@ -25,7 +25,7 @@ export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
     return this.step?.skillLv ?? 0;
   }
 
-  /** Returns the star from which the skill has this level; 0 for none. */
+  /** Returns the first star at which the skill has this level; 0 if the skill never reaches it. */
   getNeedStar(skillLevel: number): number {
     return this.firstWith('skillLv', skillLevel, 'star') ?? 0;
   }

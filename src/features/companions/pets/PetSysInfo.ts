@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import { CompanionSysInfo } from '../CompanionSysInfo';
 import { PetInfo } from './PetInfo';
 
-/** All pets, including those that the player doesn't own. */
+/** Records of all pets, including those that the player doesn't own. */
 export class PetSysInfo extends CompanionSysInfo<PetInfo> {
   constructor() {
     super({ loaded: Events.petsLoaded, fielded: Events.petSent });

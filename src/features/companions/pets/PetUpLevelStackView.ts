@@ -9,7 +9,7 @@ type Parts = PartsOf<typeof PetUpLevelStackViewSkin>;
 export interface PetUpLevelStackView
   extends Pick<Parts, 'autoCheckBox' | 'upLevelBtn' | 'autoUpLevelBtn' | 'fetterList'> {}
 
-/** Activates pets, raises their levels, and sends one into battle. */
+/** Page on which the player activates pets, raises their level, and sends one into battle. */
 export class PetUpLevelStackView extends PetPage {
   static override skin = 'PetUpLevelStackViewSkin';
   #autoBuys = () => false;

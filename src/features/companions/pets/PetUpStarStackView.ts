@@ -10,7 +10,7 @@ type Parts = PartsOf<typeof PetUpStarStackViewSkin>;
 export interface PetUpStarStackView
   extends Pick<Parts, 'upStarBtn' | 'curSkillIconItem' | 'nextSkillIconItem'> {}
 
-/** Raises the stars of pets, and with them their skills. */
+/** Page on which the player raises the stars of pets, and with them their skills. */
 export class PetUpStarStackView extends PetPage {
   static override skin = 'PetUpStarStackViewSkin';
 

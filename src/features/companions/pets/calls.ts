@@ -2,7 +2,10 @@ import { calls } from '#platform/core/remote/calls';
 
 export const petCalls = calls('Player', {
   structs: {
-    /** `star` is the step of the star track. Several steps may show the same number of stars. */
+    /**
+     * State of a pet. `star` is the number of the step in `PetStarData`. Several steps can have the same number of
+     * stars.
+     */
     PetState: { petId: 'int', petLv: 'int', exp: 'int', star: 'int', starExp: 'int' },
   },
   hall: {
@@ -15,7 +18,10 @@ export const petCalls = calls('Player', {
   client: {
     onLoadPetInfo: 'pets: PetState[]',
     onPetActive: 'ret: int, pet: PetState',
-    /** Answers `petLvUp` and `petLvUpAll`. The last two values are the money spent on missing material. */
+    /**
+     * Answer to `petLvUp` and `petLvUpAll`. `ingot` and `bindIngot` are the amounts of money that the missing material
+     * has cost.
+     */
     onPetLvUp: 'ret: int, pet: PetState, autoBuy: int, ingot: int, bindIngot: int',
     onPetStarUp: 'ret: int, pet: PetState',
     onBattlePet: 'ret: int, petId: int',

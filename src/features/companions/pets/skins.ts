@@ -48,7 +48,7 @@ export const PetUpLevelStackViewSkin = skin({
   states: activationStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
 });
 
-/** The skill at its current and its next level. */
+/** Icons of the skill at its current and at its next level. */
 const skills = {
   curSkillIconItem: part('SkillIconItem', { width: 84, height: 84 }),
   towards: label('gain', '▶'),

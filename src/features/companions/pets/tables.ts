@@ -8,21 +8,21 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** ID of the pet that comes with a story. */
+    /** ID of the pet that the player gets in a story. */
     SYSTEM_PETACTIVTY_ID: number;
   }
 
   interface PetData extends CompanionRow {
     quality?: number;
-    /** Stars before the activation. */
+    /** Number of stars that an inactive pet shows. */
     initStarLv?: number;
   }
 }
 
-/** Levels of all pets. */
+/** A level of a pet. All pets have the same levels. */
 export interface PetLvData extends FeedingLevel {}
 
-/** Steps of a star track, which several pets may share. */
+/** Steps of the stars. Several pets can use the same row. */
 export interface PetStarData {
   id: number;
   data?: PetStarStep[];

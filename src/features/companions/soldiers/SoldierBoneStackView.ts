@@ -13,7 +13,7 @@ export interface SoldierBoneStackView
     keyof CompanionPage<SoldierInfo> | 'soldierEffectContainer'
   > {}
 
-/** Raises the general grade of all soldiers, and with it their skills. */
+/** Page on which the player raises the general grade of all soldiers, and with it their skills. */
 export class SoldierBoneStackView extends SoldierPage {
   static override skin = 'SoldierBoneStackViewSkin';
   protected override readonly ground = 'co_bg_5';
@@ -48,7 +48,7 @@ export class SoldierBoneStackView extends SoldierPage {
     this.onDeed(this.autoUpLevelBtn, () => use('SoldierCon')?.soldierGgLvUpAll(this.#autoBuys()));
   }
 
-  /** Shows the table's values at the last grade, too. */
+  /** Shows the numbers of the table even at the last grade. */
   protected override showExp({ sysInfo: { gLevelInfo } }: SoldierInfo): void {
     showBar(this.expBar, gLevelInfo.needExp, gLevelInfo.exp);
   }
@@ -67,7 +67,7 @@ export class SoldierBoneStackView extends SoldierPage {
     this.bindItem(this.autoUpLevelBtn, 50_201, [id]);
   }
 
-  /** The state depends on whether any soldier is active, because the grade belongs to all of them. */
+  /** Whether the selected soldier is active doesn't matter, because all soldiers have the same grade. */
   protected override getCurrentState(): string {
     const { sysInfo } = this;
     if (!sysInfo?.isActivateAny) return 'notActive_state';

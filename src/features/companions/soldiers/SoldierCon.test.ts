@@ -60,7 +60,7 @@ beforeEach(() => {
     GeneralAptitudeData: [
       {
         id: 1,
-        // The second skill never reaches level 2.
+        // None of these steps raises the second skill to level 2.
         data: [
           [1, 1],
           [2, 1],
@@ -91,7 +91,7 @@ beforeEach(() => {
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));
 });
 
-test('raises no event for the first load, then one for each answer, even without a change', () => {
+test('raises no soldier event for the first list, and one event for each later answer, even if nothing has changed', () => {
   Object.assign(player, { upSoldierId: 1 });
   load(state(1, { soldierLv: 2 }), state(99), state(3, { soldierLv: 3, exp: 5 }));
   expect(told).toEqual(['c223 0 1', 'c222']);
@@ -105,12 +105,12 @@ test('raises no event for the first load, then one for each answer, even without
   expect(told).toEqual(['c227 2 1', 'celebrated', 'c224 2', 'says 15', 'c225 3', 'c223 1 0']);
 });
 
-test('lists soldiers that can be activated before the one in battle', () => {
+test('lists soldiers that can be activated before the soldier in battle', () => {
   Object.assign(player, { upSoldierId: 4 });
   load(state(1), state(4));
   const ids = () => soldiers.sysInfo.infoArr.map(({ id }) => id);
   expect(ids()).toEqual([4, 1, 3, 2, 5]);
-  // The second activation item only counts with a `costNum2`.
+  // The second activation item has no effect if the soldier has no `costNum2`.
   bag = { [STONE]: 3 };
   expect(ids()).toEqual([2, 4, 1, 3, 5]);
 });
@@ -129,7 +129,7 @@ test('raises skills with the general grade without skipping a level, and unlocks
   expect(soldier(2).skillModuleInfo.skillInfoArr.map(({ curSkillLv }) => curSkillLv)).toEqual([0, 0]);
 });
 
-test('returns the activation cost for an inactive soldier, except for the general grade', () => {
+test('get_costItemId returns the activation item of an inactive soldier, but not for the general grade', () => {
   load(state(1));
   const costs = (id: number) =>
     [1, 2, 3].flatMap(slot => ['gg', 'level', 'star'].map(kind => soldier(id).get_costItemId(kind, slot)));
@@ -137,7 +137,7 @@ test('returns the activation cost for an inactive soldier, except for the genera
   expect(costs(2)).toEqual([MARROW, TOKEN, TOKEN, 3, STONE, STONE, 3, 0, 0]);
 });
 
-test('refuses requests with a reason, sends them at once, or asks for the price first', () => {
+test('sends a request, asks the player for the price first, or refuses it with a reason', () => {
   soldiers.soldierLvUp();
   load(state(1), state(3, { starLv: 3 }));
   closed = [20_070];
@@ -154,7 +154,8 @@ test('refuses requests with a reason, sends them at once, or asks for the price 
   ]);
   soldiers.onSoldierLvUp(0, 1, 0);
 
-  // Two and a half steps complete the level. Steps of the grade give no experience, so nothing is ordered.
+  // The level needs 2.5 more feedings. Feedings for the grade give no experience, so the client requests no price for
+  // them.
   soldiers.soldierLvUpAll(true);
   soldiers.soldierGgLvUpAll(true);
   soldiers.soldierActive(2);
@@ -174,7 +175,7 @@ test('refuses requests with a reason, sends them at once, or asks for the price 
   expect(player.requests).toEqual([['soldierLvUpAll', 0]]);
 });
 
-test("sorts exteriors, and refuses requests that their state doesn't allow", () => {
+test("sorts the worn exterior to the front, and refuses requests that an exterior doesn't allow", () => {
   const SoldierFashionInfo = [7, 2, 4].map(fashionId => ({
     soldierId: 1,
     fashionId,

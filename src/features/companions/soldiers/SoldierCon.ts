@@ -20,14 +20,14 @@ interface CommonAtts {
 }
 
 type ExteriorList = 'levelAtt' | 'gradeAtt' | 'gradeExpAtt';
-/** Attribute lists of an exterior, which change separately. */
+/** Attributes of an exterior, as `list`, and the name under which the heroes store them, as `template`. */
 const EXTERIOR_SLOTS: readonly (readonly [ExteriorList, template: string])[] = [
   ['levelAtt', 'Soldier_{0}_exterior_level_{1}_{2}'],
   ['gradeAtt', 'Soldier_{0}_exterior_grade_{1}_{2}'],
   ['gradeExpAtt', 'Soldier_{0}_exterior_grade_{1}_exp_{2}'],
 ];
 
-/** The player's soldiers. Records only change with the server's answers. */
+/** The player's soldiers. The records only change when the server answers. */
 export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls> {
   static in: SoldierCon | undefined;
 
@@ -70,7 +70,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   checkCanUpBone = () => this.sysInfo.canUpBone();
   checkCanUpBattleById = (id: number) => !!this.#soldier(id)?.canUpBattle();
 
-  /** Whether the exterior can be activated or raised. */
+  /** Tells whether the player can activate an exterior or raise its level. */
   checkExteriorLevel(id: number, exteriorId: number): boolean {
     const soldier = this.#soldier(id);
     const exterior = soldier?.exteriors[exteriorId];
@@ -78,7 +78,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     return holds(exterior.activationItem, exterior.curLevelInfo?.costNum ?? exterior.costNum);
   }
 
-  /** Returns whether the exterior can gain a grade. The soldier's last star unlocks grades. */
+  /** Tells whether the player can raise the grade of an exterior. The soldier must have all stars. */
   checkExteriorGrade(id: number, exteriorId: number): boolean {
     const soldier = this.#soldier(id);
     const exterior = soldier?.exteriors[exteriorId];
@@ -157,7 +157,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     if (this.isOpen() && this.#soldier(id)) this.owner.hall.reqBattleSoldier(id);
   }
 
-  // Requests for exteriors, which check no function
+  // Requests for exteriors. They don't check whether the function is open.
 
   reqActiveSoldierFashion(id: number, exteriorId: number): void {
     const soldier = this.#soldier(id);
@@ -198,7 +198,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
       : exterior;
   }
 
-  /** Wears an exterior. With `exteriorId` 0, takes off `formerId`. */
+  /** Puts an exterior on a soldier. If `exteriorId` is 0, takes off the exterior `formerId`. */
   reqChangeSoldierFashion(id: number, exteriorId: number, formerId = 0): void {
     const soldier = this.#soldier(id);
     if (!soldier || (exteriorId && !soldier.exteriors[exteriorId])) return;

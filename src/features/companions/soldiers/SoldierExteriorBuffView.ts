@@ -16,7 +16,7 @@ const RED = 50_110;
 
 export interface SoldierExteriorBuffView extends PartsOf<typeof ShowSoldierBuffStackSkin> {}
 
-/** Raises the grades of exteriors, and with them their buffs. */
+/** Page on which the player raises the grade of exteriors, and with it their buffs. */
 export class SoldierExteriorBuffView extends StackViewBase<number> {
   static override skin = 'ShowSoldierBuffStackSkin';
   override commands = [Events.soldierExteriorGraded];
@@ -58,7 +58,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
   }
 
   override command(): void {
-    // Keeps the selected exterior, also if the order has changed.
+    // Selects the same exterior again, because its place in the list may have changed.
     const place = this.#soldier?.getExteriorList().findIndex(({ id }) => id === this.#selected?.id) ?? -1;
     if (place >= 0) this.exteriorList.selectedIndex = place;
     this.update();

@@ -9,15 +9,15 @@ import type { IComAssistBuff } from '../ComAssistBuff';
 
 type Row = Loaded<'SoldierExteriorData'>;
 
-/** Exterior of a soldier. Levels cost its activation item; grades raise its buff. */
+/** An exterior of a soldier. The activation item also pays for its levels. Grades raise its buff. */
 export class SoldierExteriorInfo extends Exterior<Row> {
-  // Activation items of exteriors can't be broken down.
+  // Surplus activation items of exteriors can't be broken down.
   readonly activationItem2 = 0;
   readonly demolitionNum = 0;
   readonly buffData: SoldierExteriorBuffInfo;
   grade = 0;
   gradeExp = 0;
-  /** Red point code in a list. The page that shows the list sets it. */
+  /** Code of the exterior's red point. Set by the page that shows the list. */
   type: number | undefined = undefined;
 
   constructor(
@@ -68,7 +68,7 @@ export class SoldierExteriorInfo extends Exterior<Row> {
   get gradeAbility(): number {
     return powerOf(this.gradeAtt) + powerOf(this.gradeExpAtt);
   }
-  /** Experience that completes the grade. */
+  /** Returns the experience that the current grade requires. */
   getMaxExp(): number {
     return Data.exprts(this.config.gradeExp ?? 0, this.grade) ?? 0;
   }
@@ -76,14 +76,14 @@ export class SoldierExteriorInfo extends Exterior<Row> {
   getBuffLevel(grade = this.grade): number {
     return Data.exprts(this.config.buffLevel ?? 0, grade) ?? 0;
   }
-  /** Returns the grade at which the buff has reached its current level. */
+  /** Returns the first grade at which the buff has its current level. `grade` is the grade of the exterior. */
   getCurBuffLevel(grade = this.grade): number {
     const level = this.getBuffLevel(grade);
     let first = grade;
     while (first > 1 && this.getBuffLevel(first - 1) >= level) first--;
     return Math.max(1, first);
   }
-  /** Returns the next grade that raises the buff; 0 for none. */
+  /** Returns the next grade that raises the buff; 0 if there is none. */
   getNextBuffLevel(grade = this.grade): number {
     const level = this.getBuffLevel(grade);
     for (let next = grade + 1; next <= this.gradeLimit; next++)
@@ -102,7 +102,7 @@ export class SoldierExteriorInfo extends Exterior<Row> {
 export class SoldierExteriorSubInfo extends ExteriorSubData {}
 
 export class SoldierExteriorBuffInfo implements IComAssistBuff {
-  /** 0 while the buff is locked. */
+  /** Level of the buff; 0 while it is locked. */
   buffLevel = 0;
 
   constructor(

@@ -13,7 +13,7 @@ const RED = 50_109;
 
 export interface SoldierExteriorStackView extends PartsOf<typeof ShowSoldierStackSkin> {}
 
-/** Activates and raises exteriors, and previews them on the soldier. */
+/** Page on which the player activates exteriors, raises their level, and previews them on the soldier. */
 export class SoldierExteriorStackView extends StackViewBase<number> {
   static override skin = 'ShowSoldierStackSkin';
   override commands = [Events.soldierExteriorWon, Events.soldierExteriorWorn, Events.soldierExteriorRaised];

@@ -12,7 +12,7 @@ interface Params {
   readonly index?: number;
 }
 
-/** Window for the exteriors of one soldier: levels, and buffs. */
+/** Window for the exteriors of a soldier. Has a page for their levels and one for their buffs. */
 export class SoldierExteriorView extends TabWindow<Params> {
   static override skin = 'ShowSoldierViewSkin';
 
@@ -38,7 +38,7 @@ export class SoldierExteriorView extends TabWindow<Params> {
     super.update();
   }
 
-  /** Keeps the page for grades closed until the soldier has all stars. */
+  /** Refuses to open the page for grades until the soldier has all stars. */
   #onChanging(event: DisplayEvent<{ index: number }>): void {
     const soldier = use('SoldierCon')?.sysInfo.getInfoById(this.params?.id);
     if (!event.data.index || !soldier || soldier.starInfo.isFullLevel) return;

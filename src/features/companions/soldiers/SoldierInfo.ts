@@ -21,7 +21,7 @@ import type { SoldierSysInfo } from './SoldierSysInfo';
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.soldiersLoaded]: undefined;
-    /** IDs of the former and the new soldier. */
+    /** Another soldier was sent into battle. `idArr` has the IDs of the previous and the new one. */
     [Events.soldierSent]: CompanionEvent;
     [Events.soldierActivated]: CompanionEvent;
     [Events.soldiersRaised]: TrackMove;
@@ -36,7 +36,7 @@ declare module '#platform/core/App' {
 
 const NOTHING: CompanionCost = { id: 0, num: 0 };
 
-/** Soldier with its own stars and exteriors. Level and general grade belong to all soldiers. */
+/** A soldier with its stars and exteriors. The level and the general grade are the same for all soldiers. */
 export class SoldierInfo extends CompanionInfo<SoldierData> {
   override readonly heroType = HeroType.SOLDIER;
   readonly effectActionName = 'idle';
@@ -44,9 +44,9 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   readonly skillModuleInfo: SoldierSkillModuleInfo;
   readonly exteriors: Readonly<Record<number, SoldierExteriorInfo>>;
   readonly exteriorList: SoldierExteriorInfo[];
-  /** Worn exterior; 0 for none. */
+  /** ID of the worn exterior; 0 if the soldier wears none. */
   fashionId = 0;
-  /** Exterior of the last request. The page selects it after the answer, and resets this to 0. */
+  /** ID of the exterior in the last request. The page selects this exterior after the answer and sets the ID to 0. */
   curExteriorId = 0;
   private _isActive = false;
   private _tValueArr: number[] | undefined = undefined;
@@ -100,11 +100,11 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
       .split(',')
       .map(text => Number.parseInt(text, 10) || 0));
   }
-  /** Element; 0 for none. */
+  /** Element of the soldier; 0 if it has none. */
   get type(): number {
     return this.heroCfg?.element ?? 0;
   }
-  /** Name of the animation with the worn exterior. */
+  /** Name of the soldier's animation, or of the worn exterior's animation. */
   get wornRes(): string {
     return this.fashionId ? (this.exteriors[this.fashionId]?.effectRes ?? '') : this.effectRes;
   }
@@ -135,7 +135,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     return (kind === 'gg' ? gLevelInfo : levelInfo).costAt(slot);
   }
 
-  /** The general grade costs the same for inactive soldiers. */
+  /** The general grade has its own cost even if the soldier is inactive, because all soldiers share the grade. */
   protected override activationCost(kind: string, slot: number): CompanionCost {
     if (kind === 'gg') return this.costOf(kind, slot);
     if (slot === 1) return super.activationCost(kind, slot);
@@ -147,7 +147,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   get canActivate(): boolean {
     return !this._isActive && (holds(this.activationItem, this.activationItemNum) || this.needsSecondItem);
   }
-  /** Whether only the second activation item is in the bag. */
+  /** Whether the player has enough of the second activation item, but not of the first one. */
   get needsSecondItem(): boolean {
     const { activationItem, activationItemNum, activationItem2, activationItemNum2 } = this;
     return (
@@ -172,7 +172,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   getStarInfoByStar(level: number): SoldierStarInfo {
     return new SoldierStarInfo(undefined, this.starId, level);
   }
-  /** Power right after the activation; `aictivateProp` has its attributes. */
+  /** Power that the soldier has when it is activated. `aictivateProp` are the attributes. */
   get activateAbility(): number {
     return this.getStarInfoByStar(1).ability;
   }

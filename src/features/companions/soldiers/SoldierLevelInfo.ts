@@ -9,7 +9,7 @@ import type { GradeStep } from './tables';
 
 const GRADES = 20_070;
 
-/** Track that all soldiers share. It gives attributes once any soldier is active. */
+/** A level that all soldiers share. It gives attributes as soon as one soldier is active. */
 abstract class CommonTrack extends FeedingTrack<SoldierSysInfo> {
   abstract getLevelCfg(level: number): object | undefined;
 
@@ -36,7 +36,7 @@ export class SoldierLevelInfo extends CommonTrack {
 const table = () => Data.getItem('GeneralAptitudeData', 1);
 export const gradeSteps = (): readonly GradeStep[] => table()?.data ?? [];
 
-/** General grade, which raises skills. Names of screens call it "bone". */
+/** General grade of all soldiers. It raises their skills. Class names call it "bone". */
 export class SoldierGgLevelInfo extends CommonTrack {
   protected override readonly code = Events.soldiersGraded;
 

@@ -14,14 +14,14 @@ const LINE = 45;
 
 interface Params {
   readonly soldierInfo: SoldierInfo;
-  /** Shows the skills and the activation power, for a soldier that the player may try. */
+  /** Whether to show the skills and the activation power. Used for soldiers that the player can try for free. */
   readonly isLookActive?: boolean;
 }
 
 type Parts = PartsOf<typeof SoldierMainPropInfoWindowSkin>;
 export interface SoldierMainPropInfoWindow extends Omit<Parts, 'panelBottomView'> {}
 
-/** Shows one soldier with all its attributes. */
+/** Window with all attributes of a soldier. */
 export class SoldierMainPropInfoWindow extends DialogView<Params> {
   static override skin = 'SoldierMainPropInfoWindowSkin';
   readonly #figure = new FigureSlot();

@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { SoldierBoneStackView } from './SoldierBoneStackView';
 import { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 
-/** Window of the soldiers: level, general grade, and two promotions. */
+/** Window of the soldiers. Has pages for their level and general grade, and two pages of `PromoteCon` systems. */
 export class SoldierMainView extends TabWindow {
   static override skin = 'SoldierMainViewSkin';
 
@@ -16,7 +16,7 @@ export class SoldierMainView extends TabWindow {
 
   protected override removeUI(): void {
     super.removeUI();
-    // The next opening selects the first soldier of the list.
+    // Clears the selection, so that the window selects the first soldier when it opens again.
     use('SoldierCon')?.sysInfo.set_curSelectedId(0);
   }
 }

@@ -14,11 +14,11 @@ export interface SoldierPage {
   readonly soldierEffectContainer: Group;
 }
 
-/** Base class of both pages. Their tracks belong to all soldiers. */
+/** Base class of `SoldierUpLevelStackView` and `SoldierBoneStackView`. */
 export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
   readonly #figure = new FigureSlot();
 
-  /** Level of the page's track. */
+  /** Level or general grade that the page shows. */
   protected abstract readonly level: number;
 
   protected override get sysInfo() {
@@ -28,7 +28,10 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
     return this.soldierEffectContainer;
   }
 
-  /** The remembered soldier, else the one from the window's parameter: "0,7" names soldier 7. */
+  /**
+   * ID of the soldier that was selected last. If there is none, the ID in the window's parameter: "0,7" stands for
+   * soldier 7.
+   */
   protected override get preferredId(): number {
     const params = (UI.in.getUI('SoldierMainView') as SoldierMainView | undefined)?.params;
     return super.preferredId || Number.parseInt(String(params ?? '').split(',')[1], 10) || 0;
@@ -58,7 +61,7 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
   protected override showStep(soldier: SoldierInfo): void {
     super.showStep(soldier);
     const { cost } = this.page;
-    // Activating a soldier costs no money, and takes the second item if only that one is in the bag.
+    // An activation costs no money. It takes the second item if the player has too few of the first one.
     const hasMoney = soldier.isActive || cost === 'gg';
     if (!hasMoney && soldier.needsSecondItem) {
       this.costView.itemId_1 = soldier.activationItem2;

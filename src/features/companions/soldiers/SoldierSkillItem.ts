@@ -8,7 +8,7 @@ import type { SoldierSkillItemSkin } from './skins';
 export interface CompanionSkill {
   readonly skillCfg?: Loaded<'SkillDataNew'>;
   readonly curSkillLv: number;
-  /** Describes what unlocks or raises the skill. */
+  /** Text about how the player unlocks the skill or raises its level. */
   readonly conditionDesc: string;
   readonly isUnlock: boolean;
 }
@@ -18,7 +18,7 @@ export interface SoldierSkillItem
   extends Pick<Parts, 'skillIconItem' | 'lockGrp'>,
     Partial<Pick<Parts, 'lockTxt' | 'nameTxt'>> {}
 
-/** Skill of a companion, with its name, or with its condition while it is locked. */
+/** Skill of a companion. Shows the name of an unlocked skill, and the condition of a locked one. */
 export class SoldierSkillItem extends ItemView<CompanionSkill | undefined> {
   protected override defaultSkin() {
     return findSkin('SoldierSkillItemSkin');
@@ -48,7 +48,7 @@ export class SoldierSkillItem extends ItemView<CompanionSkill | undefined> {
   }
 }
 
-/** Opens no tip, so that a tap only selects the row. */
+/** Skill in a list that can be selected. A tap on the icon opens no tip here. */
 export class SoldierSkillItem2 extends SoldierSkillItem {
   protected override initUI(): void {
     super.initUI();

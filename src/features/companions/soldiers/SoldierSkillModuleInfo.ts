@@ -6,13 +6,13 @@ import type { SoldierInfo } from './SoldierInfo';
 import { gradeSteps } from './SoldierLevelInfo';
 import type { CompanionSkill } from './SoldierSkillItem';
 
-/** Skills and buffs of a soldier. The general grade raises skills; stars unlock buffs. */
+/** Skills and buffs of a soldier. The general grade raises the skills, and the stars unlock the buffs. */
 export class SoldierSkillModuleInfo {
   readonly skillInfoArr: readonly SoldierSkillInfo[];
-  /** Buff of the soldier itself. `buffInfoArr` has those of its stars. */
+  /** Buff that the soldier always has. `buffInfoArr` are the buffs that depend on the stars. */
   readonly exBuffInfo: SoldierBuffInfo;
   readonly buffInfoArr: readonly SoldierBuffInfo[];
-  /** Grade that brings each skill level, by the skill's index. */
+  /** General grade that each skill level requires. The keys are the skill's index and the skill level. */
   readonly #needs = new Map<number, Map<number, number>>();
 
   constructor(
@@ -36,7 +36,7 @@ export class SoldierSkillModuleInfo {
       .map((step, place) => new SoldierBuffInfo(starInfo, step.buffId!, place + 1, step.star));
   }
 
-  /** Returns the grade that brings the skill level; Infinity for none. */
+  /** Returns the general grade that a skill level requires. Returns Infinity if the skill can't reach this level. */
   getNeedGLevel(index: number, skillLevel: number): number {
     return this.getNeedGLevelMap(index).get(skillLevel) ?? Number.POSITIVE_INFINITY;
   }
@@ -45,7 +45,7 @@ export class SoldierSkillModuleInfo {
   }
 }
 
-/** Skill of a soldier. The first one is unlocked by the activation. */
+/** A skill of a soldier. The activation unlocks the first one. */
 export class SoldierSkillInfo implements CompanionSkill {
   constructor(
     private readonly module: SoldierSkillModuleInfo,
@@ -65,14 +65,14 @@ export class SoldierSkillInfo implements CompanionSkill {
     return this.module.parent.isActive && (this.index === 1 || this.#grade >= this.unlockLevel);
   }
 
-  /** Stops at the first level that the grade hasn't reached. */
+  /** Current level of the skill: the highest one whose grade, and those of all lower levels, are reached. */
   get curSkillLv(): number {
     let level = 0;
     if (this.isUnlock) while (this.module.getNeedGLevel(this.index, level + 1) <= this.#grade) level++;
     return level;
   }
 
-  /** Describes what unlocks or raises the skill. */
+  /** Text about how the player unlocks the skill or raises its level. */
   get conditionDesc(): string {
     const need = this.module.getNeedGLevel(this.index, this.curSkillLv + 1);
     const isWaiting = !this.isUnlock && (this.unlockLevel === 1 || this.#grade >= need);

@@ -13,7 +13,7 @@ import type { SoldierSkillWindowViewSkin } from './skins';
 type Parts = PartsOf<typeof SoldierSkillWindowViewSkin>;
 export interface SoldierSkillWindowView extends Omit<Parts, 'panelBottomView'> {}
 
-/** Lists the skills of a soldier, and describes the selected one. */
+/** Window with the skills of a soldier and a description of the selected one. */
 export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: SoldierInfo }> {
   static override skin = 'SoldierSkillWindowViewSkin';
   readonly #figure = new FigureSlot();

@@ -6,7 +6,7 @@ import { StepTrack } from '../StepTrack';
 import type { SoldierInfo } from './SoldierInfo';
 import type { SoldierStarStep } from './tables';
 
-/** Stars of a soldier, which unlock buffs. */
+/** Stars of a soldier. They unlock buffs. */
 export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
   protected override readonly code = Events.soldierStarred;
 
@@ -35,7 +35,7 @@ export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
     return this.step?.skillLv ?? 1;
   }
 
-  /** An inactive soldier gives nothing. Previews without an owner always show their attributes. */
+  /** Returns no attributes for an inactive soldier. Previews have no owner, and always return their attributes. */
   protected override makeAtts(): Prop[] {
     return this.owner?.isActive === false ? [] : super.makeAtts();
   }

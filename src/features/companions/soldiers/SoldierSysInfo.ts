@@ -12,11 +12,14 @@ import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import { SoldierInfo } from './SoldierInfo';
 import { SoldierGgLevelInfo, SoldierLevelInfo } from './SoldierLevelInfo';
 
-/** All soldiers, including those that the player doesn't own, with their common level and general grade. */
+/**
+ * Records of all soldiers, including those that the player doesn't own. Also contains the level and the general grade,
+ * which all soldiers share.
+ */
 export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
   readonly levelInfo: SoldierLevelInfo;
   readonly gLevelInfo: SoldierGgLevelInfo;
-  /** Exteriors by their activation items. */
+  /** Exteriors by the ID of their activation item. */
   readonly exteriorMap: Readonly<Record<number, SoldierExteriorInfo>>;
 
   constructor() {
@@ -32,7 +35,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
     return use('Player')?.upSoldierId ?? 0;
   }
 
-  /** Lists soldiers that can be activated first. */
+  /** Soldiers in the order in which the lists show them. Those that can be activated come first. */
   override get infoArr(): SoldierInfo[] {
     const ready = this.all.filter(({ canActivate }) => canActivate);
     const others = this.all.filter(soldier => !ready.includes(soldier));
@@ -79,7 +82,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
     return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum);
   }
 
-  // Called by the shared tracks
+  // Called by `levelInfo` and `gLevelInfo`
 
   updateProps(): void {
     use('SoldierCon')?.updateSysProp();

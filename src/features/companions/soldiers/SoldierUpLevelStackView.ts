@@ -10,7 +10,9 @@ import type { SoldierInfo } from './SoldierInfo';
 import { SoldierPage } from './SoldierPage';
 import type { SoldierUpLevelStackViewSkin } from './skins';
 
-/** Highest potential, and potential for each layer of the bar. */
+/**
+ * `MOST_POTENTIAL` is the highest potential of a soldier. Each layer of the potential bar stands for `LAYER` points.
+ */
 const [MOST_POTENTIAL, LAYER] = [300, 100];
 
 type Parts = PartsOf<typeof SoldierUpLevelStackViewSkin>;
@@ -19,7 +21,7 @@ export interface SoldierUpLevelStackView
   readonly battleBtn: Parts['battleBtn'];
 }
 
-/** Activates soldiers, raises their shared level, and sends one into battle. */
+/** Page on which the player activates soldiers, raises the level that they share, and sends one into battle. */
 export class SoldierUpLevelStackView extends SoldierPage {
   static override skin = 'SoldierUpLevelStackViewSkin';
   protected override readonly ground = 'co_bg_1';

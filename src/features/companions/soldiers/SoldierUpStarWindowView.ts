@@ -9,7 +9,7 @@ import type { SoldierUpStarWindowViewSkin } from './skins';
 type Parts = PartsOf<typeof SoldierUpStarWindowViewSkin>;
 export interface SoldierUpStarWindowView extends Omit<Parts, keyof CompanionStarWindow<SoldierInfo>> {}
 
-/** Raises the stars of a soldier, which unlock buffs. */
+/** Window in which the player raises the stars of a soldier, which unlock buffs. */
 export class SoldierUpStarWindowView extends CompanionStarWindow<SoldierInfo> {
   static override skin = 'SoldierUpStarWindowViewSkin';
   readonly #figure = new FigureSlot();

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const soldierCalls = calls('Player', {
   structs: {
     SoldierFashion: { soldierId: 'int', fashionId: 'int', level: 'int', grade: 'int', exp: 'int' },
-    /** Each soldier repeats the shared level and the general grade. */
+    /** State of a soldier. `soldierLv`, `exp` and the general grade `gglv` are the same for all soldiers. */
     SoldierState: {
       soldierId: 'int',
       soldierLv: 'int',
@@ -12,7 +12,7 @@ export const soldierCalls = calls('Player', {
       ggexp: 'int',
       starLv: 'int',
       starExp: 'int',
-      /** Worn exterior; 0 for none. */
+      /** ID of the worn exterior; 0 if the soldier wears none. */
       fashionId: 'int',
       SoldierFashionInfo: 'SoldierFashion[]',
     },
@@ -30,13 +30,16 @@ export const soldierCalls = calls('Player', {
     reqLevelUpSoldierFashion: 'soldierId: int, fashionId: int',
     reqGradeUpSoldierFashion: 'soldierId: int, fashionId: int',
     reqGradeUpSoldierFashionAll: 'soldierId: int, fashionId: int',
-    /** `fashionId` 0 takes off the worn exterior. */
+    /** If `fashionId` is 0, the soldier takes off its exterior. */
     reqChangeSoldierFashion: 'soldierId: int, fashionId: int',
   },
   client: {
     onLoadSoldierInfo: 'soldiers: SoldierState[]',
     onSoldierActive: 'ret: int, soldier: SoldierStar',
-    /** Answers `soldierLvUp` and `soldierLvUpAll`. The last two values are the money spent on missing material. */
+    /**
+     * Answer to `soldierLvUp` and `soldierLvUpAll`. `ingot` and `bindIngot` are the amounts of money that the missing
+     * material has cost.
+     */
     onSoldierLvUp: 'ret: int, level: int, exp: int, autoBuy: int, ingot: int, bindIngot: int',
     onSoldierGgLvUp: 'ret: int, level: int, exp: int, autoBuy: int, ingot: int, bindIngot: int',
     onSoldierStarLvUp: 'ret: int, soldier: SoldierStar',

@@ -37,7 +37,7 @@ export const SoldierSkillItemSkin = skin({
   height: 154,
   parts: {
     ground: frame('row', whole),
-    // Darkens the whole cell. The icon has its own lock.
+    // Shade over a locked skill. The lock is part of `skillIconItem`.
     lockGrp: group(whole, { shade: frame('veil', whole) }, free),
     skillIconItem: part('SkillIconItem', { horizontalCenter: 0, top: 10 }),
     nameTxt: label('strong', '', caption),
@@ -47,7 +47,7 @@ export const SoldierSkillItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
-/** Skill on the stage, with its name beside the icon. */
+/** Skill next to the figure, with its name beside the icon. */
 export const SoldierSkillRowSkin = skin({
   width: 224,
   height: 84,
@@ -71,12 +71,12 @@ export const SoldierMainViewSkin = skin(
 
 const STAND = stand(620, 326, 0.8);
 
-// All soldiers share the level and the grade, and so the power from them.
+// Power from the level and the general grade of all soldiers.
 export const SoldierLevelPowerSkin = powerSkin('修炼战力');
 export const SoldierBonePowerSkin = powerSkin('根骨战力');
 const power = (skinName: string) => part('PowerNumView', { skinName, right: 20, top: 14, ...untouched });
 
-/** Small buff on the stage, with its lock and the star that unlocks it. */
+/** Small buff next to the figure, with a lock and the star that unlocks the buff. */
 export const SoldierBuffSkin = skin({
   width: 64,
   height: 64,
@@ -95,7 +95,7 @@ export const SoldierBuffSkin = skin({
   layout: free,
 });
 
-/** Four buffs fit below each other. */
+/** Scale that leaves room for four buffs below each other. */
 const smaller = { scaleX: 0.86, scaleY: 0.86 } as const;
 const buffs = (layout: RowLayout | ColumnLayout, props: object = {}) =>
   list({ itemRenderer: 'ComAssistBuff', itemRendererSkinName: 'SoldierBuffSkin', layout, ...props });
@@ -152,7 +152,7 @@ export const SoldierUpLevelStackViewSkin = skin({
   ),
   states: {
     ...activationStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
-    // The bar stays visible, and full.
+    // At the highest level the bar stays visible and is full.
     fullLevel_state: {
       without: [
         'costView',

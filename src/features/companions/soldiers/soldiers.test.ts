@@ -15,7 +15,7 @@ import type { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 const CHIJIA = 3;
 const TOKEN = 503;
 const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
-/** Exteriors of the soldier, and their activation items. */
+/** IDs of the soldier's exteriors. */
 const [RED_BIRD, LONE_CITY] = [31, 32];
 const [RED_BIRD_ITEM, LONE_CITY_ITEM] = [585, 586];
 
@@ -30,16 +30,16 @@ beforeAll(() => {
   for (const id of [TOKEN, RATIONS, MARROW, STAR_STONE, PEARL]) take(player(), id, countOf(player(), id));
 });
 
-test('activates, raises and sends a soldier into battle by taps, with the skills that the window shows', async () => {
+test('activates a soldier, raises its levels and sends it into battle, where it has the skills from the window', async () => {
   await open('SoldierMainView');
   expect([page().selected?.id, page().currentState]).toEqual([fighter().soldierId, 'active_state']);
   UI.in.closeUI('SoldierMainView');
   await open('SoldierMainView', `0,${CHIJIA}`);
   expect([page().selected?.id, page().currentState]).toEqual([CHIJIA, 'notActive_state']);
 
-  // An open offer would delay the soldier's celebration.
+  // Closes a window with an offer, because the presentation of a new soldier would wait for it.
   UI.in.closeUI('DynamicFeedbackView');
-  // Without the token the soldier stays inactive.
+  // Without the activation item, the soldier stays inactive.
   await tap(page().activateBtn);
   expect(soldier().isActive).toBe(false);
   UI.in.closeUI('BuyMaterialWindow');
@@ -82,7 +82,7 @@ test('activates, raises and sends a soldier into battle by taps, with the skills
   expect(skills.descTxt.text).toBe('挺枪直刺，造成攻击110%的伤害');
 });
 
-test('previews, activates, wears and raises exteriors, and opens grades with the last star', async () => {
+test('previews, activates, wears and raises exteriors, and opens the page for grades when the soldier has all stars', async () => {
   await open('SoldierExteriorView', { id: CHIJIA });
   const rowOf = (id: number) => {
     const { exteriorList } = dresses();
@@ -99,7 +99,7 @@ test('previews, activates, wears and raises exteriors, and opens grades with the
   await tap(dresses().previewBtn);
   expect(buttons()).toEqual([false, true]);
 
-  // The activated exterior moves up in the list, and stays selected.
+  // After its activation the exterior has another place in the list, but it is still selected.
   await hold([LONE_CITY_ITEM, 2], [RED_BIRD_ITEM, 1], [PEARL, 9]);
   await pass(400);
   await tap(dresses().activationBtn);
@@ -114,7 +114,7 @@ test('previews, activates, wears and raises exteriors, and opens grades with the
   await tap(rowOf(LONE_CITY).unShowBtn);
   expect([soldier().fashionId, fighter().fashionId]).toEqual([0, 0]);
 
-  // A raised exterior stays selected, also if another one was put on and leads the list.
+  // An exterior stays selected when its level rises, even if another exterior is now first in the list.
   await tap(dresses().activationBtn);
   await tap(rowOf(LONE_CITY));
   await tap(rowOf(RED_BIRD).showBtn);
@@ -133,7 +133,7 @@ test('previews, activates, wears and raises exteriors, and opens grades with the
   await tap(tabBar.rendererAt(1)!);
   expect(tabBar.selectedIndex).toBe(1);
 
-  // The server refuses, and takes no item.
+  // The server refuses the request and takes no item.
   SoldierCon.in!.reqGradeUpSoldierFashion(CHIJIA, LONE_CITY, true);
   await pass(100);
   expect([soldier().exteriors[LONE_CITY].grade, countOf(player(), PEARL)]).toEqual([1, 9]);

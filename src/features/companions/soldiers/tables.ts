@@ -12,11 +12,11 @@ declare module '#data/tables' {
 
   interface SoldierData extends CompanionRow {
     quality?: number;
-    /** Star step before and right after the activation. */
+    /** Number of the star step that an inactive soldier shows, and with which it is activated. */
     initStarLv?: number;
-    /** Comma-separated numbers. The first one is the potential. */
+    /** Numbers, separated by commas. The first one is the soldier's potential. */
     tValue?: string;
-    /** Buff of the soldier itself. */
+    /** ID of the buff that the soldier always has. */
     buffId?: number;
     /** IDs of the exteriors. */
     exteriorId?: number[];
@@ -25,36 +25,36 @@ declare module '#data/tables' {
   interface SoldierExteriorData {
     name?: string;
     quality?: number;
-    /** Animation in windows. `exteriorRes` is the one in fights. */
+    /** Name of the animation in windows. In fights the animation `exteriorRes` is used. */
     dragonBones?: string;
-    /** Item that activates and raises the exterior. */
+    /** ID of the item that activates the exterior and raises its level. */
     activationItem?: number;
     /** Number of items required for the activation. */
     costNum?: number;
     datas?: ExteriorStep[];
-    /** Highest grade. */
+    /** Highest grade that the exterior can reach. */
     gradeLimit?: number;
-    /** Item that each step costs. */
+    /** ID of the item that raises the grade. */
     consumeItem?: number;
-    /** Formula for the experience that completes a grade. */
+    /** ID of the formula for the experience that a grade requires. */
     gradeExp?: number;
-    /** Formula for the level of the buff at a grade. */
+    /** ID of the formula for the buff's level at a grade. */
     buffLevel?: number;
     /** ID of the buff. */
     buffName?: number;
-    /** Attributes of a grade. They are multiplied by the grade's entry in `modulus`. */
+    /** ID of the attributes that a grade gives. They are multiplied by the entry of the grade in `modulus`. */
     curGradeProp?: number;
     modulus?: number[];
-    /** Attributes for the experience of a grade. */
+    /** ID of the attributes that the experience within a grade gives. */
     addGradeProp?: number;
     isShowOpenDay?: number;
   }
 }
 
-/** Shared level of all soldiers. */
+/** A level of the soldiers. All soldiers share the same level. */
 export interface GeneralLvData extends FeedingLevel {}
 
-/** General grade of all soldiers. Only row 1 is used. */
+/** General grade of all soldiers. Only the row with ID 1 is used. */
 export interface GeneralAptitudeData {
   id: number;
   name?: string;
@@ -64,9 +64,9 @@ export interface GeneralAptitudeData {
 export interface GradeStep extends Omit<FeedingLevel, 'id' | 'addExp' | 'addAttId'> {
   upgradeExp?: number;
   attId?: number;
-  /** Index of the skill that this step changes. */
+  /** Index of the skill whose level this step raises. */
   skillId?: number;
-  /** New level of the skill. */
+  /** Level that the skill gets. */
   skillLv?: number;
 }
 

@@ -19,7 +19,7 @@ export class SoulCpsSlotItem extends ComposePieceItem {
 
 export interface SoulCpsSpecialPropItem extends PartsOf<typeof SoulCpsSpecialPropItemSkin> {}
 
-/** Special attributes of one grade. */
+/** Line with the special attributes of a grade. */
 export class SoulCpsSpecialPropItem extends ItemView<SoulSealCpsSlotInfo | undefined> {
   static override skin = 'SoulCpsSpecialPropItemSkin';
 

@@ -11,7 +11,7 @@ import { SoulSealCps } from './SoulSealCps';
 
 const INK = 1;
 const GOLD = 3;
-/** Item ID of a slot's seal. The player can't wear grade 6 yet. */
+/** Returns the item ID of a seal. The player's level is too low for seals of grade 6. */
 const seal = (slotId: number, grade: number) => 100 * slotId + grade;
 const record = (slotId: number, grade: number) =>
   ({ idx: 0, id: grade && seal(slotId, grade), num: 1, extra: '' }) as never;
@@ -47,7 +47,8 @@ beforeEach(() => {
       ...{ id: place + 1, name, type: 2 },
       ...(place === 1 && { accuracy: 0.01 }),
     })),
-    // Formula 1022 gives this ID for level 2 and grade 4, formula 1025 for raise level 1.
+    // ID 261162 is the result of formula 1022 for level 2 and grade 4. ID 264001 is the result of formula 1025 for
+    // raise level 1.
     EquipRandomAttData: [
       { id: 261_162, type: 5, att: [{ att: 'soulBaseHp', min: 30, max: 30 }] },
       { id: 264_001, type: 5, att: [{ att: 'soulBasePa', min: 7, max: 7 }] },
@@ -89,7 +90,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });
 
-test('finds the best usable seal in the bag for each slot whose seal has a lower grade', () => {
+test('getBetter returns the best seal in the bag for each slot that wears a lower grade or none', () => {
   load({ 1: 4, 2: 5, 3: 0 });
   const all = [
     [1, 3],
@@ -112,7 +113,7 @@ test('finds the best usable seal in the bag for each slot whose seal has a lower
   ]);
 });
 
-test('raises a slot to its last level, and gives the attributes of seal and levels to the heroes', () => {
+test('raises the levels of a slot up to the last one, and gives the attributes of the seal and its slot to the heroes', () => {
   const given = new Map<string, number>();
   const props = {
     setPropSlot: (name: string, key: string, value: number) => given.set(`${name} ${key}`, value),
@@ -143,7 +144,7 @@ test('raises a slot to its last level, and gives the attributes of seal and leve
   expect(told.slice(1)).toEqual(['c701 1', 'c702 1', 'c701 1']);
 });
 
-test('uses the worn seal as material, and never replaces a better one', () => {
+test('uses the worn seal as material, and never replaces a seal by one of a lower grade', () => {
   load({ 1: 2, 2: 4 });
   bag = { [seal(1, 2)]: 2, [seal(2, 2)]: 2 };
   expect([cps.getCost(1, 3), cps.getCost(2, 3), cps.getCost(9, 3)]).toEqual([

@@ -19,10 +19,10 @@ import type { SealCosts } from './tables';
 
 const SUIT = 18;
 const SEAL = 64;
-/** Functions of the seals and of composing. */
+/** IDs of the functions that open the seals and their composing. */
 const OPENED = [10_144, 10_145];
 
-/** Names under which the heroes store the attributes of a slot, with the kind of these attributes. */
+/** Names under which the heroes store the attributes of a slot, and the `Kind` of these attributes. */
 const KEYS = [
   ['soul_slot_base_{0}', 1],
   ['soul_slot_lv_{0}', 2],
@@ -30,7 +30,10 @@ const KEYS = [
   ['soul_slot_grade_{0}', 4],
 ] as const;
 
-/** Whether a slot can be raised: yes, at the last level, material is missing, no such slot. */
+/**
+ * Results of the check whether a slot's level can be raised. `READY`: yes. `FULL`: the slot has the last level.
+ * `SHORT`: material is missing. `NONE`: the slot doesn't exist.
+ */
 export const RISE = { READY: 0, FULL: 1, SHORT: 2, NONE: -1 } as const;
 type Rise = (typeof RISE)[keyof typeof RISE];
 
@@ -39,7 +42,7 @@ interface Cost {
   readonly item: { id: number; num: number }[];
 }
 
-/** Returns an empty list if the first entry has no `num`. */
+/** Returns the price of the next level. A price whose first entry has no `num` is empty. */
 function costOf({ money = [], item = [] }: SealCosts = {}, level: number): Cost {
   const priced = <T extends { num?: number }>(list: readonly T[]) =>
     list[0]?.num ? list.map(each => ({ ...each, num: Data.exprts(each.num ?? 0, level) ?? 0 })) : [];
@@ -48,7 +51,9 @@ function costOf({ money = [], item = [] }: SealCosts = {}, level: number): Cost 
 
 const sealOf = (item: Struct<'SealItem'>) => Item.getItemObjByStruct(item) as SoulSealEquip | undefined;
 
-/** The player's soul seals. Their suit limits the level of war spirits, and unlocks them. */
+/**
+ * The player's soul seals. Together they form a suit. Its level unlocks war spirits and determines their highest level.
+ */
 export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls> {
   static in: SoulSeal | undefined;
 
@@ -115,7 +120,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     return slot ? riseOf(slot.rLv >= slot.rmaxLv, this.getRaiseCost(slotId)) : RISE.NONE;
   }
 
-  /** Returns the best seal of the bag for each slot that wears a lower grade or none. */
+  /** Returns the best seal in the bag for each slot that is empty or wears a seal of a lower grade. */
   getBetter(): SoulSealEquip[] {
     const seals = (use('BagItems')?.getItemsBySubType(SEAL) ?? []) as SoulSealEquip[];
     const usable = seals.toSorted((a, b) => b.equipLv - a.equipLv).filter(({ canUse }) => canUse);
@@ -125,7 +130,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     });
   }
 
-  /** Returns a slot with the composed seal, for tips. */
+  /** Returns a copy of the slot that wears a composed seal of this grade, for tips. */
   getInfoFromCps(grade: number, slotId: number): SoulSlotInfoVo | undefined {
     const made = use('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId);
     const seal = made?.targetItem as SoulSealEquip | undefined;
@@ -148,7 +153,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   // Requests
 
-  /** Requests one level, or offers to buy the missing material. Returns the slot's state. */
+  /** Requests the next level of a slot. If material is missing, offers to buy it. Returns the result of the check. */
   askFor(slotId: number, way: 'intensify' | 'raise'): Rise {
     const isLevel = way === 'intensify';
     const { hall } = this.owner;
@@ -222,7 +227,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     App.dispatch(Events.sealRaised, slotId);
   }
 
-  /** Keeps the worn seal unless the new one has a higher grade. */
+  /** Puts the composed seal into the slot if its grade is higher than that of the worn seal. */
   onCpsSoulEquip(ret: number, slotId: number, _awardLv: number, item: Struct<'SealItem'>): void {
     const slot = isRefused(ret) ? undefined : this.getSlotInfoById(slotId);
     if (!slot) return;
@@ -235,13 +240,13 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     App.dispatch(Events.sealComposed, slotId);
   }
 
-  /** `isTold` is false at the login, so that no event reports a new suit. */
+  /** Updates the suit and the heroes. `isTold` is false at the login, when a new suit level mustn't raise an event. */
   #refresh(isTold = true): void {
     use('SuitCon')?.sysInfo.valueChange(SUIT, isTold);
     this.refreshAllHero();
   }
 
-  // Attributes of the heroes, which don't depend on the function
+  // Attributes of the heroes. They count even if the function is closed.
 
   override onPropsAdd(): void {
     for (const slot of this.slotInfoArr) {

@@ -6,7 +6,7 @@ import { PlayerCom } from '#player/PlayerCom';
 import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
 
-/** Slot at one grade, with the seal that is composed for it. */
+/** A slot at a certain grade, with the seal that can be composed for it. */
 export class SoulSealCpsSlotInfo extends ComposeSlot {
   override readonly type = 120_402;
   private _item: SoulSealEquip | undefined = undefined;
@@ -54,7 +54,7 @@ class SealGrades extends ComposeGrades<SoulSealCpsSlotInfo, SoulSealCpsGradeInfo
   }
 }
 
-/** Everything that can be composed for soul seals. */
+/** Composing of soul seals. */
 export class SoulSealCps extends PlayerCom {
   static in: SoulSealCps | undefined;
 
@@ -85,13 +85,13 @@ export class SoulSealCps extends PlayerCom {
     return this.grades.getMaxGradeBySlotId(slotId);
   }
 
-  /** Returns the material that the bag must hold: the worn seal counts as well. */
+  /** Returns the seals that the player needs in the bag. It is one less if a suitable seal is worn. */
   getCost(slotId: number, grade: number): { readonly id: number; readonly num: number } | undefined {
     const slot = this.getSoulSealCpsSlotInfo(grade, slotId);
     return slot && { id: slot.synthesizingItem, num: slot.bagNum };
   }
 
-  /** Returns the slot at each grade. Those up to `awardLv` are active. */
+  /** Returns the slot at each of its grades. Grades up to `awardLv` are active. */
   getTempSlotInfoArr(slotId: number, awardLv: number): SoulSealCpsSlotInfo[] {
     return this.grades.slotAtAll(slotId).map(slot => slot.getTempInfo(awardLv));
   }

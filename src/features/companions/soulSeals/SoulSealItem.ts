@@ -10,7 +10,7 @@ import type { SoulSealItemSkin, SoulSellSkillItemSkin } from './skins';
 
 const RED = 120_303;
 
-/** Effects for a new seal, a new level, and a new raise level. */
+/** Effects that the slot plays: for a new seal, for a new level, and for a new raise level. */
 const FLASHES = [
   ['icon tongyong', 'icon tongyong', 50],
   ['hunyinqianghua', 'idle', 50],
@@ -19,7 +19,7 @@ const FLASHES = [
 
 export interface SoulSealItem extends PartsOf<typeof SoulSealItemSkin> {}
 
-/** Slot with its soul seal. */
+/** A slot with its soul seal. */
 export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
   static override skin = 'SoulSealItemSkin';
   slotId = 0;
@@ -58,7 +58,7 @@ export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
 
 export interface SoulSellSkillItem extends PartsOf<typeof SoulSellSkillItemSkin> {}
 
-/** Buff of a slot. */
+/** The buff of a slot. */
 export class SoulSellSkillItem extends ItemView<SoulSlotInfoVo | undefined> {
   static override skin = 'SoulSellSkillItemSkin';
 

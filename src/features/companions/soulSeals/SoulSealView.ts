@@ -29,7 +29,7 @@ const linesOf = (atts: readonly Prop[] = []) => PropUtils.getPropStrByArr(atts, 
 
 export interface SoulSealView extends PartsOf<typeof SoulSealViewSkin> {}
 
-/** Shows the slots around the emblem of their suit, and raises the selected one. */
+/** Page with the soul seals around the emblem of their suit. The player raises the levels of the selected slot here. */
 export class SoulSealView extends StackViewBase<number> {
   static override skin = 'SoulSealViewSkin';
   override commands = [Events.sealIntensified, Events.sealRaised, Events.sealsWorn, Events.suitRaised];
@@ -70,7 +70,7 @@ export class SoulSealView extends StackViewBase<number> {
     this.suitImg.source = `battleSoul_${use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.curIndex ?? 0}`;
   }
 
-  /** Ignores empty slots. */
+  /** Selects a slot, unless it is empty. */
   #select(cell: SoulSealItem | undefined): void {
     if (cell?.data?.soulSealEquip) {
       for (const each of this.#cells) each.selected = each === cell;

@@ -6,23 +6,29 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { SoulSealEquip } from '#player/items/index';
 
-/** Returns the result of a formula; 0 if there is none. */
+/** Returns the result of a formula; 0 if the formula doesn't exist. */
 const resultOf = (formulaId = 0, ...levels: number[]): number => Data.exprts(formulaId, ...levels) ?? 0;
 const attsOf = (formulaId: number | undefined, ...levels: number[]): Prop[] =>
   PropUtils.getPropsByRandomAttId(resultOf(formulaId, ...levels));
 
-/** Families of attribute names. Those of one family are shown in one line. */
+/**
+ * Parts of attribute names. The seal and the slot's level give different attributes. Those that contain the same part
+ * are added up in one line.
+ */
 const FAMILIES = ['hp', 'pd', 'pa'];
 const familyOf = (name: string) => FAMILIES.find(family => name.toLowerCase().includes(family));
 
-/** 1 the seal's base attributes, 2 its special ones, 3 those of the level, 4 those of the raise level. */
+/**
+ * Source of attributes: 1 the seal's base attributes, 2 the seal's special attributes, 3 the slot's level, 4 the slot's
+ * raise level.
+ */
 type Kind = 1 | 2 | 3 | 4;
 
-/** Slot for a soul seal. Its levels stay when the seal changes. */
+/** A slot for a soul seal. It keeps its levels when the seal is replaced. */
 export class SoulSlotInfoVo {
   soulSealEquip: SoulSealEquip | undefined = undefined;
   lv = 0;
-  /** Raise level, which also raises the buff. */
+  /** Raise level of the slot. It also raises the level of the buff. */
   rLv = 0;
   awardLv = 0;
   readonly maxLv: number;
@@ -63,7 +69,7 @@ export class SoulSlotInfoVo {
     );
   }
 
-  /** Base attributes of the seal, each with what the level adds to its family. */
+  /** Returns the base attributes of the seal. Each has the value that the slot's level adds to it. */
   getTotalBaseAtts() {
     const gains = new Map((this.lvProps ?? []).map(({ name, value }) => [familyOf(name), value]));
     return (this.soulSealEquip?.getBaseAtts() ?? []).map(({ name, cname, value }) => ({
@@ -91,7 +97,7 @@ export class SoulSlotInfoVo {
   get isUnlock(): boolean {
     return this.skillLevel > 0;
   }
-  /** Describes what raises the buff. */
+  /** Text about the raise level at which the buff gets its next level. */
   get conditionStr(): string {
     const wanted = this.skillLevel + 1;
     for (let level = this.rLv + 1; level < this.rmaxLv; level++)

@@ -26,7 +26,10 @@ const rowOf = (title: string, { curAtts }: Level, gray: boolean) => ({
 
 export interface SoulSuitTip extends PartsOf<typeof SoulSuitTipSkin> {}
 
-/** Describes the suit of the soul seals: its current and its next level, and the war spirit that it unlocks next. */
+/**
+ * Tip for the suit of soul seals. Shows the current and the next level of the suit, and the next war spirit that it
+ * unlocks.
+ */
 export class SoulSuitTip extends BaseTip {
   static override skin = 'SoulSuitTipSkin';
   readonly #figure = new FigureSlot();

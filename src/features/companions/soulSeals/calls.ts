@@ -3,10 +3,10 @@ import { calls } from '#platform/core/remote/calls';
 export const soulSealCalls = calls('Player', {
   structs: {
     SealItem: { idx: 'int', id: 'int', num: 'int', extra: 'string' },
-    /** Item ID 0 means an empty slot. */
+    /** State of a slot. The item ID is 0 if the slot is empty. */
     SoulSlotState: { slotId: 'int', item: 'SealItem', iLv: 'int', rLv: 'int', awardLv: 'int' },
     SoulSlotWorn: { slotId: 'int', item: 'SealItem' },
-    /** `idx` is the bag index of the seal that the slot should wear. */
+    /** Request to put a seal into a slot. `idx` is the position of the seal in the bag. */
     SoulSlotReqInfo: { slotId: 'int', idx: 'int' },
   },
   hall: {

@@ -6,7 +6,7 @@ import { locked } from '../skins';
 
 const STAGE = 400;
 const CELL = 100;
-/** Positions around the emblem, clockwise from the top. */
+/** Positions of the slots around the emblem in pixels, clockwise from the top. */
 const PLACES = [
   [297, 8],
   [444, 60],
@@ -65,7 +65,7 @@ const cell = (place: number) => part('SoulSealItem', { left: PLACES[place][0], t
 const cost = () => part('CostView', { skinName: 'MaterialCostSkin' });
 const lines = () => label('text', '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 4 });
 
-/** Column with one of the two levels. */
+/** Column for the level or for the raise level of a slot. */
 const way = (title: string, props: string, ...deed: string[]) =>
   fill(
     column(

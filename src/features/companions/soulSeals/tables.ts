@@ -8,22 +8,28 @@ declare module '#data/tables' {
   }
 }
 
-/** Costs of a level. Each `num` is the ID of a formula that returns the amount for this level. */
+/** Price of a level. `num` is the ID of the formula that returns the amount. */
 export interface SealCosts {
   money?: { moneyType: number; num?: number }[];
   item?: { id: number; num?: number }[];
 }
 
-/** Slot with its two levels: `s` intensify, `r` raise. */
+/** A slot with its two levels: `s` is the level, `r` the raise level. */
 export interface SoulSealData {
   id: number;
-  /** `maxLv` is a plain number. `attId` is a formula of the level and the seal's grade. */
+  /**
+   * `maxLv` is the highest level. `attId` is the ID of a formula. The formula returns the attributes for the level and
+   * the seal's grade.
+   */
   s?: SealCosts & { maxLv?: number; attId?: number };
-  /** Formulas except `buffId`. `maxLv` has no argument; `attId` and `buff`, the buff's level, depend on the level. */
+  /**
+   * `maxLv`, `attId` and `buff` are IDs of formulas: for the highest level, the attributes, and the buff's level.
+   * `buffId` is the ID of the buff.
+   */
   r?: SealCosts & { maxLv?: number; attId?: number; buff?: number; buffId?: number };
 }
 
-/** Slot with its grades, and the material of each seal. */
+/** A slot with all grades of its seal, and the material that each grade needs. */
 export interface SoulSealCpsData extends ComposeNames {
   id: number;
   datas?: ComposeStep[];

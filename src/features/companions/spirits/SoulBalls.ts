@@ -14,7 +14,7 @@ const FULL = 100;
 
 export interface SoulBall extends PartsOf<typeof SoulBallSkin> {}
 
-/** Ball of one soul level. */
+/** Ball that stands for a soul level. */
 export class SoulBall extends View {
   static override skin = 'SoulBallSkin';
   readonly #effect = new EffectSlot();
@@ -26,14 +26,14 @@ export class SoulBall extends View {
     return this.#player;
   }
 
-  /** Starts at the frame of the first ball, so that all pulse together. */
+  /** Plays the glow effect, from the frame that the first ball shows. So all balls glow at the same time. */
   glow(icon: string | undefined, first: SoulBall): void {
     const frame = first.#player?.curFrame ?? 0;
     this.#play(icon, GLOWS, true)?.gotoAction(GLOWS, 0, frame, true);
   }
   fill(onFilled: () => void): void {
     const player = this.#play(undefined, FILLS);
-    // Some devices play no effects.
+    // If the device plays no effects, `onFilled` is called at once.
     if (player?.url) player.addOnceListener('renderPlayEnd', onFilled);
     else onFilled();
   }
@@ -48,10 +48,10 @@ export class SoulBall extends View {
   }
 }
 
-/** Row of balls, one for each soul level, joined by lines. */
+/** Row of balls with lines between them. Each ball stands for a soul level. */
 export class SoulBalls {
   readonly #balls: SoulBall[] = [];
-  /** Line `n` leads to ball `n + 1`. */
+  /** Lines between the balls. The line at index 0 leads to the second ball. */
   readonly #lines: ProgressBar[] = [];
   #runs = 0;
 
@@ -71,7 +71,7 @@ export class SoulBalls {
     }
   }
 
-  /** Lights the balls up to a level. */
+  /** Shows the balls up to this level as lit. */
   show(level: number, icon: string | undefined): void {
     this.#runs++;
     for (const [place, line] of this.#lines.entries()) jump(line, place + 1 < level ? FULL : 0);
@@ -83,7 +83,7 @@ export class SoulBalls {
     for (const ball of this.#balls.slice(0, level)) ball.glow(icon, this.#balls[0]);
   }
 
-  /** Fills the line to the ball of the new level, then the ball. */
+  /** Animates a new level: fills the line to the next ball, and then the ball. */
   reach(level: number, icon: string | undefined, onLine: () => void, onEnd: () => void): void {
     this.show(level - 1, icon);
     const run = this.#runs;

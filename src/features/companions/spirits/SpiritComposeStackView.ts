@@ -19,7 +19,7 @@ interface Change {
   readonly itemIds?: readonly number[];
 }
 
-/** Composes the spirit's equipment. */
+/** Page on which the player composes the spirit's equipment. */
 export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
   static override skin = 'SpiritComposeStackViewSkin';
   override commands = [Events.spiritEquipWorn, Events.spiritEquipComposed, Events.itemsChanged];

@@ -11,7 +11,7 @@ import { SpiritCon } from './SpiritCon';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
 const [SAND, MARROW] = [1, 2];
-/** Item ID of a slot's piece. The player can't wear grade 6 yet. */
+/** Returns the item ID of a piece of equipment. The player's level is too low for grade 6. */
 const piece = (slotId: number, grade: number) => 100 * slotId + grade;
 const equip = (slotId: number, grade: number, idx = 0) =>
   Item.getItemObject(idx, piece(slotId, grade)) as SpiritEquip;
@@ -56,7 +56,7 @@ beforeEach(() => {
     ],
     SoulStrengthenData: ids.map(id => ({ id, strengthenItem: SAND, datas: levels })),
     SoulInjectionData: ids.map(id => ({ id, injectionItem: MARROW, datas: levels })),
-    // The third slot comes first, and its grade 1 needs no material.
+    // The table starts with the third slot, which needs no material at grade 1.
     SoulSynthesizingData: [3, 1, 2].map(id => ({
       id,
       datas: grades.map(level => ({
@@ -95,7 +95,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });
 
-test('raises no event until everything is loaded, then one for each change', () => {
+test('raises no event before the server has sent everything, and then one event for each change', () => {
   load([
     [1, 2],
     [2, 2],
@@ -112,7 +112,7 @@ test('raises no event until everything is loaded, then one for each change', () 
   expect([slot(3).spiritEquip, slot(3).awardLv]).toEqual([undefined, 5]);
 });
 
-test('raises the skill with the weakest slot, by several levels at once if possible', () => {
+test('the slot with the lowest strengthening level determines the skill level, which can rise by several levels at once', () => {
   load(
     [1, 2, 3].map(id => [id, 1] as const),
     2,
@@ -126,7 +126,7 @@ test('raises the skill with the weakest slot, by several levels at once if possi
   expect(spirit().curSkillLv).toBe(0);
 });
 
-test("wears the best piece of the bag that the player's level allows", () => {
+test("wears the best equipment in the bag that the player's level allows", () => {
   load([
     [1, 4],
     [2, 2],
@@ -140,7 +140,7 @@ test("wears the best piece of the bag that the player's level allows", () => {
   expect(spirits.autoWearSpiritEquip()).toBe(false);
 });
 
-test('counts the worn piece as material, also if the others are missing', () => {
+test('counts the worn piece as material, even if the other pieces are missing', () => {
   load([[1, 2]]);
   expect(spirits.cpsSysInfo.gradeInfoArrInCpsView.map(({ grade }) => grade)).toEqual([2, 3, 4, 5, 6]);
   const third = spirits.cpsSysInfo.getSlotInfo(3, 1)!;
@@ -158,7 +158,7 @@ test('counts the worn piece as material, also if the others are missing', () => 
   expect(active.map(({ grade }) => grade)).toEqual([1, 2, 3, 4]);
 });
 
-test('ignores requests for empty slots, and refuses those for slots at the last level', () => {
+test('ignores requests for empty slots, and refuses requests for slots at the last level', () => {
   load([[1, 1]], 4);
   spirits.upSpiritEquipSlot(2);
   spirits.reqLvUpSoul(2);
@@ -171,7 +171,7 @@ test('ignores requests for empty slots, and refuses those for slots at the last 
   ]);
 });
 
-test("marks the worn exterior for the player's own spirit only", () => {
+test("marks the worn exterior in the list only for the player's own spirit", () => {
   load([]);
   const marks = () => exteriors.map(({ isSelect }) => isSelect);
   spirits.onSpiritFashionList([{ spiritId: 1, fashionId: 7, selected: true, lv: 1 }] as never);

@@ -19,7 +19,7 @@ import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
 const [COMPOSING, SOULS] = [90_110, 90_120];
-/** Kind of change that empties a slot. */
+/** Value of `kind` in `onSpiritEquipChange` when a piece was taken off. */
 const TAKEN_OFF = 2;
 
 interface SlotAtts {
@@ -29,7 +29,7 @@ interface SlotAtts {
   readonly special: Prop[];
 }
 
-/** The player's spirit. Records only change with the server's answers. */
+/** The player's spirit. The records only change when the server answers. */
 export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> {
   static in: SpiritCon | undefined;
 
@@ -42,7 +42,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     [20_841, slotId => this.checkCanSoulBySlotId(slotId)],
     [30_115, slotId => this.checkCanEquipBySlotId(slotId)],
   ];
-  /** Checks of exteriors, which don't depend on the function. */
+  /** Checks for the red points of exteriors. They are made even if the function is closed. */
   readonly #exteriorChecks: readonly RedCheck[] = [
     [31_409, id => this.checkExteriorActive(id)],
     [31_410, id => this.checkExteriorUpLevel(id)],
@@ -100,7 +100,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     if (piece?.slotId === slotId) wearOnce(idx, () => this.owner.hall.useSpiritEquip(slotId, idx));
   }
 
-  /** Wears all better pieces. Returns whether there was any. */
+  /** Wears all better pieces from the bag. Returns false if there are none. */
   autoWearSpiritEquip(): boolean {
     const better = (this.sysInfo.defaultInfo?.slotInfoArr ?? []).flatMap(slot => {
       const equip = slot.canEquip();
@@ -137,7 +137,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     this.pay({ itemId, num }, { key: 'reqLvUpSoul' }, () => this.owner.hall.reqLvUpSoul(slotId));
   }
 
-  // Requests for exteriors, which check no function
+  // Requests for exteriors. They don't check whether the function is open.
 
   reqActiveSpiritFashion(id: number, exteriorId: number): void {
     const [spirit, exterior] = [this.#spirit(id), this.#exterior(exteriorId)];
@@ -155,7 +155,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     this.pay({ itemId, num }, { key: 'reqLvUpSpiritFashion' }, send);
   }
 
-  /** Wears an exterior. With `exteriorId` 0, takes off `formerId`. */
+  /** Puts an exterior on the spirit. If `exteriorId` is 0, takes off the exterior `formerId`. */
   reqUpBattleSpiritFashion(id: number, exteriorId: number, formerId = 0): void {
     const spirit = this.#spirit(id);
     if (!spirit) return;
@@ -259,7 +259,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     App.dispatch(Events.spiritExteriorWorn, { exteriorId });
   }
 
-  // Attributes of the heroes, which don't depend on the function
+  // Attributes of the heroes. They count even if the function is closed.
 
   override onPropsAdd(): void {
     for (const slot of this.sysInfo.defaultInfo?.slotInfoArr ?? []) {

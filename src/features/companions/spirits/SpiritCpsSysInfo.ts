@@ -12,7 +12,10 @@ import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
 import type { SpiritGrade } from './tables';
 
-/** Slot of the spirit at one grade. With `spiritEquip`, describes what this piece gets from the grade. */
+/**
+ * A slot of the spirit at a certain grade. If `spiritEquip` is set, the record describes what this piece gets at the
+ * grade.
+ */
 export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   override readonly type = 20_831;
 
@@ -74,7 +77,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
 
   // Descriptions
 
-  /** Special attributes. */
+  /** Text with the special attributes of this grade. */
   get spStr_1(): string {
     return this.specialAtts
       .map(
@@ -83,7 +86,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
       )
       .join('\n');
   }
-  /** Power that the grade adds to the previous one. */
+  /** Text with the power that this grade gives in addition to the previous one. */
   get spStr_2(): string {
     if (!this.attId) return '';
     const lost = this.preAtts.map(att => ({ ...att, value: -att.value }));
@@ -119,7 +122,7 @@ export class SpiritCpsGradeInfo extends ComposeGrade<SpiritCpsSlotInfo> {
   }
 }
 
-/** Everything that can be composed for the spirit. */
+/** Composing of the spirit's equipment. */
 export class SpiritCpsSysInfo extends ComposeGrades<SpiritCpsSlotInfo, SpiritCpsGradeInfo> {
   constructor() {
     const slots = Data.getData('SoulSynthesizingData').flatMap(({ id, datas = [] }) =>
@@ -128,7 +131,7 @@ export class SpiritCpsSysInfo extends ComposeGrades<SpiritCpsSlotInfo, SpiritCps
     super(slots, grade => new SpiritCpsGradeInfo(grade));
   }
 
-  /** Returns the slot of `equip` at each grade. `awardLv` is the highest rewarded grade. */
+  /** Returns the slot of `equip` at each of its grades. `awardLv` is the highest grade whose reward was given. */
   getTempSlotInfoArr(equip: SpiritEquip, awardLv: number): SpiritCpsSlotInfo[] {
     return this.gradesOf(equip.slotId).map(slot => slot.getTempInfo(equip, awardLv));
   }

@@ -32,7 +32,7 @@ export class SpiritExteriorItemView extends ExteriorItemView<ExteriorData> {
 
 export interface SpiritExteriorView extends PartsOf<typeof SpiritExteriorViewSkin> {}
 
-/** Activates, raises and wears exteriors of the spirit. */
+/** Window in which the player activates exteriors of the spirit, raises their levels, and selects the one to wear. */
 export class SpiritExteriorView extends UIView {
   static override skin = 'SpiritExteriorViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -17,13 +17,13 @@ import type { SpiritSysInfo } from './SpiritSysInfo';
 
 const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
 
-/** Spirit. It can hatch, and fight, when `wearNum` slots wear a piece. */
+/** A spirit. It can hatch and fight as soon as `wearNum` of its slots have equipment. */
 export class SpiritInfo extends AttSource {
   readonly effectActionName = 'idle';
   readonly slotInfoArr: readonly SpiritSlotInfo[];
   isCanUpBattle = false;
   curSkillLv = 0;
-  /** Exterior of the last request. The window selects it after the answer. */
+  /** ID of the exterior in the last request. The window selects this exterior after the answer. */
   curExteriorId = 0;
   private _selectedExteriorId = 0;
   readonly #conditions: ReadonlyMap<number, number>;
@@ -58,7 +58,7 @@ export class SpiritInfo extends AttSource {
   get effectRes(): string {
     return this.cfg.dragonBones ?? '';
   }
-  /** Effect that is shown until the spirit hatches. */
+  /** Name of the effect that is shown before the spirit has hatched. */
   get deformatRes(): string {
     return this.cfg.deformatRes ?? '';
   }
@@ -95,7 +95,7 @@ export class SpiritInfo extends AttSource {
     this.isCanUpBattle = !this.isBattle && this.slotInfoEquipedArr.length >= this.wearNum;
   }
 
-  // Skill, which depends on the strengthening of all slots
+  // Skill. The strengthening levels of all slots determine its level.
 
   get skillCfgArr(): readonly Loaded<'SkillDataNew'>[] {
     return (this._skillCfgArr ??= (this.heroCfg?.skillList ?? []).flatMap(
@@ -159,7 +159,7 @@ export class SpiritInfo extends AttSource {
     return mergeAtts(...this.slotInfoArr.map(({ soulInfo }) => soulInfo.curAtts));
   }
 
-  // Exteriors, whose records belong to `avatarTrain`
+  // Exteriors. `avatarTrain` of the player stores their records.
 
   get fashionIdArr(): readonly number[] {
     return this.cfg.fashionId ?? [];
@@ -176,7 +176,7 @@ export class SpiritInfo extends AttSource {
       .filter(({ showDay }) => showDay)
       .sort((a, b) => a.sort(a, b));
   }
-  /** Worn exterior; 0 for none. */
+  /** ID of the worn exterior; 0 if the spirit wears none. */
   get selectedExteriorId(): number {
     return this._selectedExteriorId;
   }
@@ -184,12 +184,12 @@ export class SpiritInfo extends AttSource {
     if (!isNumber(id) || id === this._selectedExteriorId) return;
     const [former, next] = [this._selectedExteriorId, id].map(each => this.getExteriorDataById(each));
     this._selectedExteriorId = id;
-    // The exterior records are the player's own.
+    // Only the player's own spirit changes the exterior records.
     if (this.isTemp) return;
     if (former) former.isSelect = false;
     if (next) next.isSelect = true;
   }
-  /** Name of the animation with the worn exterior. */
+  /** Name of the spirit's animation, or of the worn exterior's animation. */
   get lookRes(): string {
     return this.getExteriorDataById(this._selectedExteriorId)?.dragonBones || this.effectRes;
   }

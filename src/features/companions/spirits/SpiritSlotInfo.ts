@@ -14,16 +14,16 @@ import { isLoaded, isNumber, type SpiritStepInfo } from './SpiritStepInfo';
 import { SpiritStrengthenInfo } from './SpiritStrengthenInfo';
 import type { SoulStrengthenData } from './tables';
 
-/** Equipment part of slot 1, minus 1. */
+/** Difference between the equipment part of a slot and the slot's ID. */
 const BEFORE_FIRST_PART = 74;
 
-/** Slot of a spirit. Its attributes don't include those of the worn piece. */
+/** A slot of the spirit. Its attributes come from its levels. Those of the worn piece aren't included. */
 export class SpiritSlotInfo extends AttSource {
   readonly strengthenInfo: SpiritStrengthenInfo;
   readonly soulInfo: SpiritSoulInfo;
-  /** Red point code of the cell. The page that lists the slots sets it. */
+  /** Code of the slot's red point. Set by the page that lists the slots. */
   redType = 0;
-  /** Highest grade whose one-time reward was given. */
+  /** Highest grade for which the player has received the one-time reward. */
   awardLv = 0;
   private _spiritEquip: SpiritEquip | undefined = undefined;
 
@@ -43,7 +43,7 @@ export class SpiritSlotInfo extends AttSource {
   get name(): string {
     return this.cfg.name ?? '';
   }
-  /** Item that the tip of an empty slot describes. */
+  /** Item that is described in the tip of an empty slot. */
   get preShowEquip() {
     return Item.getItemObject(0, this.cfg.emptyEquipId ?? 0);
   }
@@ -66,12 +66,12 @@ export class SpiritSlotInfo extends AttSource {
     use('SpiritCon')?.updateSlotPropById(this.id);
   }
 
-  /** Ignores lower grades. */
+  /** Sets the highest rewarded grade. It never becomes lower. */
   set_awardLv(grade: number): void {
     if (isNumber(grade) && grade > this.awardLv) this.awardLv = grade;
   }
 
-  /** Returns a better piece from the bag. */
+  /** Returns the best piece in the bag if its grade is higher than that of the worn piece. */
   canEquip(): SpiritEquip | undefined {
     const pieces = use('BagItems')?.getItemByEquipPart(this.id + BEFORE_FIRST_PART) ?? [];
     const best = pieces.find(({ canUse }) => canUse) as SpiritEquip | undefined;
@@ -102,7 +102,7 @@ export class SpiritSlotInfo extends AttSource {
     this.info?.updateAtts();
   }
 
-  /** Attributes of the piece, each with what strengthening adds to it. */
+  /** Returns the base attributes of the piece. Each has the value that the strengthening level adds to it. */
   getTotalBaseAtts() {
     const { curAtts } = this.strengthenInfo;
     return (this._spiritEquip?.getBaseAtts() ?? []).map(({ name, cname, value }) => ({

@@ -10,11 +10,11 @@ const [EQUIPMENT_TIP, ITEM_TIP] = [10_004, 10_001];
 
 export interface SpiritSlotItem extends PartsOf<typeof SpiritSlotItemSkin> {}
 
-/** Cell of a slot: its piece, strengthening level and soul level. */
+/** Cell of a slot, with its equipment, strengthening level and soul level. */
 export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
   showTip = true;
   isShowRedPoint = true;
-  /** Keeps the first code: another page may list the same slots with its own. */
+  /** Code of the red point when the cell was created. Stored here, because other pages change `redType` of the slot. */
   #redType = 0;
   readonly #flash = new EffectSlot();
 
@@ -45,7 +45,7 @@ export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
     else this.unbindItem(this);
   }
 
-  /** Plays the effect of a new level. */
+  /** Plays the effect for a new level. */
   flash(): void {
     this.#flash.show(this.effectContainer, ConstD.getUIEffect('zhuhun/'), 'zhuhun_jinjie', false);
   }

@@ -6,7 +6,7 @@ import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotItem } from './SpiritSlotItem';
 import type { SpiritSlotEvent } from './SpiritStepInfo';
 
-/** Cell in a list, where a tap only selects the slot. */
+/** Cell in a list. A tap selects the slot and opens no tip. */
 export class SpiritSlotItem2 extends SpiritSlotItem {
   override showTip = false;
 }
@@ -15,13 +15,13 @@ interface Host extends Pick<View, 'isReady' | 'addL'> {
   readonly slotList: List;
 }
 
-/** List of the spirit's slots on a page, with the selected one. */
+/** List of the spirit's slots on a page. Also stores which slot is selected. */
 export class SpiritSlotList {
   #wantedId = 0;
 
   constructor(
     private readonly host: Host,
-    /** Red point code of the cells. */
+    /** Code of the red points on the cells. */
     private readonly red: number,
     private readonly onSelected: () => void,
   ) {}
@@ -33,20 +33,20 @@ export class SpiritSlotList {
     return this.host.slotList.selectedItem as SpiritSlotInfo | undefined;
   }
 
-  /** Selects the slot that the page was opened for; 0 for none. */
+  /** Selects a slot, or remembers it until the page is ready. 0 stands for no slot. */
   want(slotId: number): void {
     this.#wantedId = slotId;
     const slot = this.spirit?.getSlotInfoById(slotId);
     if (slot && this.host.isReady) this.#select(slot);
   }
 
-  /** Called from `addUI`. */
+  /** Registers the listeners. Must be called from `addUI` of the page. */
   open(): void {
     this.#wantedId = 0;
     this.host.addL(this.host.slotList, 'change', this.onSelected);
   }
 
-  /** Lists all slots. Selects the wanted one, else the first one with a piece. */
+  /** Shows all slots. Selects the slot from `want`. If there is none, selects the first slot with equipment. */
   show(): void {
     const { spirit, red } = this;
     const slots = spirit?.slotInfoArr ?? [];
@@ -60,7 +60,7 @@ export class SpiritSlotList {
     this.onSelected();
   }
 
-  /** Refreshes the slot's cell. Returns whether the slot is selected. */
+  /** Updates the cell of the slot that has changed. Returns true if this slot is selected. */
   onChange({ idArr, slotId }: SpiritSlotEvent): boolean {
     const { spirit } = this;
     const slot = spirit && idArr.includes(spirit.id) ? spirit.getSlotInfoById(slotId) : undefined;

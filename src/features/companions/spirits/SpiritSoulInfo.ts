@@ -11,10 +11,10 @@ import type { SoulInjectionData } from './tables';
 
 type Step = NonNullable<SoulInjectionData['datas']>[number];
 
-/** Soul of a slot, which raises one of the spirit's skills. */
+/** Soul level of a slot. It raises one of the spirit's skills. */
 export class SpiritSoulInfo extends SpiritStepInfo<Step> {
   protected override readonly code = Events.spiritSoulRaised;
-  /** Lowest soul level for each skill level. */
+  /** First soul level for each skill level. The key is the skill level. */
   readonly #unlocks = new Map<number, number>();
 
   constructor(
@@ -78,7 +78,7 @@ export class SpiritSoulInfo extends SpiritStepInfo<Step> {
     return soul + Msg.getPHE('common_active_msg', Msg.getPHE('common_level_desc', level));
   }
 
-  /** Returns a copy at another level, for tips. */
+  /** Returns a copy of the slot's soul at another level, for tips. */
   getTempInfo(index: number): SpiritSoulInfo {
     const copy = new SpiritSoulInfo(this.slotInfo, this.cfg, true);
     copy.set_lvIndex(index);

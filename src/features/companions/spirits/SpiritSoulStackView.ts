@@ -20,14 +20,14 @@ import type { SpiritSoulStackViewSkin } from './skins';
 
 const LINE = 53;
 const [CELL_RED, DEED_RED] = [20_840, 20_841];
-/** Pause in ms between two plays of the preview. */
+/** Milliseconds between the end of a preview and its repetition. */
 const PAUSE_MS = 250;
 
 const inBrackets = (text: string) => (text ? `（${text}）` : '');
 
 export interface SpiritSoulStackView extends PartsOf<typeof SpiritSoulStackViewSkin> {}
 
-/** Raises the souls of the spirit's slots, and with them its skills. */
+/** Page on which the player raises the soul levels of the spirit's slots, and with them its skills. */
 export class SpiritSoulStackView extends StackViewBase {
   static override skin = 'SpiritSoulStackViewSkin';
   override commands = [
@@ -90,7 +90,7 @@ export class SpiritSoulStackView extends StackViewBase {
     if (spiritEquip && soulInfo) this.#balls?.show(soulInfo.lv, soulInfo.itemIcon);
   }
 
-  /** Keeps the former details if the slot is empty. */
+  /** Shows the details of the selected slot. If the slot is empty, the details stay unchanged. */
   #showSlot(): void {
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;
@@ -137,7 +137,7 @@ export class SpiritSoulStackView extends StackViewBase {
     }
   }
 
-  /** Animates a new soul level, then updates the details. */
+  /** Plays the animation for a new soul level, and then updates the details. */
   #inject(): void {
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;
@@ -153,7 +153,7 @@ export class SpiritSoulStackView extends StackViewBase {
     });
   }
 
-  // Preview of the skill, which repeats until a tap
+  // Preview of the skill. It repeats until the player taps it.
 
   #openPreview(): void {
     if (!this.#slot || this.actPreGrp.visible) return;

@@ -8,14 +8,14 @@ import type { ComposeSlot } from '../compose/ComposeSlot';
 import type { SpiritSpecialPropItemSkin2 } from '../compose/skins';
 import { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
 
-/** Message ID of a soul seal's condition. */
+/** ID of the message with the condition for a soul seal. */
 const SEAL_CONDITION = 118_029;
-/** Characters by which the condition moves to the left if it also names a reward. */
+/** Width in characters by which the condition moves to the left if it also contains a reward. */
 const LONGER = 3;
 
 export interface SpiritSpecialPropItem extends PartsOf<typeof SpiritSpecialPropItemSkin2> {}
 
-/** Special attributes of one grade, grey if the piece hasn't reached it. */
+/** Line with the special attributes of a grade. It is grey if the piece has a lower grade. */
 export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
   #left = 0;
 

@@ -19,14 +19,14 @@ import type { SpiritStackViewSkin } from './skins';
 const [HATCH_RED, EXTERIOR_RED] = [20_820, 20_823];
 const SLOTS = 5;
 const HATCHING = 'fuhua';
-/** Scale at which the figure appears, and the time in ms until it has its full size. */
+/** The new spirit appears at the scale `NEWBORN` and grows to its full size in `GROWTH_MS` milliseconds. */
 const [NEWBORN, GROWTH_MS] = [0.2, 500];
 
 type FrameTold = DisplayEvent<{ readonly frameEventName: string }>;
 
 export interface SpiritStackView extends PartsOf<typeof SpiritStackViewSkin> {}
 
-/** Hatches the spirit, and strengthens its slots. */
+/** Page on which the player hatches the spirit and strengthens its slots. */
 export class SpiritStackView extends StackViewBase {
   static override skin = 'SpiritStackViewSkin';
   override commands = [
@@ -61,7 +61,7 @@ export class SpiritStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    // The parameter "1,3" selects the third slot.
+    // Second part of the parameter: "1,3" selects the slot with ID 3.
     const wanted = typeof this.viewData === 'string' ? this.viewData.split(',')[1] : undefined;
     this.sView.setSlotSelected(Number.parseInt(wanted ?? '', 10) || 0);
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
@@ -105,7 +105,7 @@ export class SpiritStackView extends StackViewBase {
     return spirit.isCanUpBattle ? 'can_active_state' : 'no_active_state';
   }
 
-  /** Shows the spirit, or the effect before it hatches. */
+  /** Shows the spirit, or the effect of a spirit that hasn't hatched. */
   #showFigure(): void {
     const spirit = this.#spirit;
     Tween.stop(this.container);
@@ -121,7 +121,7 @@ export class SpiritStackView extends StackViewBase {
     this.#figure.show(this.container, spirit.lookRes);
     this.container.visible = false;
     const egg = this.#egg.show(this.effectContainer, eggOf(spirit), HATCHING, false);
-    // Some devices play no effects.
+    // If the device plays no effects, the spirit appears at once.
     if (!egg?.url) {
       this.#showFigure();
       return;

@@ -6,7 +6,7 @@ import { AttSource } from '#player/growth/AttSource';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import type { SlotStep } from './tables';
 
-/** Whether the player's spirit is loaded. Events are only raised after that. */
+/** Returns whether the server has sent the player's spirit. Before that, the records raise no events. */
 export const isLoaded = (): boolean => !!use('SpiritCon')?.sysInfo.isInitFinished;
 
 export const isNumber = (value: unknown): value is number =>
@@ -17,7 +17,7 @@ export interface SpiritSlotEvent {
   readonly slotId: number;
 }
 
-/** Strengthening or soul level of a slot. `lvIndex` is the position of its row, from 1. */
+/** Strengthening level or soul level of a slot. `lvIndex` is the number of the row in the level table, from 1. */
 export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttSource {
   protected abstract readonly datas: readonly S[];
   protected abstract readonly code: typeof Events.spiritEquipStrengthened | typeof Events.spiritSoulRaised;
@@ -26,13 +26,13 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
 
   constructor(
     readonly slotInfo: SpiritSlotInfo | undefined,
-    /** Set for previews and other players' spirits, which raise no events. */
+    /** True for previews and for spirits of other players. These records raise no events. */
     readonly isTemp: boolean,
   ) {
     super();
   }
 
-  /** Called after the slot's attributes have changed. */
+  /** Called when the level has changed and the slot's attributes were updated. */
   protected onStep(): void {}
 
   get lvIndex(): number {
@@ -43,7 +43,7 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
     this._lvIndex = index;
     this.updateAtts();
     const { slotInfo, isTemp } = this;
-    // Previews don't change their slot.
+    // A preview isn't one of the slot's levels, so the slot doesn't change.
     if (!slotInfo?.steps.includes(this)) return;
     slotInfo.updateAtts();
     if (!isTemp) use('SpiritCon')?.updateSlotPropById(slotInfo.id);
@@ -68,14 +68,14 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
   get isFullLevel(): boolean {
     return !this.nextStep;
   }
-  /** Shown level. */
+  /** Level as the player sees it. */
   get lv(): number {
     return this.step?.level ?? 0;
   }
   get mostLv(): number {
     return this.datas.at(-1)?.level ?? 0;
   }
-  /** Cost of the next level. */
+  /** Number of items that the next level costs. */
   get costNum(): number {
     return this.step?.costNum ?? 0;
   }

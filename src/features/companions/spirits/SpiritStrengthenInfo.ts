@@ -20,7 +20,7 @@ export class SpiritStrengthenInfo extends SpiritStepInfo {
   protected override get datas() {
     return this.cfg.datas ?? [];
   }
-  /** The spirit's skill depends on the strengthening of all slots. */
+  /** Updates the spirit's skill, whose level depends on all slots. */
   protected override onStep(): void {
     this.slotInfo?.info?.update_curSkillLv();
   }
@@ -38,7 +38,7 @@ export class SpiritStrengthenInfo extends SpiritStepInfo {
     return this.nextStep?.level ?? 0;
   }
 
-  /** Current attributes, each with what the next level adds. */
+  /** Current attributes. Each has the value that the next level adds to it. */
   get attsWithNext(): (Prop & { readonly extraValue: number })[] {
     const { curAtts, nextAtts } = this;
     const valueIn = (atts: readonly Prop[], name: string) =>

@@ -18,7 +18,7 @@ const [CELL_RED, DEED_RED] = [20_821, 20_822];
 
 export interface SpiritStrengthenView extends PartsOf<typeof SpiritStrengthenViewSkin> {}
 
-/** Panel that strengthens the spirit's slots. */
+/** Panel in which the player strengthens the spirit's slots. */
 export class SpiritStrengthenView extends View {
   static override skin = 'SpiritStrengthenViewSkin';
   override commands = [
@@ -55,7 +55,7 @@ export class SpiritStrengthenView extends View {
     if (this.#slot) use('SpiritCon')?.upSpiritEquipSlot(this.#slot.id);
   }
 
-  /** Selects a slot; 0 keeps the selection. */
+  /** Selects a slot. If `slotId` is 0, the selection doesn't change. */
   setSlotSelected(slotId: number): void {
     this.#slots.want(slotId);
   }
@@ -98,7 +98,7 @@ export class SpiritStrengthenView extends View {
   }
 }
 
-/** Opens the window that offers the missing material. */
+/** Opens the window in which the player can buy missing items. `num` is the number of items that are needed. */
 export function buyMissing(itemId = 0, num = 0): void {
   const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
   UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(itemId), num: num - held });

@@ -12,24 +12,24 @@ import { isNumber, type SpiritSlotEvent } from './SpiritStepInfo';
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.spiritsLoaded]: undefined;
-    /** IDs of the former and the new spirit. */
+    /** Another spirit was sent into battle. `idArr` has the IDs of the previous and the new one. */
     [Events.spiritSent]: CompanionEvent;
     [Events.spiritSkillRaised]: CompanionEvent;
     [Events.spiritEquipWorn]: SpiritSlotEvent;
     [Events.spiritEquipStrengthened]: SpiritSlotEvent;
     [Events.spiritSoulRaised]: SpiritSlotEvent;
-    /** `lv` is the grade of the piece. */
+    /** A piece of equipment was composed. `lv` is its grade. */
     [Events.spiritEquipComposed]: { readonly slotId: number; readonly lv: number };
     [Events.spiritExteriorWon]: { readonly exteriorId: number };
     [Events.spiritExteriorRaised]: { readonly exteriorId: number };
-    /** `exteriorId` is 0 if none is worn. */
+    /** The worn exterior has changed. `exteriorId` is 0 if the spirit wears none. */
     [Events.spiritExteriorWorn]: { readonly exteriorId: number };
   }
 }
 
 /** ID of the only spirit that a player can own. */
 const FIRST = 1;
-/** Slot whose pieces raise the idle experience. */
+/** ID of the slot whose equipment raises the idle experience. */
 const LEARNING = 5;
 
 export class SpiritSysInfo extends AttSource {
@@ -38,7 +38,7 @@ export class SpiritSysInfo extends AttSource {
   /** ID of the spirit in battle; 0 for none. */
   upSpiritId = 0;
 
-  /** Set `isTemp` for another player's spirit, which raises no events. */
+  /** `isTemp` is true for the spirit of another player. Its records raise no events. */
   constructor(readonly isTemp = false) {
     super();
     this.infoArr = Data.getData('SoulTreasureData').map(row => new SpiritInfo(this, row, isTemp));
@@ -78,7 +78,7 @@ export class SpiritSysInfo extends AttSource {
     return this.infoArr.reduce((sum, { ability }) => sum + ability, 0);
   }
 
-  /** Fraction by which the spirit raises the idle experience. */
+  /** Returns the factor by which the spirit raises the idle experience: 0.1 is 10 percent. */
   getAddExp(): number {
     const equip = this.defaultInfo?.getSlotInfoById(LEARNING)?.spiritEquip;
     return (equip && use('SpiritCon')?.cpsSysInfo.getSlotInfo(equip.equipLv, LEARNING)?.expRate) ?? 0;

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const spiritCalls = calls('Player', {
   structs: {
     SpiritPiece: { slotId: 'int', id: 'int', extra: 'string' },
-    /** `forgeLv` and `soulLv` are row numbers in the tables of levels, from 1. */
+    /** State of a slot. `forgeLv` and `soulLv` are numbers of rows in the level tables, from 1. */
     SpiritSlotState: { slotId: 'int', forgeLv: 'int', soulLv: 'int', awardLv: 'int' },
     SpiritFashion: { spiritId: 'int', fashionId: 'int', selected: 'bool', lv: 'int' },
     ComposedItem: { id: 'int', extra: 'string' },
@@ -16,12 +16,12 @@ export const spiritCalls = calls('Player', {
     reqLvUpSoul: 'slotId: int',
     reqActiveSpiritFashion: 'spiritId: int, fashionId: int',
     reqLvUpSpiritFashion: 'spiritId: int, fashionId: int',
-    /** `fashionId` 0 takes off the worn exterior. */
+    /** If `fashionId` is 0, the spirit takes off its exterior. */
     reqUpBattleSpiritFashion: 'spiritId: int, fashionId: int',
   },
   client: {
     onLoadSpiritEquips: 'pieces: SpiritPiece[], slots: SpiritSlotState[]',
-    /** `kind` 2 empties the slot. */
+    /** If `kind` is 2, the slot is now empty. */
     onSpiritEquipChange: 'kind: int, slotId: int, id: int, extra: string',
     onSpiritAward: 'items: ItemInfo[]',
     onUpSpiritEquipSlot: 'ret: int, slotId: int',

@@ -37,14 +37,14 @@ export const SpiritSlotItemSkin = skin({
   layout: free,
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
-/** Used in the window of a player. */
+/** Slot in the window that shows another player. */
 export const SpiritSlotItemSkin2 = SpiritSlotItemSkin;
 
-/** Small slot for the page with the hero's equipment. */
+/** Small slot, for the page with the hero's equipment. */
 export const SpiritSlotItemSkin3 = skin({
   width: 76,
   height: 76,
-  // The soul level would be too small to read.
+  // Hides the soul level, which would be too small to read.
   parts: {
     ...slotParts(76),
     soulGrp: group({ alpha: 0, ...untouched }, { repeatImgView: part('RepeatImgView') }),
@@ -57,7 +57,7 @@ const lines = (itemRenderer: 'PropItemBase' | 'PropItemWithDelta') =>
   list({ itemRenderer, touchEnabled: false });
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
-/** Panel below the spirit. */
+/** Panel below the spirit in which its slots are strengthened. */
 export const SpiritStrengthenViewSkin = skin({
   parts: {
     slotList: slotList(),
@@ -119,7 +119,7 @@ export const SpiritStrengthenViewSkin = skin({
   },
 });
 
-/** Stage of both pages that show the spirit. */
+/** Background and figure, for the two pages that show the spirit. */
 const spiritStage = (height: number, scale: number, feet = 44) => ({
   ...stage(PAGE_WIDTH, height),
   dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
@@ -210,7 +210,10 @@ export const SpiritSoulStackViewSkin = skin({
     ...spiritStage(SOUL_STAGE, 0.7, 74),
     lineGrp: group({ left: 17, top: 257, width: 660, height: 10, ...untouched }),
     ballGrp: group({ left: 17, top: 262, width: 660, height: 0, ...untouched }),
-    /** Invisible bar. The view reads its `slideDuration`, the time in which lines fill. */
+    /**
+     * Not visible. `SpiritSoulStackView` reads `slideDuration` of this bar: the time in milliseconds in which a line
+     * fills.
+     */
     defaultBar: bar('barGold', { visible: false, slideDuration: 400 }),
     slotList: slotList(),
     skillItem: part('SkillIconItem', { skinName: 'CompanionSkillSkin', width: 84, height: 84 }),

@@ -17,7 +17,7 @@ import type { SpiritStackView } from './SpiritStackView';
 
 const [SAND, MARROW] = [172, 173];
 const BLADE_2 = 7212;
-/** Piece of grade 1 for each slot. */
+/** Item IDs of the pieces of grade 1, one for each slot. */
 const PIECES = [7211, 7221, 7231, 7241, 7251];
 const [BLADE] = PIECES;
 const [CRANE, CRANE_ITEM] = [403, 593];
@@ -31,8 +31,8 @@ beforeAll(() => {
   for (const id of [SAND, MARROW, ...PIECES, CRANE_ITEM]) take(player(), id, countOf(player(), id));
 });
 
-test('hatches the spirit with a piece in each slot, and gives it the skills that its pages show', async () => {
-  // Only the page for souls is closed until the spirit hatches.
+test('hatches the spirit when each slot has equipment, and gives it the skills that its pages show', async () => {
+  // Until the spirit has hatched, only the third tab can't be selected.
   const { tabBar } = await open<{ tabBar: TabBar }>('WantedOrderMainView');
   const reached: number[] = [];
   for (const tab of [1, 2, 3]) {
@@ -53,7 +53,7 @@ test('hatches the spirit with a piece in each slot, and gives it the skills that
     'normal_state',
     1,
   ]);
-  // The server refuses it, too.
+  // The server also refuses to send the spirit into battle.
   player().client.onBattleSpirit(15, 1);
   SpiritCon.in!.reqBattleSpirit(1);
   await pass(100);
@@ -67,7 +67,7 @@ test('hatches the spirit with a piece in each slot, and gives it the skills that
   await tap(page.deformBtn);
   expect([spirit().isBattle, page.currentState, fighter()?.spiritId]).toEqual([true, 'active_state', 1]);
 
-  // Without sand, the window offers to buy it, and nothing changes.
+  // If sand is missing, the window for buying it opens, and the level stays the same.
   await tap(page.sView.upGradeBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), slot(2).strengthenInfo.lv]).toEqual([true, 0]);
   UI.in.closeUI('BuyMaterialWindow');
@@ -79,7 +79,7 @@ test('hatches the spirit with a piece in each slot, and gives it the skills that
   expect(player().props.ability).toBeGreaterThan(before);
 });
 
-test('animates a new soul level, and raises the skill', async () => {
+test('plays the animation for a new soul level, and raises the skill', async () => {
   const page = await openPage<SpiritSoulStackView>('WantedOrderMainView', '3');
   expect([page.slotList.selectedIndex, page.currentState]).toEqual([0, 'no_active_state']);
   give(player(), [{ id: MARROW, num: 3 }]);
@@ -120,7 +120,7 @@ test('uses the worn piece as material for the next grade', async () => {
   expect([slot(1).spiritEquip?.id, slot(1).awardLv, countOf(player(), BLADE)]).toEqual([BLADE_2, 2, 0]);
 });
 
-test('activates and wears an exterior, which also shows in the fight', async () => {
+test('activates an exterior and puts it on, and shows it in the fight', async () => {
   UI.in.openUI('SpiritExteriorView');
   await pass(200);
   const view = UI.in.getUI('SpiritExteriorView')!;

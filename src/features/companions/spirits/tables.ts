@@ -1,7 +1,7 @@
 import { plainWays, type TableRules } from '#data/tables';
 import type { ComposeNames, ComposeStep } from '../compose/ComposeSlot';
 
-// The "Soul…" tables belong to spirits. Those of peris begin with "Spirit…".
+// Tables of the spirits. Their names begin with "Soul", while the tables of the peris begin with "Spirit".
 
 declare module '#data/tables' {
   interface Tables {
@@ -13,20 +13,20 @@ declare module '#data/tables' {
   interface SoulTreasureData {
     name?: string;
     quality?: number;
-    /** Number of worn pieces that hatch the spirit. */
+    /** Number of slots with equipment that the spirit needs to hatch. */
     wearNum?: number;
-    /** Animation of the spirit. */
+    /** Name of the spirit's animation. */
     dragonBones?: string;
-    /** Effect that is shown until the spirit hatches. */
+    /** Name of the effect that is shown before the spirit has hatched. */
     deformatRes?: string;
     /** IDs of the exteriors. */
     fashionId?: number[];
-    /** Strengthening level that all slots need for each skill level. */
+    /** Skill levels. `actConditions` is the strengthening level that all slots need. */
     datas?: { skillLv: number; actConditions?: number }[];
   }
 }
 
-/** One level of a slot. */
+/** A level of a slot. */
 export interface SlotStep {
   level?: number;
   costNum?: number;
@@ -36,7 +36,7 @@ export interface SlotStep {
 export interface SoulStrengthenData {
   id: number;
   name?: string;
-  /** Item that the tip of the empty slot describes. */
+  /** ID of the item that is described in the tip of the empty slot. */
   emptyEquipId?: number;
   strengthenItem?: number;
   datas?: SlotStep[];
@@ -46,13 +46,13 @@ export interface SoulInjectionData {
   id: number;
   name?: string;
   injectionItem?: number;
-  /** Effect of the skill's preview. */
+  /** Name of the effect in the preview of the skill. */
   skillRes?: string;
-  /** `skill` is the position of the skill that the soul raises, from 1. */
+  /** Soul levels. `skill` is the number of the skill that the soul raises, from 1. */
   datas?: (SlotStep & { skill?: number; skilllv?: number })[];
 }
 
-/** Slot with its grades: material and attributes of each piece. */
+/** A slot with all grades of its equipment, and the material that each grade needs. */
 export interface SoulSynthesizingData extends ComposeNames {
   id: number;
   datas?: SpiritGrade[];
@@ -61,11 +61,11 @@ export interface SoulSynthesizingData extends ComposeNames {
 export interface SpiritGrade extends ComposeStep {
   attId?: number;
   specialAttId?: number;
-  /** Drop group that is given once. */
+  /** ID of the drop group that the player gets once, with the first piece of this grade. */
   reward?: number;
   buffId?: number;
   buffLevel?: number;
-  /** Fraction by which the piece raises the idle experience. */
+  /** Factor by which the piece raises the idle experience: 0.1 is 10 percent. */
   expRate?: number;
 }
 

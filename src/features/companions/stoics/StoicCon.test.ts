@@ -65,7 +65,7 @@ beforeEach(() => {
   stoics = GameService.createGameCom(StoicCon, player, true);
 });
 
-test("requests the look of each new level before the level's event", () => {
+test('requests the look of a new level before the event of this level', () => {
   load();
   expect([told, player.requests, stoic().showImgId, stoic().isBattle]).toEqual([['c213 0'], [], 3, true]);
   told = [];
@@ -83,7 +83,7 @@ test("requests the look of each new level before the level's event", () => {
   expect([stoic().showImgId, told.at(-1)]).toEqual([6, 'c215 1']);
 });
 
-test('stoicLvUpAll requires material for one step, else asks for the price of the rest of the level', () => {
+test('stoicLvUpAll sends the request if the material is enough for one step, otherwise asks for the price of the whole level', () => {
   load();
   stoics.stoicLvUpAll(1, true);
   expect(gate.mock.calls[0][0]).toMatchObject({
@@ -108,7 +108,7 @@ test.each([
   [7, [5, 6], undefined],
   [0, [1], 'stoic_enchant_better_quality'],
   [0, [99], undefined],
-])('with buff %i kept and buffs %j offered, enchanting asks first: %s', (buffId, tempBuffList, question) => {
+])('with buff %i in use and buffs %j offered, enchanting asks %s', (buffId, tempBuffList, question) => {
   load({ slots: [{ slotId: 1, buffId, tempBuffList }] });
   const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   stoics.stoicFmLvUp5(1, false, 1);
@@ -122,7 +122,7 @@ test.each([
   ]);
 });
 
-test('unlocks slots with the level, and only exchanges offered enchantments', () => {
+test("refuses enchantments for slots that the stoic's level hasn't unlocked, and exchanges only offered ones", () => {
   load({ stoicLv: 2 });
   stoics.stoicFmLvUp(1, false, 1);
   stoics.stoicSelectFmSlot(1, 1, 1);
@@ -144,7 +144,7 @@ test('unlocks slots with the level, and only exchanges offered enchantments', ()
   expect(player.requests.at(-1)).toEqual(['stoicFmeLvUp', 1, 0]);
 });
 
-test('offers the stoic for line-ups at each level that changes its skill', () => {
+test('gloryKingDatas returns the stoic at each level that changes its skill', () => {
   load({ stoicLv: 3 });
   const levels = (freeIds: number[], freeLevel: number) =>
     stoics.stoicSysInfo.gloryKingDatas(freeIds, freeLevel).map(({ level }) => level);

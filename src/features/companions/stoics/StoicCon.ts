@@ -17,11 +17,11 @@ import { StoicSysInfo } from './StoicSysInfo';
 interface StoicAtts {
   readonly levelAtts: Prop[];
   readonly strengthenAtts: Prop[];
-  /** Buffs of the kept enchantments. */
+  /** IDs of the buffs that the stoic's enchantments give. */
   readonly buffIds: readonly number[];
 }
 
-/** Highest usual quality. Better offers aren't discarded without a question. */
+/** Quality above which an offered enchantment is rare. The player is asked before such an offer is lost. */
 const RED = 6;
 
 const colorOf = (buffId: number): number | undefined => {
@@ -29,7 +29,7 @@ const colorOf = (buffId: number): number | undefined => {
   return row && (row.color ?? 0);
 };
 
-/** The player's stoic. Records only change with the server's answers. */
+/** The player's stoic. The records only change when the server answers. */
 export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
   static in: StoicCon | undefined;
 
@@ -47,7 +47,10 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     { buffIds: 'Stc_id_{0}_bf_{1}' },
   );
   protected override readonly given = [this._stoicAtt];
-  /** Blocks further requests until the answer: they would discard enchantments that weren't shown yet. */
+  /**
+   * Whether an enchanting request waits for its answer. Another request would discard offers that the player hasn't
+   * seen.
+   */
   #isEnchanting = false;
   private _stoicSysInfo: StoicSysInfo | undefined = undefined;
 
@@ -111,7 +114,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     if (this.#isEnchanting || !module || !slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
     const go = () => {
       const price = times(module.levelInfo.price, count);
-      // Both requests use the same key, so "don't ask again" holds for both.
+      // One and five enchantings use the same key. So "Don't ask again" applies to both.
       this.pay(price, { key: 'stoicFmLvUp', autoBuy }, () => {
         this.#isEnchanting = true;
         send(autoBuy ? 1 : 0);
@@ -272,7 +275,10 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
   }
 }
 
-/** Returns the question to ask before enchanting, which discards the current offers. The first good offer decides. */
+/**
+ * Enchanting discards the current offers. Returns the message ID of the question to ask first, or undefined if none of
+ * them is rare or better than the current enchantment.
+ */
 function warningOf({ buffId, tempBuffIdArr }: StoicSkillInfo): string | undefined {
   const kept = colorOf(buffId) ?? 0;
   for (const offered of tempBuffIdArr) {

@@ -7,7 +7,7 @@ import { ENCHANTING, StoicStrengthenLevelInfo } from './StoicStrengthenLevelInfo
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** Enchantments of a stoic: slots, enchant level and strengthening. */
+/** Enchantments of a stoic, with the enchant level and the strengthening level. */
 export class StoicEnchantModuleInfo {
   readonly levelInfo: StoicEnchantLevelInfo;
   readonly strengthenInfo: StoicStrengthenLevelInfo;
@@ -40,7 +40,7 @@ export class StoicEnchantModuleInfo {
     return this.strengthenInfo.ability;
   }
 
-  // Called by tracks and slots
+  // Called by the levels and slots of this record
 
   updateProps(): void {
     this.parent.updateProps();

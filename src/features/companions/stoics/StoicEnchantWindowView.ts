@@ -20,7 +20,7 @@ const colorOf = (buffId: number) => Data.getItem('BuffDataNew', buffId)?.color ?
 export interface StoicEnchantWindowView
   extends Omit<PartsOf<typeof StoicEnchantWindowViewSkin>, 'panelBottomView'> {}
 
-/** Rolls enchantments for a slot, and exchanges the kept one for a new one. */
+/** Window in which the player gets random enchantments for a slot, and replaces the current one by one of them. */
 export class StoicEnchantWindowView extends DialogView {
   static override skin = 'StoicEnchantWindowViewSkin';
   override modal = true;
@@ -50,7 +50,7 @@ export class StoicEnchantWindowView extends DialogView {
     this.onTap(this.enchantFiveBtn, () => {
       if (this.#slot) stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
-    // Ignores the tap if an answer has replaced the offers since the finger touched the button.
+    // Ignores the tap if the offers have changed since the player touched the button.
     let seen: unknown;
     this.addL(this.exchangeBtn, 'touchBegin', () => (seen = this.#slot?.tempBuffIdArr));
     this.onTap(this.exchangeBtn, () => {
@@ -87,7 +87,7 @@ export class StoicEnchantWindowView extends DialogView {
     this.bindItem(this.enchantFiveBtn, this.#slot ? 90_203 : 0, keys);
   }
 
-  /** Shows the offers, and selects the best one. */
+  /** Shows the offered enchantments, and selects the one with the highest quality. */
   #showOffers(): void {
     const buffIds = this.#slot?.tempBuffIdArr ?? [];
     const best = Math.max(-1, ...buffIds.map(colorOf));

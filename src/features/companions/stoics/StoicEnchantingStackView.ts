@@ -17,7 +17,7 @@ import type { StoicEnchantingStackViewSkin } from './skins';
 
 export interface StoicEnchantingStackView extends PartsOf<typeof StoicEnchantingStackViewSkin> {}
 
-/** Shows the enchantments of the stoic. Opens the windows for enchanting and strengthening. */
+/** Page with the enchantments of the stoic. Buttons open the windows for enchanting and strengthening. */
 export class StoicEnchantingStackView extends StackViewBase {
   static override skin = 'StoicEnchantingStackViewSkin';
   override commands = [

@@ -4,13 +4,13 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { StoicLevelInfo } from './StoicLevelInfo';
 
-/** Containers of the player and the stoic, in the same group. */
+/** Groups for the figures of the player and the stoic. Both are in the same parent group. */
 interface Stand {
   readonly effectContainer: Group;
   readonly stoicEffectContainer: Group;
 }
 
-/** Draws the player and the stoic, which stands behind or in front of the player. */
+/** Shows the player with the stoic. The stoic stands behind or in front of the player. */
 export class StoicFigure {
   readonly #look = new EffectSlot();
 

@@ -30,7 +30,9 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Stoic, the spirit of an armour. It has no activation: the server decides when it reaches level 1. */
+/**
+ * A stoic, the spirit of an armour. The player doesn't activate it: it is active as soon as the server sends level 1.
+ */
 export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   override readonly heroType = HeroType.STOIC;
   readonly effectActionName = 'idle';
@@ -75,7 +77,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
     return this.level !== 0;
   }
 
-  /** Level whose look is shown. */
+  /** Number of the level whose look the stoic has. */
   get showImgId(): number {
     return this._showImgId;
   }
@@ -90,7 +92,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
     return head ? ConstD.getStoicHeadIconUrl(head) : undefined;
   }
 
-  /** Icon of the skill, one for each skill level. */
+  /** Name of the skill's icon. Each skill level has its own icon. */
   override get rhombusIcon(): string | undefined {
     return this.getRhombusIcon(this.skillLevel);
   }
@@ -114,7 +116,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   getStoicInfoByLevel(level = 1): StoicInfo {
     return new StoicInfo(undefined, this.cfg, level);
   }
-  /** Returns the stoic as another player has it. */
+  /** Returns a copy with these levels, for another player's stoic. */
   getTempInfo(level = 1, imgId = 1, enchantLevel = 1, strengthenLevel = 1): StoicInfo {
     return new StoicInfo(undefined, this.cfg, level, imgId, enchantLevel, strengthenLevel);
   }

@@ -10,7 +10,7 @@ import type { CompanionMove } from '../CompanionTrack';
 import { FeedingTrack } from '../FeedingTrack';
 import type { StoicInfo } from './StoicInfo';
 
-/** Change of a stoic's level or experience, including the temporary experience. */
+/** Change of a stoic's level or experience. Also contains the temporary experience. */
 export interface StoicMove extends CompanionMove {
   readonly oldTempExp: number;
   readonly newTempExp: number;
@@ -19,7 +19,7 @@ export interface StoicMove extends CompanionMove {
 const powerOf = (attId = 0, rate = 1) =>
   AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, rate));
 
-/** Level of a stoic, which decides its look and its skill. */
+/** Level of a stoic. It determines the stoic's look and skill. */
 export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
   protected override readonly code = Events.stoicRaised;
   private _tempExp = 0;
@@ -35,7 +35,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     return this.getLvCfg(this.level);
   }
 
-  /** Temporary experience. It counts like other experience, and expires at midnight. */
+  /** Experience that the player only has until midnight. It counts for the level like other experience. */
   get tempExp(): number {
     return this._tempExp;
   }
@@ -60,7 +60,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     return head ? ConstD.getStoicHeadIconUrl(head) : undefined;
   }
 
-  /** Lowest level for each skill level. */
+  /** First level for each skill level. */
   get appearanceLevelArr(): number[] {
     const first = new Map<number, number>();
     const rows = Data.getData('ArmorLvData').toSorted((a, b) => a.id - b.id);
@@ -68,7 +68,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     return [...first.values()];
   }
 
-  /** Power that the last step of this level adds. */
+  /** Power that the stoic gets with the last feeding of this level. */
   get AddAttPower(): number {
     const { addAttId, baseAttId, base } = this.curLevelCfg ?? {};
     const within = base ? powerOf(baseAttId, (this.needExp - this.addExp) / base) : 0;
@@ -92,7 +92,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     super.setLevelAndExp(level, exp);
   }
 
-  /** Requests the look of each new level. */
+  /** Requests the look of the new level when the level has changed. */
   protected override onSet(move: TrackMove): void {
     const { oldLevel, newLevel } = move;
     if (this.owner?.isLoaded && newLevel && newLevel !== oldLevel)

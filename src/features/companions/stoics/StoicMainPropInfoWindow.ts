@@ -14,7 +14,7 @@ const LINE = 45;
 export interface StoicMainPropInfoWindow
   extends Omit<PartsOf<typeof StoicMainPropInfoWindowSkin>, 'panelBottomView'> {}
 
-/** Shows the stoic with all its attributes. Doesn't follow later changes. */
+/** Window with all attributes of a stoic. It isn't updated while it is open. */
 export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {
   static override skin = 'StoicMainPropInfoWindowSkin';
   override modal = false;

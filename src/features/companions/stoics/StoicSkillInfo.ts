@@ -3,9 +3,9 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
-/** Slot with a kept enchantment, and with those that the last enchanting has offered. */
+/** A slot with its enchantment. Also has the enchantments that were offered for the slot last. */
 export class StoicSkillInfo {
-  /** Stoic level that unlocks the slot. */
+  /** Level that the stoic needs to unlock the slot. */
   readonly needLevel: number;
   private _buffId = 0;
   private _tempBuffIdArr: readonly number[] = [];
@@ -27,7 +27,7 @@ export class StoicSkillInfo {
     return this.owner.parent.level >= this.needLevel;
   }
 
-  /** Kept enchantment; 0 for none. */
+  /** ID of the buff of the slot's enchantment; 0 if the slot has none. */
   get buffId(): number {
     return this._buffId;
   }

@@ -9,7 +9,7 @@ import { show } from '#ui/widgets/show';
 import { StoicSkillInfo } from './StoicSkillInfo';
 import type { StoicOfferSkin, StoicSkillItemSkin } from './skins';
 
-/** Enchantment that is offered for a slot. */
+/** An enchantment that is offered for a slot. */
 export interface StoicOffer {
   readonly buffId: number;
 }
@@ -20,7 +20,7 @@ export interface StoicSkillItem
   extends Pick<Slot, 'buffIconItem'>,
     Partial<Omit<Slot & Offer, 'buffIconItem'>> {}
 
-/** Cell of a slot, or of an offered enchantment. */
+/** Cell of an enchantment slot, or of an offered enchantment. */
 export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
   protected override defaultSkin() {
     return findSkin('StoicSkillItemSkin');
@@ -32,7 +32,7 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
     if (this.lockGrp) this.lockGrp.touchChildren = false;
   }
 
-  /** Whether the cell can be selected. Its first tap selects it, the next one opens the tip. */
+  /** Whether the cell is selected. The first tap on a cell selects it, the next one opens the tip. */
   get #isChosen(): boolean {
     return this.hasState('upAndSelected') || this.hasState('downAndSelected');
   }

@@ -7,7 +7,7 @@ import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
 export const ENCHANTING = 20_090;
 
-/** Strengthening level of a stoic. The enchant level unlocks strengthening. */
+/** Strengthening level of a stoic. It is locked until the enchant level is high enough. */
 export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> {
   protected override readonly code = Events.enchantmentStrengthened;
 
@@ -25,7 +25,7 @@ export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInf
   get isOpen(): boolean {
     return !!this.owner?.levelInfo.openFunc;
   }
-  /** Number of stars that opens strengthening; undefined if none does. */
+  /** Number of stars from enchanting that unlocks strengthening. Undefined if no number does. */
   get needStarNum(): number | undefined {
     const stars = Data.getData('ArmorEnchantData').flatMap(({ openFunc, star = 0 }) =>
       openFunc ? star : [],

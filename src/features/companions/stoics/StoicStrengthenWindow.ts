@@ -16,7 +16,7 @@ import type { StoicStrengthenWindowSkin } from './skins';
 export interface StoicStrengthenWindow
   extends Omit<PartsOf<typeof StoicStrengthenWindowSkin>, 'panelBottomView'> {}
 
-/** Raises the strengthening level, by one step or as far as the material allows. */
+/** Window in which the player strengthens the enchantments: by one step, or by as many steps as the material allows. */
 export class StoicStrengthenWindow extends DialogView {
   static override skin = 'StoicStrengthenWindowSkin';
   override modal = true;

@@ -64,7 +64,10 @@ export class StoicSysInfo implements CompanionSystem {
     return this.stoicInfoArr.some(({ isActive }) => isActive);
   }
 
-  /** Returns a copy at each level that changes the skill: the free stoics first, then the player's own. */
+  /**
+   * Returns copies of the stoics for line-ups, one for each level that changes the skill. The free stoics of the season
+   * come first.
+   */
   gloryKingDatas(freeIds?: readonly number[] | null, freeLevel = 0): StoicInfo[] {
     const free = (freeIds ?? []).flatMap(id => this.getStoicInfoById(id) ?? []);
     const own = this.stoicInfoArr.filter(stoic => !free.includes(stoic));

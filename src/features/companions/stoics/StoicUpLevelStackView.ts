@@ -21,13 +21,13 @@ const UNKNOWN = -1;
 
 export interface StoicUpLevelStackView extends PartsOf<typeof StoicUpLevelStackViewSkin> {}
 
-/** Raises the stoic's level, and changes its look to that of an earlier level. */
+/** Page on which the player raises the stoic's level, and can select the look of an earlier level. */
 export class StoicUpLevelStackView extends StackViewBase {
   static override skin = 'StoicUpLevelStackViewSkin';
   override commands = [Events.stoicsLoaded, Events.stoicRaised, Events.stoicImageChanged];
   readonly #figure = new StoicFigure();
   readonly #run = new TempBarRun();
-  /** Level whose look is displayed. */
+  /** Number of the level whose look the page shows. */
   #browsed = UNKNOWN;
 
   get #stoic(): StoicInfo | undefined {
@@ -89,7 +89,7 @@ export class StoicUpLevelStackView extends StackViewBase {
 
   // Looks
 
-  /** Returns the highest level whose look the page can show: the next level, or the last one. */
+  /** Returns the highest level whose look can be shown: the next one, or the current one if it is the last. */
   #lastLook({ level, levelInfo }: StoicInfo): number {
     return levelInfo.isFullLevel ? level : level + 1;
   }
@@ -144,7 +144,7 @@ export class StoicUpLevelStackView extends StackViewBase {
         event as StoicMove,
         () => levelInfo.needExp,
         () => this.#showStep(levelInfo, this.expBar.tempValue),
-        // A new level may give temporary experience.
+        // A new level can come with temporary experience.
         () => this.#showStep(levelInfo, levelInfo.tempExp),
       );
     } else if (code === Events.stoicImageChanged) {

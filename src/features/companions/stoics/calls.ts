@@ -2,15 +2,18 @@ import { calls } from '#platform/core/remote/calls';
 
 export const stoicCalls = calls('Player', {
   structs: {
-    /** Kept enchantment, and the offered ones. */
+    /** State of an enchantment slot. `buffId` is its enchantment, `tempBuffList` are the offered ones. */
     StoicSlot: { slotId: 'int', buffId: 'int', tempBuffList: 'int[]' },
-    /** Levels and experience of three tracks: level, enchanting (`fm`) and strengthening (`fme`). */
+    /**
+     * State of a stoic: its level, its enchant level (`fm`) and its strengthening level (`fme`), each with its
+     * experience.
+     */
     StoicState: {
       stoicId: 'int',
       stoicLv: 'int',
       exp: 'int',
       tempExp: 'int',
-      /** Level whose look is shown. */
+      /** Number of the level whose look the stoic has. */
       imgId: 'int',
       fmlv: 'int',
       fmexp: 'int',
@@ -27,7 +30,7 @@ export const stoicCalls = calls('Player', {
     stoicLvUpAll: 'stoicId: int, autoBuy: int',
     stoicFmLvUp: 'stoicId: int, autoBuy: int, slotId: int',
     stoicFmLvUp5: 'stoicId: int, autoBuy: int, slotId: int',
-    /** `index` is the position of the offered enchantment, from 1. */
+    /** Replaces the enchantment of a slot by an offered one. `index` is the position of the offer, from 1. */
     stoicSelectFmSlot: 'stoicId: int, slotId: int, index: int',
     stoicFmeLvUp: 'stoicId: int, autoBuy: int',
     stoicFmeLvUpAll: 'stoicId: int, autoBuy: int',
@@ -36,7 +39,10 @@ export const stoicCalls = calls('Player', {
   },
   client: {
     onLoadStoicInfo: 'stoics: StoicState[]',
-    /** Answers `stoicLvUp` and `stoicLvUpAll`. The last two values are the money spent on missing material. */
+    /**
+     * Answer to `stoicLvUp` and `stoicLvUpAll`. `ingot` and `bindIngot` are the amounts of money that the missing
+     * material has cost.
+     */
     onStoicLvUp: 'ret: int, stoic: StoicLevel, autoBuy: int, ingot: int, bindIngot: int',
     onStoicFmLvUp:
       'ret: int, stoic: StoicEnchant, autoBuy: int, ingot: int, bindIngot: int, slotId: int, buffId: int',

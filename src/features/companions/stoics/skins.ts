@@ -15,7 +15,7 @@ export const StoicMainViewSkin = skin(
   ),
 );
 
-/** Holds both figures in one group, so that they can change their order. */
+/** Group with the figures of the player and the stoic. They are in one group, so that either can be in front. */
 const stand = (left: number, top: number, scale = 1) =>
   group(
     { left, top, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched },
@@ -145,7 +145,7 @@ const empty = frame('quality0', { left: 8, top: 8, width: 84, height: 84 });
 const add = label('number', '＋', { horizontalCenter: 0, verticalCenter: 0, fontSize: 36, ...untouched });
 const CELL = { width: 100, height: 100, layout: free } as const;
 
-/** Slot that can be selected. */
+/** An enchantment slot that can be selected. */
 export const StoicSkillItemSkin = skin({
   ...CELL,
   parts: {
@@ -158,13 +158,13 @@ export const StoicSkillItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { selectedImg: { visible: true } } } },
 });
 
-/** Slot that can't be selected. */
+/** An enchantment slot that can't be selected. */
 export const StoicSlotSkin = skin({
   ...CELL,
   parts: { empty, add, buffIconItem: icon, lockGrp: group({ ...whole, ...untouched }, lock, free) },
 });
 
-/** Offered enchantment with its description. */
+/** An offered enchantment with its description. */
 export const StoicOfferSkin = skin({
   width: 534,
   height: 80,
@@ -239,7 +239,7 @@ export const StoicEnchantingStackViewSkin = skin({
 
 const price = () => part('CostView', { skinName: 'StoicPriceSkin' });
 
-/** Cost above a button. */
+/** Price in items, above a button. */
 export const StoicPriceSkin = skin({
   height: 44,
   parts: { itemImg_1: image('', { width: 40, height: 40 }), itemCostTxt_1: label('strong') },

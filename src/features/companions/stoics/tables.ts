@@ -1,7 +1,7 @@
 import type { TableRules } from '#data/tables';
 import { type CompanionRow, type FeedingLevel, levelSteps } from '../tables';
 
-// The "Armor…" tables belong to stoics.
+// Tables of the stoics. Their names begin with "Armor".
 
 declare module '#data/tables' {
   interface Tables {
@@ -13,27 +13,30 @@ declare module '#data/tables' {
     quality?: number;
   }
 
-  /** Each level has its own look. */
+  /** A level of a stoic. Each level has its own look. */
   interface ArmorLvData extends FeedingLevel {
-    /** Animation of the look. */
+    /** Name of the animation for this look. */
     effectRes?: string;
-    /** Action of the animation. */
+    /** Name of the action in the animation. */
     actionName?: string;
-    /** True if the animation is behind the player. */
+    /** Whether the stoic is drawn behind the player. */
     effectLayer?: boolean;
     head?: string;
-    /** Fraction of the level's experience that reaching it gives until midnight. */
+    /**
+     * Temporary experience that the player gets with this level, as a fraction of the experience that the level
+     * requires.
+     */
     temporaryExpRate?: number;
-    /** Number of unlocked enchantment slots. */
+    /** Number of enchantment slots that this level has unlocked. */
     enchantmentCell?: number;
   }
 }
 
 export interface ArmorEnchantData extends FeedingLevel {
   star?: number;
-  /** Name of the level's picture. */
+  /** Name of the image for this enchant level. */
   starName?: string;
-  /** Not 0 if strengthening is open. */
+  /** Whether strengthening is unlocked at this enchant level. 0 means no. */
   openFunc?: number;
 }
 

@@ -13,7 +13,7 @@ const SOUL = '#86310C';
 
 export interface TalismanCell<T> extends ItemView<T>, PartsOf<typeof TalismanItemSkin> {}
 
-/** Base class of cells with a talisman. */
+/** Base class of cells that show a talisman. */
 export abstract class TalismanCell<T> extends ItemView<T> {
   static override skin = 'TalismanItemSkin';
 
@@ -30,7 +30,7 @@ export abstract class TalismanCell<T> extends ItemView<T> {
   }
 }
 
-/** Cell of a slot. Each page lists the same slots with its own red point code. */
+/** Cell of a talisman slot. Several pages show the slots. Each page uses its own red point code. */
 export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo> {
   override commands = [Events.talismanRaised, Events.talismanSoulRaised];
   protected abstract readonly red: number;
@@ -63,7 +63,7 @@ export class TalismanSlotSoulView extends TalimanSlotBaseView {
   protected override readonly red = 30_307;
 }
 
-/** Cell of a talisman that can be worn. */
+/** Cell of a talisman in the bag that the player can wear. */
 export class TalismanUseItemView extends TalismanCell<TalismanEquipItem> {
   override update(): void {
     const { data: item } = this;
@@ -76,14 +76,14 @@ export class TalismanUseItemView extends TalismanCell<TalismanEquipItem> {
   }
 }
 
-/** Cell of a talisman that can be locked. */
+/** Cell of a talisman in the bag that the player can lock. */
 export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
   override commands = [Events.talismanLocked];
 
   protected override addUI(): void {
     super.addUI();
     this.checkBox.visible = true;
-    // Keeps the tap from the list: only qualities and locks select talismans.
+    // Stops the event, so that a tap doesn't select the talisman. The player selects talismans by quality here.
     this.addL(this, 'tap', event => {
       event.stop();
       UI.in.openUI('TalismanLockTipView', this.data);

@@ -91,12 +91,12 @@ beforeEach(() => {
   request.mockImplementation(() => void told.push('next'));
 });
 
-test("raises the talisman's attributes with the slot's level, and adds those of its soul", () => {
+test("the slot's level raises the talisman's attributes, and the slot's soul adds its own attributes", () => {
   load({ 1: idOf(1, 5) }, 2, 1, 10);
   expect(slot(1).levelAtt.map(({ value }) => value)).toEqual([129]);
   expect(slot(1).soulAtt.map(({ value }) => value)).toEqual([55]);
   expect([slot(1).rate, slot(1).nextRate, slot(1).isFullLevel]).toEqual(['29%', '50%', false]);
-  // Another talisman keeps the slot's levels.
+  // The slot keeps its levels when the talisman is replaced.
   talismans.onTalismanEquipsChange(1, 1, idOf(2, 5), '');
   expect([slot(1).level, slot(1).equipPart, slot(1).soulExp]).toEqual([2, 2, 10]);
   load({}, 3, 3);
@@ -107,7 +107,7 @@ test("raises the talisman's attributes with the slot's level, and adds those of 
   expect([slot(2).ability, slot(2).defaultIconUrl]).toEqual([0, 'talisman_default_2']);
 });
 
-test('gives no attributes while a function is closed', () => {
+test('gives no attributes to the heroes while the function is closed', () => {
   const given = new Map<string, number>();
   const props = {
     setPropSlot: (name: string, key: string, value: number) => given.set(`${name} ${key}`, value),
@@ -124,7 +124,7 @@ test('gives no attributes while a function is closed', () => {
   expect([...given.keys()]).toEqual(['baseHp Talis_lv_sId_1_0']);
 });
 
-test('lists the best talismans first, and marks slots that could wear a better one', () => {
+test('lists the best talismans first, and finds a better talisman for a slot', () => {
   pieces = [idOf(3, 5), idOf(2, 6), idOf(1, 6)].map(
     (id, idx) => Item.getItemObject(idx + 1, id) as TalismanEquipItem,
   );
@@ -135,7 +135,7 @@ test('lists the best talismans first, and marks slots that could wear a better o
   expect([1, 4].map(id => slot(id).checkIsBetter())).toEqual([false, true]);
 });
 
-test('buys missing material if the player has chosen so', () => {
+test('offers to buy missing material only if the player has checked the box', () => {
   load({ 1: idOf(1, 5) });
   bag[SAND] = 2;
   talismans.talismanUpLv(2, 1);
@@ -152,7 +152,7 @@ test('buys missing material if the player has chosen so', () => {
   expect(openUI.mock.calls).toEqual([
     ['BuyMaterialWindow', { item: { moneyType: BOUND, price: 10 }, num: 3 }],
   ]);
-  // The material of the next level isn't sold.
+  // The shop doesn't sell the material for the next level.
   slot(1).level = 2;
   talismans.talismanUpLv(1, 1);
   expect([told, openUI.mock.calls.length, ingotBuy.mock.calls.length]).toEqual([
@@ -161,7 +161,7 @@ test('buys missing material if the player has chosen so', () => {
   ]);
 });
 
-test("repeats automatic upgrading after each answer, and stops when a step can't be sent", () => {
+test("continues automatic upgrading after each answer, and stops when a step can't be sent", () => {
   load({ 1: idOf(1, 5) });
   bag[STONE] = 5;
   talismans.soulUpLv(1, 0, true);
@@ -180,7 +180,7 @@ test("repeats automatic upgrading after each answer, and stops when a step can't
       bag[STONE] = 0;
       talismans.soulUpLv(1, 0, true);
     }),
-    // The payment opens the recharge window, and calls no handler.
+    // The payment opens the recharge window here, and calls neither of its handlers.
     ends(() => {
       canPay = false;
       talismans.soulUpLv(1, 1, true);
@@ -194,7 +194,7 @@ test("repeats automatic upgrading after each answer, and stops when a step can't
   expect([ingotBuy.mock.calls[0]![0], slot(1).soulExp]).toEqual(['series at 3', 10]);
 });
 
-test('asks for the price of one piece before automatic upgrading, and for the whole amount otherwise', () => {
+test('automatic upgrading asks for the price of one item, a single step for the price of all missing items', () => {
   load({ 1: idOf(1, 5) });
   bag[STONE] = 0;
   for (const isAutomatic of [true, false]) talismans.soulUpLv(1, 1, isAutomatic);

@@ -20,7 +20,7 @@ import { TalismanSlotInfo } from './TalismanSlotInfo';
 const SOULS = 30_060;
 const SUIT = 9;
 const TALISMAN = 7;
-/** IDs of the pools that give talismans. */
+/** IDs of the pools from which talismans are drawn: `GENERAL` for general scrolls, `PERFECT` for perfect ones. */
 const [GENERAL, PERFECT] = [5, 6];
 
 interface Material {
@@ -37,13 +37,13 @@ interface Purchase {
 
 const stopSeries = () => use('OneClickUp')?.closeOneClick();
 
-/** The player's talismans, with the levels and souls of their slots. */
+/** The player's talismans and their slots. A slot has a level and a soul level. */
 export class TalismanCon extends GrowthCom implements Handles<typeof talismanCalls> {
   static in: TalismanCon | undefined;
 
   readonly slotBegin = 1;
   readonly slotEnd = 5;
-  /** Position of the selected slot, from 0. All pages share it. */
+  /** Index of the selected slot. All pages of the window use it. */
   currentSelcet = 0;
 
   protected override readonly funcId = 30_010;
@@ -94,7 +94,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   get totalLevelAbility(): number {
     return this.#sum('levelAbility');
   }
-  /** Power that the slots' levels add. */
+  /** Power that the levels of all slots add to the talismans. */
   get levelAbility(): number {
     return this.totalLevelAbility - this.baseAbility;
   }
@@ -105,7 +105,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     return this.#sum('ability') + (use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.ability ?? 0);
   }
 
-  /** Whether a draw is free, or the bag holds enough for `count` draws. */
+  /** Tells whether a draw is free, or the player has enough items for `count` draws. */
   checkIndentifyItem(drawId: number, count: number): boolean {
     const draw = use('SeekTreasure')?.getInfoById(drawId);
     if (!draw) return false;
@@ -139,7 +139,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     this.#obtain(material, !!autoBuy, purchase, () => this.owner.hall.talismanUpLv(slotId, autoBuy));
   }
 
-  /** Stops automatic upgrading when a step isn't sent, so that it can't continue later. */
+  /** Requests a step of the soul level. Stops automatic upgrading if the step can't be sent. */
   soulUpLv(slotId: number, autoBuy: number, isAutomatic = false): void {
     const slot = this.isOpen() && this.isOpen(true, SOULS) ? this.#slot(slotId) : undefined;
     if (!slot?.item || slot.isFullSoul) {
@@ -162,7 +162,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     );
   }
 
-  /** Sends the request if the bag holds the material, or if the player buys the rest. */
+  /** Calls `send` if the player has enough material, or after the player has bought the missing part. */
   #obtain(
     { itemId, num, offer }: Material,
     isBuying: boolean,
@@ -176,7 +176,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
       const { moneyType, price } = offer;
       const gate = use('PlatformUtils');
       const cost = price * missing;
-      // Without enough money, the payment calls no handler.
+      // If the player has too little money, `payMoney` calls no handler. So `onCancel` is called here.
       if (!gate?.checkMoneyIsEnough(gate.getRealCostDic([{ moneyType, num: cost }]))) asking.onCancel?.();
       payMoney(this, { moneyType, num: cost }, asking, () => send(true));
     } else {
@@ -277,13 +277,13 @@ classes.register('com.TalismanCon', TalismanCon);
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.talismansLoaded]: undefined;
-    /** ID of the slot. */
+    /** The level of a slot has changed. The data is the slot's ID. */
     [Events.talismanRaised]: number;
-    /** ID of the slot. */
+    /** The soul level of a slot has changed. The data is the slot's ID. */
     [Events.talismanSoulRaised]: number;
     [Events.talismansWorn]: undefined;
     [Events.talismansResolved]: undefined;
-    /** Index in the bag. */
+    /** A talisman was locked or unlocked. The data is its position in the bag. */
     [Events.talismanLocked]: number;
   }
 }

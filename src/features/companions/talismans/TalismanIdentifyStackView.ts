@@ -13,7 +13,7 @@ const TALISMAN = 7;
 
 export interface TalismanIdentifyStackView extends PartsOf<typeof TalismanIdentifyStackViewSkin> {}
 
-/** Draws new talismans. Only perfect draws may buy missing scrolls. */
+/** Page on which the player draws new talismans. Missing scrolls can only be bought for perfect draws. */
 export class TalismanIdentifyStackView extends StackViewBase {
   static override skin = 'TalismanIdentifyStackViewSkin';
   override commands = [Events.itemsChanged];

@@ -5,7 +5,7 @@ import type { MagicWeaponLvData, MagicWeaponSoulData } from './tables';
 const offerOf = (marketId: number | undefined) =>
   marketId ? use('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
 
-/** Level of a slot, with the cost of the next one. */
+/** A level of a slot, with the cost of the next level. */
 export class TalismanLevelInfo {
   constructor(private readonly cfg: Readonly<MagicWeaponLvData>) {}
 
@@ -29,18 +29,18 @@ export class TalismanLevelInfo {
   }
 }
 
-/** Soul level of a slot, with the cost of one step. */
+/** A soul level of a slot, with the cost of one step. */
 export class TalismanSoulInfo {
   constructor(private readonly cfg: Readonly<MagicWeaponSoulData>) {}
 
-  /** Slot level that the soul needs to rise further. */
+  /** Level that the slot needs for the next soul level. */
   get preLevel(): number {
     return this.cfg.baseLv ?? 0;
   }
   get soulAtt(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.cfg.attId);
   }
-  /** Attributes of the experience within the level. */
+  /** Returns the attributes that the experience within this soul level gives. */
   getBaseAtt(exp = 0): Prop[] {
     const { baseAttId, base } = this.cfg;
     return PropUtils.getPropsByRandomAttId(baseAttId, base ? exp / base : 0);

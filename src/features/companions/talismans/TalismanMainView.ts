@@ -5,7 +5,7 @@ import { TalismanResolveStackView } from './TalismanResolveStackView';
 import { TalismanStackView } from './TalismanStackView';
 import { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
 
-/** Window of the talismans: wearing, identifying, raising and resolving. */
+/** Window of the talismans. Has pages for wearing, drawing, upgrading and resolving them. */
 export class TalismanMainView extends TabWindow {
   static override skin = 'TalismanMainViewSkin';
 

@@ -7,12 +7,12 @@ import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import type { TalismanResolveStackViewSkin } from './skins';
 
-/** Positions of the two lowest qualities. */
+/** Indexes of the qualities that are selected when the page opens: the two lowest ones. */
 const AT_FIRST = [5, 6];
 
 export interface TalismanResolveStackView extends PartsOf<typeof TalismanResolveStackViewSkin> {}
 
-/** Resolves the talismans of the selected qualities, except locked ones. */
+/** Page on which the player resolves all talismans of the selected qualities. Locked talismans are kept. */
 export class TalismanResolveStackView extends StackViewBase {
   static override skin = 'TalismanResolveStackViewSkin';
   override commands = [Events.itemsChanged, Events.talismansResolved, Events.talismanLocked];

@@ -8,16 +8,16 @@ import { mergeAtts } from '#player/items/atts';
 import { Item, type TalismanEquipItem } from '#player/items/index';
 import type { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
 
-/** Returns whole percents. 100 × 0.29 alone would be below 29. */
+/** Returns a rate as whole percent. Rounds first, because 100 × 0.29 is slightly less than 29. */
 const percent = (rate: number) => Math.floor(Math.round(10_000 * rate) / 100);
 const powerOf = (atts: readonly Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
-/** Slot for a talisman. Its levels stay when the talisman changes. */
+/** A slot for a talisman. It keeps its levels when the talisman is replaced. */
 export class TalismanSlotInfo {
   id = 0;
   extra = '';
   item: TalismanEquipItem | undefined = undefined;
-  /** Attributes of the talisman, raised by the slot's level. */
+  /** Attributes of the talisman, including the part that the slot's level adds. */
   levelAtt: Prop[] = [];
   soulAtt: Prop[] = [];
   #level = 1;
@@ -80,7 +80,7 @@ export class TalismanSlotInfo {
       this.levelAtt = mergeAtts<Prop>(raised);
     }
   }
-  /** Updates the attributes of the slot's soul, which count even if the slot is empty. */
+  /** Updates the attributes from the soul level. They count even if the slot is empty. */
   #updateSoulAtt(): void {
     const { soulInfo } = this;
     if (soulInfo) this.soulAtt = mergeAtts(soulInfo.soulAtt, soulInfo.getBaseAtt(this.soulExp));
@@ -103,11 +103,11 @@ export class TalismanSlotInfo {
   get itemColorName(): string {
     return this.item?.itemColorName ?? '';
   }
-  /** Picture of the empty slot. */
+  /** Name of the image for the empty slot. */
   get defaultIconUrl(): string {
     return `talisman_default_${this.slotId}`;
   }
-  /** Large picture of the talisman. */
+  /** Name of the large image of the talisman. */
   get talismanIcon(): string {
     return this.item ? `talisman_part_${this.equipPart}` : '';
   }
@@ -132,7 +132,7 @@ export class TalismanSlotInfo {
 
   // Attributes
 
-  /** Attributes of the talisman, each with the fraction that the slot's level adds. */
+  /** Attributes of the talisman. `_rate` is the factor that the slot's level adds: 0.35 is 35 percent. */
   get levelAttWithRate(): (Prop & { _rate: number })[] {
     const _rate = this.levelInfo?.attRate ?? 0;
     return (this.item?.getBaseAtts() ?? []).map(att => ({ ...att, _rate }));
@@ -218,7 +218,10 @@ export class TalismanSlotInfo {
 
   // Red points
 
-  /** Whether the bag holds a better talisman of the same part; for an empty slot, one of a part that isn't worn. */
+  /**
+   * Tells whether the bag has a better talisman of the same part. For an empty slot, tells whether it has one of a part
+   * that no slot wears.
+   */
   checkIsBetter(): boolean {
     const talismans = use('TalismanCon');
     const worn = talismans?.viewGetSlotList().map(({ equipPart }) => equipPart) ?? [];
@@ -235,7 +238,7 @@ export class TalismanSlotInfo {
   }
 }
 
-/** Returns whether the bag has enough of an item. Always true if none is needed. */
+/** Returns whether the player has enough of an item. Returns true if no item is needed. */
 const holds = (itemId: number, num: number) => !!use('RedManager')?.checkItemEnough(itemId, num);
 const rateOf = (row: TalismanLevelInfo | undefined) => (row ? `${percent(row.attRate)}%` : '0');
 

@@ -7,7 +7,7 @@ import type { TalismanMainStackViewSkin } from './skins';
 import type { TalismanSlotInfo } from './TalismanSlotInfo';
 
 const [SOULS, SUIT] = [30_060, 9];
-/** Event on the stage, for all open pages. */
+/** Event on the stage that tells all open pages that another slot was selected. */
 const CHOSEN = 'talismanSlot';
 
 declare module '#platform/engine/events' {
@@ -21,7 +21,7 @@ interface Host
     Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'bgImg' | 'talismanImg' | 'slotList' | 'helpBtn'>,
     Partial<Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'suitBtn' | 'soulBtn'>> {}
 
-/** List of the slots on a page, and buttons to further windows. All pages share the selected slot. */
+/** List of the talisman slots on a page, with the buttons beside it. All pages use the same selected slot. */
 export class TalismanSlots {
   constructor(
     private readonly host: Host,
@@ -32,7 +32,10 @@ export class TalismanSlots {
     return this.host.slotList.selectedItem as TalismanSlotInfo | undefined;
   }
 
-  /** Called from `addUI`. `soulRed` is the red point code of `soulBtn`. */
+  /**
+   * Registers the listeners. Must be called from `addUI` of the page. `soulRed` is the code of the red point on
+   * `soulBtn`.
+   */
   open(soulRed?: number): void {
     const { host } = this;
     const { helpBtn, suitBtn, soulBtn } = host;
@@ -46,7 +49,7 @@ export class TalismanSlots {
     host.onTap(soulBtn, () => UI.in.openUI('TalismanSoulView'));
   }
 
-  /** Lists the slots. Without a selection, selects the first one with a talisman. */
+  /** Shows the slots. If none is selected, selects the first slot with a talisman. */
   show(): void {
     const { slotList, bgImg } = this.host;
     const talismans = use('TalismanCon');
@@ -71,7 +74,7 @@ export class TalismanSlots {
     this.onChosen?.();
   }
 
-  /** The second tap on a slot opens the tip of its talisman. */
+  /** The first tap selects a slot. The next one opens the tip of its talisman. */
   #onTap(): void {
     const talismans = use('TalismanCon');
     const { chosen } = this;

@@ -9,12 +9,12 @@ import type { TalismanSpiritWindowViewSkin } from './skins';
 import { TalismanSlots } from './TalismanSlots';
 
 const SOUL_RED = 30_308;
-/** Styles of attribute lines: current, next, last level. */
+/** Styles of the attribute lines: `NOW` for the current level, `NEXT` for the next one, `FULL` for the last level. */
 const [NOW, NEXT, FULL] = [35, 36, 37];
 
 export interface TalismanSoulView extends PartsOf<typeof TalismanSpiritWindowViewSkin> {}
 
-/** Raises the souls of the slots, by one step or automatically. */
+/** Window in which the player raises the soul levels of the slots: by one step, or automatically step by step. */
 export class TalismanSoulView extends DialogView {
   static override skin = 'TalismanSpiritWindowViewSkin';
   override commands = [Events.talismanSoulRaised];

@@ -12,7 +12,7 @@ const SOUL_RED = 30_303;
 
 export interface TalismanStackView extends PartsOf<typeof TalismanMainStackViewSkin> {}
 
-/** Shows the worn talismans, and those in the bag. */
+/** Page with the slots and the talismans in the bag. */
 export class TalismanStackView extends StackViewBase {
   static override skin = 'TalismanMainStackViewSkin';
   override commands = [Events.itemsChanged, Events.talismansWorn];
@@ -34,7 +34,7 @@ export class TalismanStackView extends StackViewBase {
     this.powerNumView.text = Math.round(use('TalismanCon')?.totalAbility ?? 0);
   }
 
-  /** Lists better talismans first. */
+  /** Shows the talismans in the bag. Those that are better than a worn one come first. */
   #showBag(): void {
     const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
     this.bagList.collection = talismans.toSorted((a, b) => b.isBetterSort - a.isBetterSort);

@@ -10,7 +10,7 @@ const [SOUL_RED, LEVEL_RED] = [30_305, 30_306];
 
 export interface TalismanUpgradeStackView extends PartsOf<typeof TalismanUpgradeStackViewSkin> {}
 
-/** Raises the levels of the slots, and with them the worn talismans and their buffs. */
+/** Page on which the player raises the levels of the slots. They raise the attributes and buffs of the talismans. */
 export class TalismanUpgradeStackView extends StackViewBase {
   static override skin = 'TalismanUpgradeStackViewSkin';
   override commands = [Events.talismanRaised];

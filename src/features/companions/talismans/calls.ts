@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const talismanCalls = calls('Player', {
   structs: {
-    /** Talisman that a slot wears. */
+    /** The talisman that a slot wears. */
     TalismanWorn: { slotId: 'int', id: 'int', extra: 'string' },
     TalismanSlotState: { slotId: 'int', lv: 'int', soulLv: 'int', soulExp: 'int' },
   },

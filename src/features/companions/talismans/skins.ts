@@ -28,7 +28,7 @@ export const TalismanMainViewSkin = skin(
   ),
 );
 
-/** Cell of a talisman. Each kind of cell hides the parts that it doesn't use. */
+/** Cell of a talisman. The cell classes hide the parts that they don't use. */
 export const TalismanItemSkin = skin({
   width: CELL,
   height: 130,
@@ -78,7 +78,7 @@ export const TalismanItemSkin = skin({
 
 type Cell = 'TalismanSlotItemView' | 'TalismanSlotLevelView' | 'TalismanSlotSoulView';
 
-/** The selected talisman, and all slots below it. */
+/** Parts of a page that shows the selected talisman, and the list of all slots below it. */
 const slots = (itemRenderer: Cell) => ({
   ...stage(WIDTH, STAGE),
   light: image('talisman_light', { horizontalCenter: 0, top: 20, width: 280, height: 280, ...untouched }),

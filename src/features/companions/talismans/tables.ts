@@ -8,29 +8,29 @@ declare module '#data/tables' {
   }
 }
 
-/** Cost of one step, and the market entry that sells its item. */
+/** Price of a step. `itemMarketId` is the ID of the market entry that sells the item. */
 interface StepCost {
   consumeItem?: number;
   consumeNumber?: number;
   itemMarketId?: number;
 }
 
-/** One level of a slot. `id` is its number. */
+/** A level of a talisman slot. `id` is the number of the level. */
 export interface MagicWeaponLvData extends StepCost {
   id: number;
   name?: string;
-  /** Fraction that the level adds to the talisman's attributes: 0.35 is 35 percent. */
+  /** Part by which the level raises the talisman's attributes: 0.35 is 35 percent. */
   attRate?: number;
   buffLv?: number;
 }
 
-/** One soul level. `id` is its number. */
+/** A soul level of a talisman slot. `id` is the number of the level. */
 export interface MagicWeaponSoulData extends StepCost {
   id: number;
-  /** Slot level that the soul needs to rise further. */
+  /** Level that the slot needs for the next soul level. */
   baseLv?: number;
   attId?: number;
-  /** Attributes of the experience, in full at `base` experience. */
+  /** ID of the attributes that each `base` points of experience give. */
   baseAttId?: number;
   base?: number;
   exp?: number;

@@ -23,13 +23,13 @@ const [VALUE, BONUS] = ['#ebd8ca', '#56a3eb'];
 
 interface PropLine extends Partial<Prop> {
   readonly baseValue?: number;
-  /** Fraction that the slot's level adds. */
+  /** Part by which the slot's level raises the value: 0.35 is 35 percent. */
   readonly _rate?: number;
 }
 
 export interface TalismanPropItemView extends PartsOf<typeof TalismanPropItemSkin> {}
 
-/** Attribute line, with what the slot's level adds. */
+/** Line with an attribute and the value that the slot's level adds. */
 export class TalismanPropItemView extends ItemView<PropLine> {
   static override skin = 'TalismanPropItemSkin';
 
@@ -57,7 +57,7 @@ function qualityOf({ quality }: TalismanEquipItem): string {
   return ColorUtils.getTipsTextByQuality(word, quality);
 }
 
-/** Shows a talisman, with the values of its slot if it is worn. */
+/** Shows a talisman in a tip. If it is worn, `slot` provides the values. */
 function showTalisman(tip: Tip, item: TalismanEquipItem, slot?: TalismanSlotInfo): void {
   const { buffName, buffDesc, ability } = slot ?? item;
   tip.goodsItem.data = item;
@@ -76,7 +76,7 @@ type Told =
 export interface TalismanInfoTipView
   extends Omit<PartsOf<typeof TalismanSpiritInfoTipsViewSkin>, 'panelBottomView'> {}
 
-/** Describes a worn talisman, or one in the bag with a button that wears it. */
+/** Window that describes a talisman. If the talisman is in the bag, a button puts it into the selected slot. */
 export class TalismanInfoTipView extends DialogView<Told> {
   static override skin = 'TalismanSpiritInfoTipsViewSkin';
   override autoClose = true;
@@ -103,7 +103,7 @@ export class TalismanInfoTipView extends DialogView<Told> {
     this.soulList.collection = [...slot.soulAtt];
   }
 
-  /** Wears the talisman in the selected slot, unless another slot holds one of the same part. */
+  /** Puts the talisman into the selected slot. Refuses if another slot wears a talisman of the same part. */
   #wear(): void {
     const talismans = use('TalismanCon');
     if (!talismans || this.params?.currentState !== '2') return;
@@ -119,7 +119,7 @@ export class TalismanInfoTipView extends DialogView<Told> {
 
 export interface TalismanItemTip extends Parts {}
 
-/** Tip of a talisman's icon. */
+/** Tip for the icon of a talisman. */
 export class TalismanItemTip extends BaseTip {
   static override skin = 'TalismanItemTipSkin';
 
@@ -134,7 +134,7 @@ export class TalismanItemTip extends BaseTip {
 export interface TalismanLockTipsView
   extends Omit<PartsOf<typeof TalismanLockTipsViewSkin>, 'panelBottomView'> {}
 
-/** Locks a talisman, so that it can't be resolved, or unlocks it. */
+/** Window in which the player locks or unlocks a talisman. Locked talismans can't be resolved. */
 export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
   static override skin = 'TalismanLockTipsViewSkin';
   override autoClose = true;

@@ -34,7 +34,7 @@ beforeAll(() => {
   for (const id of [SAND, STONE, SCROLL]) take(player(), id, countOf(player(), id));
 });
 
-test('wears a talisman in the selected slot, refuses a second one of the same part, and gives its buff to the hero', async () => {
+test('wears a talisman in the selected slot and gives its buff to the hero, but refuses a second talisman of the same part', async () => {
   await hold([talisman(1, 4), 1], [talisman(1, 2), 1], [talisman(2, 3), 1]);
   const page = await openPage<TalismanStackView>('TalismanMainView', 0);
   const wear = async (row: number) => {
@@ -53,7 +53,7 @@ test('wears a talisman in the selected slot, refuses a second one of the same pa
   UI.in.closeUI('TalismanInfoTipView');
   await wear(0);
   expect(worn().slice(0, 2)).toEqual([talisman(1, 4), talisman(2, 3)]);
-  // A talisman of another part replaces the worn one.
+  // A talisman of another part replaces the worn talisman.
   await hold([talisman(3, 1), 1]);
   await wear(0);
   expect([worn().slice(0, 2), countOf(player(), talisman(2, 3))]).toEqual([
@@ -61,13 +61,13 @@ test('wears a talisman in the selected slot, refuses a second one of the same pa
     1,
   ]);
   take(player(), talisman(2, 3), 1);
-  // The second tap on a slot opens its tip.
+  // The second tap on a slot opens the tip of its talisman.
   await tapRow(page.slotList, 1);
   expect(UI.in.getUI('TalismanInfoTipView')!.currentState).toBe('1');
 });
 
-test('raises a slot and its soul until the material is used up', async () => {
-  // The levels cost 2, 2 and 3 pieces.
+test('raises the level and the soul level of a slot until the material is used up', async () => {
+  // The three levels cost 2, 2 and 3 pieces.
   await hold([SAND, 5], [STONE, 7]);
   const page = await openPage<TalismanUpgradeStackView>('TalismanMainView', 2);
   await tapRow(page.slotList, 0);
@@ -88,7 +88,7 @@ test('raises a slot and its soul until the material is used up', async () => {
   expect(Player.in!.clientAbility).toBe(player().props.ability);
   UI.in.closeUI('BuyMaterialWindow');
 
-  // Each step asks before it buys material, also if another hour has begun.
+  // Before each purchase of material the player is asked, even after a new hour has begun.
   player().props.ingot = 1000;
   await pass(100);
   await tap(souls.checkBox, souls.autoBtn);
@@ -103,7 +103,7 @@ test('raises a slot and its soul until the material is used up', async () => {
   await pass(1000);
   await tap(within<Dialog>(screen.stage!, Dialog).cancelBtn, souls.checkBox);
 
-  // All pages share the selected slot.
+  // Another page now has the same slot selected.
   await tapRow(souls.slotList, 1);
   expect([page.slotList.selectedIndex, page.curRateTxt.text]).toEqual([1, '0%']);
 });
@@ -119,7 +119,7 @@ test('resolves the talismans of the selected qualities, except locked ones', asy
   await tapRow(page.itemList, before.indexOf(talisman(3, 1)));
   await tap(UI.in.getUI('TalismanLockTipView')!.lockBtn);
   expect(UI.in.isOpen('TalismanLockTipView')).toBe(false);
-  // The server refuses to resolve it, too.
+  // The server also refuses to resolve a locked talisman.
   const [locked] = talismans()
     .viewGetBagItems()
     .filter(({ isLock }) => isLock);
@@ -138,7 +138,7 @@ test('draws talismans with scrolls', async () => {
   await tap(page.tenGeneralBtn);
   expect([talismans().viewGetBagItems().length - before, countOf(player(), SCROLL)]).toEqual([10, 0]);
   expect(UI.in.isOpen('SeekTalismanRewardView')).toBe(true);
-  // A full bag costs no scroll.
+  // If the bag is full, the draw takes no scroll.
   const [sword, bag] = [2001, Player.in!._items!];
   await hold([SCROLL, 1], [sword, bag.getRemainCapability(2)]);
   await tap(page.oneGeneralBtn);

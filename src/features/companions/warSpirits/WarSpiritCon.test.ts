@@ -48,7 +48,7 @@ beforeEach(() => {
     WarSpirit: [0, 2, 4].map((needSuitLv, place) => ({
       ...{ id: place + 1, heroId: 9, buffId: [5], needSuitLv, maxLv: 1021, activeItem: TOKEN, costNum: 1 },
       fashionId: place ? [] : [DRESS],
-      // All war spirits use the levels of the first.
+      // The first war spirit has three levels, which all others use. Their own level isn't used.
       datas: place ? [level(1, [2], [2])] : [level(1, [0], [1]), level(2, [1], [1]), level(3, [5], [2])],
     })),
   } as object);
@@ -62,7 +62,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`${id}`));
 });
 
-test('shares the level of the first war spirit, and only gives its attributes to the heroes', () => {
+test('gives all war spirits the level of the first one, but only gives its attributes to the heroes once', () => {
   const given = new Map<string, number>();
   const props = {
     setPropSlot: (name: string, key: string, value: number) => given.set(`${name} ${key}`, value),
@@ -83,7 +83,7 @@ test('shares the level of the first war spirit, and only gives its attributes to
   expect(given.size).toBe(0);
 });
 
-test('unlocks skills by level and soul seals, and buffs by level alone', () => {
+test('the level and the soul seals unlock skills, while buffs only need the level', () => {
   const state = (id: number) => {
     const [[skill], [buff]] = [spirit(id).skillList, spirit(id).buffList];
     return [skill.isUnlock, skill.skillLevel, skill.conditionTxt, buff.isUnlock, buff.conditionTxt];
@@ -97,12 +97,12 @@ test('unlocks skills by level and soul seals, and buffs by level alone', () => {
   ]);
   suit.curIndex = 2;
   expect(state(2)[0]).toBe(true);
-  // A skill level never exceeds the skill's last level.
+  // The skill stays at its last level, although the table has a higher one.
   load(3);
   expect(state(1).slice(0, 2)).toEqual([true, 2]);
 });
 
-test('refuses requests with a reason, asks before buying material, and sends them at once otherwise', () => {
+test('sends a request, asks the player to buy missing material first, or refuses it with a reason', () => {
   spirits.reqLvUpWarSpirit(1);
   spirits.reqActiveWarSpirit(1);
   expect([gate.mock.lastCall?.[0], player.requests, told]).toEqual([
@@ -138,7 +138,7 @@ test('refuses requests with a reason, asks before buying material, and sends the
   ]);
 });
 
-test('marks a war spirit that can fight until it is sent into battle', () => {
+test('marks a war spirit that is ready to fight, until the player sends it into battle', () => {
   load(0);
   suit.curIndex = 2;
   App.dispatch('c601', { type: 9 });

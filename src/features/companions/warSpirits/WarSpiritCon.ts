@@ -14,7 +14,7 @@ import { sealSuitLevel, WarSpiritData } from './WarSpiritData';
 
 const SEALS = 18;
 
-/** The player's war spirits. Only the first one is raised and has exteriors; the soul seals unlock the others. */
+/** The player's war spirits. Only the first one has levels and exteriors of its own. Soul seals unlock the others. */
 export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritCalls> {
   protected override readonly funcId = 10_130;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -32,7 +32,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
 
   readonly items = new Map<number, WarSpiritData>();
   ids: readonly number[] = [];
-  /** War spirit whose level all share. Only its attributes reach the heroes. */
+  /** ID of the war spirit whose level all others share. Only this war spirit gives attributes to the heroes. */
   readonly mainId = 1;
   readonly #ready: Record<number, true> = {};
 
@@ -61,7 +61,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     return this.getInfo();
   }
 
-  /** Counts the shared level once for each war spirit. */
+  /** Total power of all war spirits. The level that they share counts for each of them. */
   get ability(): number {
     return [...this.items.values()].reduce(
       (sum, { ability, exteriorAbility }) => sum + ability + exteriorAbility,
@@ -69,13 +69,13 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     );
   }
 
-  /** Returns the next war spirit that better soul seals will unlock. */
+  /** Returns the next war spirit that a higher level of the soul seals' suit unlocks. */
   getNextSoulChangeCfg(): Loaded<'WarSpirit'> | undefined {
     const level = sealSuitLevel();
     return Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > level);
   }
 
-  /** Returns the free war spirits of the season, then the player's own. */
+  /** Returns the war spirits that are free in this season, followed by the other war spirits of the player. */
   gloryKingDatas(freeIds?: readonly number[] | null): WarSpiritData[] {
     const byId = (a: WarSpiritData, b: WarSpiritData) => a.id - b.id;
     const free = (freeIds ?? []).flatMap(id => this.getInfo(id) ?? []);
@@ -94,16 +94,19 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   checkUpLevelExterior = (id: number, exteriorId: number, showMsg = false) =>
     !!this.items.get(id)?.checkUpLevelExterior(exteriorId, showMsg);
 
-  /** IDs of the war spirits that have become ready to fight since the login and weren't sent into battle yet. */
+  /** IDs of the war spirits that have become ready to fight since the login. Sending one into battle removes its ID. */
   get redFight(): Readonly<Record<number, true>> {
     return this.#ready;
   }
-  /** Without an ID, returns whether any war spirit is marked. */
+  /** Tells whether the war spirit has a red point. Without an ID, tells whether any war spirit has one. */
   checkFight(id?: unknown): boolean {
     if (typeof id !== 'number') return this.ids.some(each => this.#ready[each]);
     return !!this.getMainInfo()?.isActive && !!this.#ready[id] && id !== this.owner.battleWarSpiritId;
   }
-  /** Returns whether an arrow is red. `ids` are the war spirits on that side of the selected one. */
+  /**
+   * Tells whether the arrow beside the war spirits has a red point. `ids` are the war spirits in the direction of the
+   * arrow.
+   */
   checkRightBtn(ids?: unknown): boolean {
     return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.#ready[id]);
   }
@@ -111,7 +114,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     if (type !== SEALS || !this.itemNum) return;
     const level = sealSuitLevel();
     for (const [id, { needSuitLv }] of this.items) if (needSuitLv === level) this.#ready[id] = true;
-    // The suit also raises their highest level.
+    // A higher suit level also raises the highest level of the war spirits.
     this.triggerRedTip();
   }
 
@@ -156,7 +159,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     this.#payShort(itemId, num, 'reqLvUpExterior', () => this.owner.hall.reqLvUpExterior(id, exteriorId));
   }
 
-  /** `exteriorId` 0 takes off the worn exterior. */
+  /** Puts an exterior on the war spirit. If `exteriorId` is 0, takes off the worn one. */
   reqUpBattleExterior(id: number, exteriorId: number): void {
     const { isTrans, battleWarSpiritId } = this.owner;
     const isSeen = isTrans && id === battleWarSpiritId;
@@ -167,7 +170,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     this.owner.hall.reqUpBattleExterior(id, exteriorId);
   }
 
-  /** Sends the request if the bag has the material, or else asks whether to buy it. */
+  /** Sends the request if the player has enough material. Otherwise asks first whether to buy it. */
   #payShort(itemId: number, num: number, key: string, send: () => void): void {
     if (holds(itemId, num)) send();
     else this.pay({ itemId, num }, { key }, send);
@@ -241,7 +244,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     for (const spirit of this.items.values()) spirit.level = level;
   }
 
-  // Attributes of the heroes, from the first war spirit alone
+  // Attributes of the heroes. Only the first war spirit gives any.
 
   override onPropsAdd(): void {
     const { mainId } = this;

@@ -14,17 +14,17 @@ import type { WarSpiritLevel } from './tables';
 import { WarSpiritBuffData, WarSpiritSkillData } from './WarSpiritPower';
 
 const SEALS = 18;
-/** ID of the war spirit whose levels all use. */
+/** ID of the war spirit whose table of levels is used for all. */
 const MAIN = 1;
 
 const attsOf = (level: WarSpiritSubData | undefined): Prop[] =>
   PropUtils.getPropsByRandomAttId(level?.levelAttId);
 const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
-/** Returns the level of the soul seals' suit; 0 for none. */
+/** Returns the level of the soul seals' suit; 0 if the suit isn't complete. */
 export const sealSuitLevel = (): number => use('SuitCon')?.sysInfo.getSuitInfoByType(SEALS)?.curIndex ?? 0;
 
-/** War spirit. All share the level of the first one. */
+/** A war spirit. All war spirits have the level of the first one. */
 export class WarSpiritData extends ComBattleHeadItemInfo {
   readonly effectActionName = 'idle';
   readonly config: Partial<Loaded<'WarSpirit'>>;
@@ -40,7 +40,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     super();
     this.config = config ?? {};
     const { buffId = [], fashionId = [] } = this.config;
-    // The first skill is the plain attack.
+    // Leaves out the first skill, which is the normal attack.
     this.skillList = (this.heroCfg?.skillList ?? [])
       .slice(1)
       .map(id => new WarSpiritSkillData(Data.getItem('SkillDataNew', id) ?? {}, this));
@@ -82,7 +82,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get heroBustUrl(): string {
     return ConstD.getHeroBust(Data.getItem('HeroResData', this.heroCfg?.guise ?? 0)?.bust);
   }
-  /** Name of the animation with the worn exterior. */
+  /** Name of the war spirit's animation, or of the worn exterior's animation. */
   get dragonBones(): string {
     const exterior = this.getExteriorInfo(this._selectExteId);
     return exterior ? exterior.dragonBones : (this.config.dragonBones ?? '');
@@ -106,7 +106,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get isActive(): boolean {
     return this._level > 0;
   }
-  /** Highest level with the current suit of soul seals. */
+  /** Highest level that the current level of the soul seals' suit allows. */
   get maxLv(): number {
     return Data.exprts(this.config.maxLv ?? 0, sealSuitLevel()) ?? 0;
   }
@@ -119,7 +119,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get needSuitLv(): number {
     return this.config.needSuitLv ?? 0;
   }
-  /** Whether the soul seals have unlocked it for battle. */
+  /** Whether the level of the soul seals' suit is high enough to use this war spirit. */
   get isSoulActive(): boolean {
     return this.needSuitLv <= sealSuitLevel();
   }
@@ -148,7 +148,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get activeAbility(): number {
     return powerOf(attsOf(this.subDatas.get(1)));
   }
-  /** Current attributes, each with what the next level adds. */
+  /** Current attributes. Each has the value that the next level adds to it. */
   get showAtt(): PropStep[] {
     return stepsTo(this.levelAtt, attsOf(this.subDatas.get(this._level + 1)));
   }
@@ -170,7 +170,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get exteriorPropTip() {
     return { propArr: this.allExteriorAtt, title: Msg.getPHE('war_spirit_exterior_prop_title') };
   }
-  /** Worn exterior; 0 for none. */
+  /** ID of the worn exterior; 0 if the war spirit wears none. */
   get selectExteId(): number {
     return this._selectExteId;
   }
@@ -191,7 +191,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     }
   }
 
-  // Checks, which only show their reason for `showMsg`
+  // Checks for red points and requests. If `showMsg` is true, they show why something isn't possible.
 
   checkActiveWar(showMsg = false): boolean {
     if (this.isActive) return tell(showMsg, 'war_spirit_already_active');
@@ -210,7 +210,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   }
 }
 
-/** One level of all war spirits. */
+/** A level of the war spirits. */
 export class WarSpiritSubData {
   constructor(readonly config: WarSpiritLevel) {}
 

@@ -34,7 +34,10 @@ export class WarExteriorItemView extends ItemView<ExteriorData | undefined> {
 
 export interface WarSpiritExteriorView extends PartsOf<typeof BattleSkinStackViewSkin> {}
 
-/** Activates, raises and wears exteriors of the first war spirit. */
+/**
+ * Page on which the player activates exteriors of the first war spirit, raises their levels, and selects the one to
+ * wear.
+ */
 export class WarSpiritExteriorView extends StackViewBase {
   static override skin = 'BattleSkinStackViewSkin';
   override commands = [
@@ -42,7 +45,7 @@ export class WarSpiritExteriorView extends StackViewBase {
     Events.warSpiritExteriorRaised,
     Events.warSpiritExteriorWorn,
   ];
-  /** Exterior of the last request. The list selects it after the answer. */
+  /** ID of the exterior in the last request. The page selects this exterior after the answer. */
   readonly #asked = { curExteriorId: 0 };
   readonly #board: ExteriorBoard<ExteriorData> = new ExteriorBoard<ExteriorData>(this, {
     all: () => con()?.getInfo()?.exteriorLists ?? [],

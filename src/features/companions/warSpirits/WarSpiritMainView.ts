@@ -6,7 +6,9 @@ import { WarSpiritStackView } from './WarSpiritStackView';
 const TITLES = [0, 2, 3, 1];
 const SEALS = 2;
 
-/** Window of war spirits and soul seals. The parameter "2,4" opens the seals with slot 4. */
+/**
+ * Window of the war spirits and soul seals. The parameter "2,4" opens the page with the soul seals and selects slot 4.
+ */
 export class WarSpiritMainView extends TabWindow {
   static override skin = 'BattleSoulViewSkin';
 

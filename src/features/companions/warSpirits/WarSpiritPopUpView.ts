@@ -13,14 +13,14 @@ const REST_MS = 1000;
 
 export interface WarSpiritPopUpView extends PartsOf<typeof BattleSoulPopUpViewSkin> {}
 
-/** Offers a recharge. A tap on the small sign opens the offer. */
+/** Offer for a recharge, above the page with the war spirits. A tap on the small sign opens the offer. */
 export class WarSpiritPopUpView extends View {
   static override skin = 'BattleSoulPopUpViewSkin';
   readonly #effect = new EffectSlot();
 
   constructor() {
     super();
-    // Lets touches through to the page below.
+    // The view covers the whole page, so it must let touches through.
     Object.assign(this, { horizontalCenter: 0, verticalCenter: 0, touchEnabled: false });
   }
 

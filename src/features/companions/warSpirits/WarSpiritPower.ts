@@ -5,8 +5,8 @@ import type { IComAssistBuff } from '../ComAssistBuff';
 import type { WarSpiritData } from './WarSpiritData';
 
 /**
- * Base class of a war spirit's skills and buffs. `unlockLevel` is the war spirit's level that unlocks each skill or
- * buff level.
+ * Base class of a war spirit's skills and buffs. `unlockLevel` has the level that the war spirit needs for each level
+ * of the skill or buff.
  */
 abstract class WarSpiritPower {
   readonly unlockLevel: Record<number, number> = {};
@@ -18,7 +18,7 @@ abstract class WarSpiritPower {
     this.unlockLevel[ownLevel] = Math.min(this.unlockLevel[ownLevel] ?? spiritLevel, spiritLevel);
   }
 
-  /** Describes what unlocks or raises the skill or buff. */
+  /** Text about the war spirit's level that unlocks the skill or buff, or raises it. */
   get conditionTxt(): string {
     const level = this.unlockLevel[this.isUnlock ? this.ownLevel + 1 : 1];
     const key = this.isUnlock ? 'war_spirit_skill_level_up' : 'war_spirit_skill_active';
@@ -58,7 +58,7 @@ export class WarSpiritSkillData extends WarSpiritPower {
   protected override get ownLevel(): number {
     return this._skillLevel;
   }
-  /** True if the skill has a level and the soul seals have unlocked the war spirit. */
+  /** Whether the player can use the skill. The war spirit's level and the soul seals must be high enough. */
   override get isUnlock(): boolean {
     return this._skillLevel > 0 && this.owner.isSoulActive;
   }

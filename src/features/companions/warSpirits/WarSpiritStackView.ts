@@ -16,23 +16,25 @@ import type { WarSpiritData } from './WarSpiritData';
 import { WarSpiritPopUpView } from './WarSpiritPopUpView';
 
 const [WAKE_RED, RISE_RED, FIGHT_RED, LEFT_RED, RIGHT_RED] = [120_100, 120_101, 120_102, 120_103, 120_104];
-/** Function of the soul seals, which unlocks turning the stand. */
+/** ID of the function of the soul seals. The stand can only be turned while this function is open. */
 const SEALS = 10_144;
 const LINE = 53;
 const TURN_MS = 200;
-/** Scale of the figure at the back. */
+/** Scale of the figures at the back of the stand. */
 const SMALLEST = 0.8;
 
-/** Setting that remembers that the recharge offer was shown. */
+/** Name of the setting that stores whether the offer for a recharge was shown. */
 const OFFERED = 'openWarSpiritHit';
-/** Days after the server's opening in which the offer is shown. */
+/** Number of days after the server's opening in which the offer can be shown. */
 const OFFER_DAYS = 3;
 
 const con = () => use('Player')?.warSpirtCon;
 
 export interface WarSpiritStackView extends PartsOf<typeof BattleSoulStackViewSkin> {}
 
-/** Shows the war spirits on a turning stand. Raises their shared level, and sends one into battle. */
+/**
+ * Page with the war spirits on a turning stand. The player raises the level that they share, and sends one into battle.
+ */
 export class WarSpiritStackView extends StackViewBase {
   static override skin = 'BattleSoulStackViewSkin';
   override commands = [
@@ -42,14 +44,14 @@ export class WarSpiritStackView extends StackViewBase {
     Events.functionOpened,
   ];
   readonly #figures = [1, 2, 3].map(() => new FigureSlot());
-  /** Positions on the stand, the front one first. */
+  /** Positions on the stand in pixels. The first one is at the front. */
   #places: readonly { readonly x: number; readonly y: number }[] = [];
-  /** ID of the war spirit at each position. */
+  /** IDs of the war spirits in the order of `#places`. */
   #order: readonly number[] = [];
   #isTurning = false;
   #offer: WarSpiritPopUpView | undefined = undefined;
 
-  /** Containers of the war spirits 1, 2 and 3. */
+  /** Groups for the figures of the war spirits 1, 2 and 3. */
   get #stands() {
     return [this.rolePic0, this.rolePic1, this.rolePic2];
   }
@@ -72,7 +74,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.onTap(this.rightBtn, () => this.#turn(1));
     this.bindItem(this.activeBtn, WAKE_RED, [1]);
     this.bindItem(this.upLevelBtn, RISE_RED, [1]);
-    // Read at each check, because the stand turns.
+    // Functions instead of values, because the war spirit at the front changes when the stand turns.
     this.bindItem(this.battleBtn, FIGHT_RED, [], () => this.#order[0]);
     this.bindItem(this.leftBtn, LEFT_RED, [1], () => this.#beyond(-1));
     this.bindItem(this.rightBtn, RIGHT_RED, [1], () => this.#beyond(1));
@@ -124,7 +126,7 @@ export class WarSpiritStackView extends StackViewBase {
     }
   }
 
-  /** Draws lower figures larger, and in front of the others. */
+  /** Figures further down are larger, and in front of the others. */
   #sort(): void {
     const [front, second] = this.#places;
     for (const stand of this.#stands.sort((a, b) => a.y - b.y)) {
@@ -152,7 +154,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.#sort();
   }
 
-  // The shown war spirit, and the shared level
+  // The war spirit at the front, and the level that all share
 
   #showSpirit(): void {
     const { name = '', descTitle = '', descContent = '' } = this.#shown ?? {};
@@ -189,7 +191,8 @@ export class WarSpiritStackView extends StackViewBase {
     this.nextLvTxt.text = FontMerge.getKey('level_3', level + 1);
     this.costView.itemId_1 = isActive ? main.levelCostId : main.activeCostId;
     this.costView.costNum_1 = isActive ? main.levelCostNum : main.activeCostNum;
-    // Tells which soul seals unlock this war spirit, or the next one.
+    // Shows which level of the soul seals' suit unlocks this war spirit. If it is unlocked, shows the level for the
+    // next one.
     const [size, text] = shown.isSoulActive
       ? [18, Msg.getPHE(118_034, next?.needSuitLv ?? 0)]
       : [24, Msg.getPHE(118_005, shown.needSuitLv)];
@@ -197,14 +200,17 @@ export class WarSpiritStackView extends StackViewBase {
     this.conditionTxt.text = text;
   }
 
-  /** Returns the IDs before or after the shown war spirit. */
+  /** Returns the IDs of the war spirits after the one at the front (`by` 1) or before it (−1). */
   #beyond(by: 1 | -1): readonly number[] {
     const ids = con()?.ids ?? [];
     const place = ids.indexOf(this.#order[0]);
     return by > 0 ? ids.slice(place + 1) : ids.slice(0, Math.max(0, place));
   }
 
-  /** While the soul seals are closed, the arrows stay enabled: a tap shows the reason. */
+  /**
+   * Disables the arrow at each end. While the soul seals are closed both arrows stay enabled, because a tap then shows
+   * the reason.
+   */
   #showArrows({ isActive }: WarSpiritData): void {
     const isOpen = !!use('NewFunction')?.isOpen(SEALS);
     for (const [arrow, by] of [
@@ -217,7 +223,7 @@ export class WarSpiritStackView extends StackViewBase {
     }
   }
 
-  // The offer
+  // Offer for a recharge
 
   #showOffer(): void {
     const settings = use('SettingManager');

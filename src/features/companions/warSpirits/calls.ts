@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const warSpiritCalls = calls('Player', {
   structs: {
     WarExterior: { id: 'int', lv: 'int' },
-    /** Only the level of war spirit 1 counts. */
+    /** State of a war spirit. `lv` is only used for the war spirit with ID 1. */
     WarSpiritState: { id: 'int', lv: 'int', selectExteId: 'int', exteriorList: 'WarExterior[]' },
   },
   hall: {
@@ -12,7 +12,7 @@ export const warSpiritCalls = calls('Player', {
     reqUpBattleWarSpirit: 'warSpiritId: int',
     reqActiveExterior: 'warSpiritId: int, exteriorId: int',
     reqLvUpExterior: 'warSpiritId: int, exteriorId: int',
-    /** `exteriorId` 0 takes off the worn exterior. */
+    /** If `exteriorId` is 0, the war spirit takes off its exterior. */
     reqUpBattleExterior: 'warSpiritId: int, exteriorId: int',
   },
   client: {

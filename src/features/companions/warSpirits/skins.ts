@@ -21,7 +21,7 @@ export const BattleSoulViewSkin = skin(
 
 const STAGE = 440;
 
-/** Positions of the feet, the front one first. */
+/** Positions of the figures' feet in pixels. The first one is at the front. */
 const PLACES = [
   [347, 410],
   [586, 330],
@@ -78,7 +78,7 @@ export const BattleSoulStackViewSkin = skin({
   parts: {
     ...stage(PAGE_WIDTH, STAGE),
     dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 120, ...untouched }),
-    // Leaves room for the name above the three figures.
+    // Leaves room for the war spirit's name above the figures.
     standGrp: group(
       {
         left: 0.1 * PAGE_WIDTH,
@@ -200,7 +200,7 @@ export const BattleSoulStackViewSkin = skin({
   },
 });
 
-/** Higher than the page, so that the centred panel puts its sign over the stage. */
+/** Higher than the page. The panel is centred, so this height puts the small sign above the figures. */
 export const BattleSoulPopUpViewSkin = skin({
   width: PAGE_WIDTH,
   height: 1100,
@@ -218,7 +218,7 @@ export const BattleSoulPopUpViewSkin = skin({
       { horizontalCenter: 0, verticalCenter: 0, width: 640, height: 400 },
       {
         bgImg: image('', whole),
-        // Above the text of the picture.
+        // Effect above the text of the offer.
         effectContainer: group({ left: 190, top: 150, scaleX: 0.75, scaleY: 0.75, ...untouched }),
         rechargeBtn: button('gold', '去充值', { width: 200, horizontalCenter: 0, bottom: 20 }),
         closeBtn: button('close', '', { width: 72, right: -16, top: -16 }),
@@ -269,7 +269,7 @@ export const BattleSkinStackViewSkin = skin({
       { shownTxt: label('gainBright', '已幻化', { fontSize: 20 }) },
       row({ frame: 'pill', pad: [6, 14] }, 'shownTxt'),
     ),
-    // Not shown: the tab and the rows of the list have the same red points.
+    // Never visible, because the tab and the rows of the list already have these red points.
     effectMark: group({ width: 10, height: 10, visible: false, ...untouched }),
   },
   layout: wornPageLayout(

@@ -6,31 +6,31 @@ declare module '#data/tables' {
     quality?: number;
     descTitle?: string;
     descContent?: string;
-    /** Animation. */
+    /** Name of the war spirit's animation. */
     dragonBones?: string;
     buffId?: number[];
     /** IDs of the exteriors. */
     fashionId?: number[];
-    /** Item that activates the war spirit. */
+    /** ID of the item that activates the war spirit. */
     activeItem?: number;
     /** Number of items required for the activation. */
     costNum?: number;
-    /** Formula of the soul seals' suit level: highest level. */
+    /** ID of the formula for the highest level. Its argument is the level of the soul seals' suit. */
     maxLv?: number;
-    /** Suit level of the soul seals that unlocks the war spirit; 0 for none. */
+    /** Level of the soul seals' suit that unlocks the war spirit; 0 if it needs none. */
     needSuitLv?: number;
-    /** Levels. Only those of war spirit 1 are used. */
+    /** Levels. Only those of the war spirit with ID 1 are used. */
     datas?: WarSpiritLevel[];
   }
 }
 
 export interface WarSpiritLevel {
   level: number;
-  /** Cost of the next level. */
+  /** ID of the item that the next level costs. */
   costItem?: number;
   costNum?: number;
   attId?: number;
-  /** Level of each skill, in order. */
+  /** Level of each skill, in the order of the skills. */
   skillLv?: number[];
   buffLv?: number[];
 }

@@ -22,7 +22,7 @@ import type { WarSpiritStackView } from './WarSpiritStackView';
 const [TOKEN, FLAME, INK, ESSENCE, MASK] = [7301, 7302, 7303, 7304, 7306];
 const SHAPE = 502;
 const SEALS = 10_144;
-/** Item ID of a slot's seal. */
+/** Returns the item ID of a soul seal. */
 const sealOf = (slot: number, grade = 1) => 7300 + 10 * slot + grade;
 const ALL = [1, 2, 3, 4, 5, 6];
 
@@ -35,7 +35,7 @@ beforeAll(() => {
     take(player(), id, countOf(player(), id));
 });
 
-test('activates, raises and sends a war spirit into battle, which gives the hero its shape and its skills', async () => {
+test('activates a war spirit, raises its level and sends it into battle, where the hero gets its shape and skills', async () => {
   const page = await openPage<WarSpiritStackView>('WarSpiritMainView');
   expect([page.currentState, page.leftBtn.enabled, page.rightBtn.enabled]).toEqual([
     'not_activation',
@@ -51,7 +51,7 @@ test('activates, raises and sends a war spirit into battle, which gives the hero
   await hold([TOKEN, 1], [FLAME, 14]);
   await tap(page.activeBtn);
   for (let level = 1; level < 10; level++) await tap(page.upLevelBtn);
-  // Higher levels need soul seals. The page names those of the next war spirit.
+  // Higher levels need soul seals. The page shows which seals the next war spirit needs.
   expect([spirits().getInfo(3)!.level, page.currentState, page.upLevelBtn.visible]).toEqual([
     10,
     'normal',
@@ -72,7 +72,7 @@ test('activates, raises and sends a war spirit into battle, which gives the hero
   expect(skillList.slice(1).map(id => avatar().skill.getSkillLevel(id))).toEqual(shown);
 });
 
-test('turns the stand to the next war spirit, which better soul seals unlock', async () => {
+test('turns the stand to the next war spirit, and unlocks it with better soul seals', async () => {
   setFunction(player(), SEALS, 0);
   await pass(100);
   const closed = await openPage<WarSpiritStackView>('WarSpiritMainView');
@@ -99,7 +99,7 @@ test('turns the stand to the next war spirit, which better soul seals unlock', a
   expect(player().props.battleWarSpiritId).toBe(1);
 });
 
-test('wears and raises seals, whose suit unlocks levels and war spirits', async () => {
+test('wears soul seals and raises them, and their suit unlocks levels and war spirits', async () => {
   const empty = await openPage<SoulSealView>('WarSpiritMainView', '2,4');
   expect([empty.oneKeyBtn.visible, empty.powerNumView.text]).toEqual([false, '0']);
   await hold(...ALL.map(slot => [sealOf(slot), 1] as const));
@@ -108,12 +108,12 @@ test('wears and raises seals, whose suit unlocks levels and war spirits', async 
   expect([SoulSeal.in!.slotInfoEquipedArr.length, shown.oneKeyBtn.visible]).toEqual([6, false]);
   await tap(shown.item3);
   expect([shown.item3.selected, shown.lvBtn.visible]).toEqual([true, true]);
-  // The link in its tip leads back to the page with its first slot selected.
+  // The link in the tip opens the page again, with the first slot selected.
   await tap(shown.item3);
   await tap(UI.in.getUI('ItemEquipTip')!.linkBtn);
   expect([UI.in.isOpen('ItemEquipTip'), shown.stage && shown.item0.selected]).toEqual([false, true]);
   await tap(shown.item3);
-  // Without ink, the page offers to buy it.
+  // If ink is missing, the window for buying it opens.
   await tap(shown.lvBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), SoulSeal.in!.getSlotInfoById(4)!.lv]).toEqual([true, 0]);
   UI.in.closeUI('BuyMaterialWindow');
@@ -132,7 +132,7 @@ test('wears and raises seals, whose suit unlocks levels and war spirits', async 
   expect([tip.suitList.collection!.length, tip.spiritGrp.visible]).toEqual([2, true]);
   expect([spirits().getInfo()!.maxLv, spirits().checkFight(2)]).toEqual([30, true]);
 
-  // The red points depend on the shown war spirit.
+  // The red points on the arrows depend on which war spirit is at the front.
   const stand = await openPage<WarSpiritStackView>('WarSpiritMainView');
   const points = async () => {
     await pass(1500);
@@ -148,7 +148,7 @@ test('wears and raises seals, whose suit unlocks levels and war spirits', async 
   expect([player().props.battleWarSpiritId, avatar().transId]).toEqual([2, 2]);
 });
 
-test('composes three seals, one of them worn, into one of the next grade', async () => {
+test('composes a seal of the next grade from three seals, one of which is worn', async () => {
   const page = await openPage<SoulCpsView>('WarSpiritMainView', '3');
   expect(page.gradeList.selectedIndex).toBe(0);
   await tap(page.composeBtn);
@@ -160,7 +160,7 @@ test('composes three seals, one of them worn, into one of the next grade', async
     sealOf(1, 2),
     0,
   ]);
-  // A seal above the player's level goes into the bag.
+  // The player's level is too low to wear the composed seal, so it goes into the bag.
   await hold([sealOf(1, 7), 3]);
   SoulSeal.in!.compose(1, 8);
   await pass(300);
@@ -170,7 +170,7 @@ test('composes three seals, one of them worn, into one of the next grade', async
   ]);
 });
 
-test('activates and wears an exterior, which stays selected in the list', async () => {
+test('activates an exterior and puts it on, and keeps it selected in the list', async () => {
   const page = await openPage<WarSpiritExteriorView>('WarSpiritMainView', '1');
   const place = () => [...page.exteriorList.collection!].findIndex(each => (each as any).id === SHAPE);
   await hold([MASK, 1]);
