@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
+import { PromptWindow } from '#framework/prompts/PromptWindow';
 import { App } from '#platform/core/App';
 import { callNative, callPage, onNative, pageHas, pageSetting, setPageSetting } from '#platform/core/bridge';
 import { type Classes, classes, use } from '#platform/core/classes';
@@ -317,6 +318,9 @@ export class Login {
     RpcStatic.instance.lastConnectError = 0;
     Login.hideSmallLoading();
     mainLoading()?.closeFakeProgress();
+    // Older questions would cover the one below.
+    for (const window of [...LayerManager.getLayer(Layer.FLOAT_PROMPT).children])
+      if (window instanceof PromptWindow) window.removeFromParent();
     const text = Msg.getPHE(reason || 'sys_disconnection');
     const labels = Msg.getContent(
       App.isWxGameOrQQGame ? 'sys_disconnect_confirm_wx' : 'sys_disconnect_confirm_web',
