@@ -12,12 +12,12 @@ interface Figure {
 
 const folder = '.sandbox/bench';
 
-// `npm run bench -- calls` runs those whose file names hold "calls".
+// `npm run bench -- calls` only runs the benchmarks whose file names contain "calls".
 const names = readdirSync('bench')
   .filter(file => file.endsWith('.bench.ts') && file.includes(process.argv[3] ?? ''))
   .map(file => file.replace('.ts', ''));
 
-// Builds the benchmarks, because a module loader would slow down each import.
+// Builds the benchmarks first, because loading each module separately would slow them down.
 process.env.NODE_ENV = 'production';
 await build({
   configFile: false,
@@ -32,7 +32,7 @@ await build({
   },
 });
 
-/** Widths of the columns. */
+/** Widths of the columns in characters. */
 const [WHAT, VALUE, UNIT, BUDGET] = [72, 8, 14, 7];
 const row = (what: string, value: string, unit: string, budget: string, end = '') =>
   console.log(
@@ -44,7 +44,7 @@ let failed = !names.length;
 for (const name of names) {
   try {
     for (const { name: what, value, budget, unit = '' } of await run(name)) {
-      // A time or size of 0 can't be right.
+      // A time or size can't be 0, so such a value was not measured.
       const isMissing = !!budget && !(value > 0);
       const isOver = budget !== undefined && value > budget;
       failed ||= isMissing || isOver;
@@ -58,7 +58,7 @@ for (const name of names) {
 }
 process.exit(failed ? 1 : 0);
 
-/** Runs a benchmark in its own process. Its log is only shown if it fails. */
+/** Runs a benchmark in a separate process. The output of the process is only shown if the benchmark fails. */
 function run(name: string): Promise<Figure[]> {
   const url = (file: string) => pathToFileURL(`${folder}/${file}.mjs`).href;
   const code = `

@@ -7,8 +7,8 @@ import project from '../package.json' with { type: 'json' };
 const folder = `index/${project.version}`;
 
 /**
- * Arranges the build as the host page expects it. `index/VERSION/` contains the bundles, a manifest with their loading
- * order, and a map of the resources. `resource/` contains the resources, named by the hash of their content.
+ * Creates the folders that the host page needs. `index/VERSION/` contains the bundles, a manifest with their loading
+ * order, and a list of the resources. `resource/` contains the resources. Their file names are hashes of their content.
  */
 export function bundles(): Plugin {
   let described: typeof import('./describe')['description'];
@@ -17,7 +17,8 @@ export function bundles(): Plugin {
     apply: 'build',
     config: () => ({
       build: {
-        // `writeBundle` moves the source maps out of the folder that players download.
+        // Creates source maps to which the bundles don't refer. `writeBundle` moves them to a separate folder, because
+        // players don't need them.
         sourcemap: 'hidden',
         chunkSizeWarningLimit: 2000,
         modulePreload: { polyfill: false },
@@ -29,12 +30,14 @@ export function bundles(): Plugin {
             entryFileNames: `${folder}/[name].[hash].js`,
             chunkFileNames: `${folder}/[name].[hash].js`,
             assetFileNames: `${folder}/[name].[hash][extname]`,
-            // Makes Chromium compile all functions when the file loads, instead of in the frame of their first call.
+            // With this comment, Chromium compiles all functions when the file is loaded. Otherwise it would compile
+            // each function in the frame of its first call.
             postBanner: '//# allFunctionsCalledOnLoad',
             codeSplitting: {
               groups: [
                 { name: 'engine', tags: ['$initial'], test: /node_modules|src.(platform|framework)/ },
-                // The host page loads these files by the manifest, so they must be separate from the page's own code.
+                // The host page loads these files with the help of the manifest, so they can't be part of the page's
+                // own code.
                 { name: 'login', tags: ['$initial'], test: /src.(?!host|boot.host).*\.ts$/ },
                 { name: 'theme', test: /skins\.ts$/ },
               ],
@@ -76,13 +79,16 @@ export function bundles(): Plugin {
       for (const file of Object.keys(bundle)) {
         if (file.endsWith('.map')) renameSync(join(dir, file), join(`${dir}-maps`, basename(file)));
       }
-      // The page with the account field is only for developers and tests.
+      // The page on which any account can be entered is only for developers and tests.
       if (!process.env.DEVELOPER_PAGE) rmSync(join(dir, 'index.html'));
     },
   };
 }
 
-/** Serves the same files during development. Each bundle imports its source, and resources keep their names. */
+/**
+ * Provides the same addresses during development. Each bundle only imports its source file, and resources keep their
+ * names.
+ */
 export function unbuilt(): Plugin {
   const names = ['initial', 'game', 'theme'];
   const sources: Record<string, string> = {

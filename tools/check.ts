@@ -11,11 +11,12 @@ import { nameFaults, rowFaults, stateFaults, unanswered, unraised } from './name
 import { redFaults } from './reds';
 import { missingSigns } from './signs';
 
-/** Runs a command of a package and returns the lines of its output that match `mark`. */
+/** Runs a command of an installed package. Returns the lines of its output that match `mark`. */
 function faultsOf(command: string, mark: RegExp): Promise<string[]> {
   return new Promise(resolve => {
     exec(join('node_modules/.bin', command), { maxBuffer: 1e8 }, (failure, output, errors) => {
-      // Indented lines explain the fault above them. Appends the last one, which is the most specific.
+      // The indented lines after an error explain it. Only the last of them is kept and added to the error, because it
+      // is the most specific one.
       const lines = `${output}\n${errors}`
         .replace(/\n(?: {2,}.*\n)*? {2,}(.*)(?=\n\S)/g, ' $1')
         .split('\n')
@@ -25,7 +26,7 @@ function faultsOf(command: string, mark: RegExp): Promise<string[]> {
   });
 }
 
-/** Returns only the errors about unknown names if there are any, because they cause most of the others. */
+/** If there are errors about unknown names, returns only those, because they cause most of the other errors. */
 function rootsOf(faults: string[]): string[] {
   const roots = faults.filter(fault => /error TS(2304|2305|2307|2552|2724):/.test(fault));
   const others = faults.length - roots.length;

@@ -11,7 +11,7 @@ export function findChromium(): string | undefined {
     .find(file => existsSync(file));
 }
 
-/** Installs Chromium on Debian if no browser was found. Returns false if there is still none. */
+/** If there is no Chromium, installs it on Debian. Returns whether there is a Chromium afterwards. */
 export function ensureChromium(): boolean {
   if (findChromium()) return true;
   const debian =

@@ -7,14 +7,17 @@ const HEAD = `// biome-ignore-all format: lines are as long as what they list.
 export {};
 `;
 
-/** Matches constants with one call list or with an array of them. */
+/** Matches constants that contain one declaration of calls, or an array of them. */
 const CALL_LISTS = /^export const (\w+) = (?:\[\s*(?:\/\/.*\s*|\/\*\*.*\*\/\s*)?)?calls\(/gm;
 
 type Files = readonly (readonly [file: string, code: string])[];
 
 const pathOf = (file: string) => file.replace(/^src\//, '#').replace(/\.ts$/, '');
 
-/** Returns type declarations for the registered classes and the remote calls in these files (code by path). */
+/**
+ * Returns the content of `src/classes.d.ts`: types of the registered classes and remote calls. `sources` contains the
+ * code by path.
+ */
 export function typeLists(sources: Readonly<Record<string, string>>): string {
   const files = Object.entries(sources).filter(([file]) => !isTest(file));
   return (
@@ -28,7 +31,7 @@ export function typeLists(sources: Readonly<Record<string, string>>): string {
 const list = (module: string, name: string, lines: readonly string[]) =>
   `\ndeclare module '${module}' {\n  interface ${name} {\n${[...lines].sort().join('')}  }\n}\n`;
 
-/** Matches calls of `recordRows`, whose argument contains the names of the created row classes. */
+/** Matches calls of `recordRows`. The argument contains the names of the classes that the call creates. */
 const ROW_LISTS = /^recordRows\(\{([\s\S]*?)\}\);$/gm;
 
 const rowLines = (files: Files) =>
@@ -51,7 +54,7 @@ const callLines = (files: Files) =>
 
 const classLines = (files: Files) =>
   files.flatMap(([file, code]) => {
-    // Ignores names that the file declares itself.
+    // Omits names that the file declares itself.
     const declared = [...code.matchAll(/\binterface Classes ([^}]*)\}/g)].map(found => found[1]).join('\n');
     return Array.from(code.matchAll(/\bclasses\.register\(\s*'(?:\w+\.)*(\w+)',\s*(\w+)\b/g))
       .filter(
@@ -62,7 +65,10 @@ const classLines = (files: Files) =>
       .map(([, name, type]) => `    ${name}: typeof import('${pathOf(file)}').${type};\n`);
   });
 
-/** Returns the events of each class whose `command` has a second parameter. Skips lists that are calculated. */
+/**
+ * Returns the names of the events in the `commands` of each class whose method `command` has a second parameter. Omits
+ * `commands` that are calculated at run time.
+ */
 const heardLines = (files: Files) =>
   files.flatMap(([, code]) =>
     code.split(/^(?=(?:export )?(?:abstract )?class )/m).flatMap(part => {

@@ -4,9 +4,12 @@ import { ensureChromium, findChromium } from './chromium';
 
 // `npm run evening -- 60` plays for 60 minutes.
 const minutes = Number(process.argv[3]) || 30;
-/** Maximum size of the textures in the last quarter of the time, relative to the third quarter. */
+/** Maximum size of the textures in the last quarter of the time, divided by the size in the third quarter. */
 const TEXTURES = 1.25;
-/** Minutes without taps at the end, over which the heap is compared. Before, it grows with each new window. */
+/**
+ * Number of minutes without taps at the end. Only the growth of the heap in this time is checked, because each new
+ * window makes the heap larger.
+ */
 const REST = 5;
 const HEAP = 1.05;
 

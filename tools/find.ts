@@ -12,13 +12,16 @@ type Row = Readonly<Record<string, unknown>>;
 const [word = ''] = process.argv.slice(3);
 const isNumber = /^[\d_]+$/.test(word);
 const number = new RegExp(`(?<![\\w.])${[...word.replace(/\D/g, '')].join('_?')}(?![\\w.])`);
-/** Ignores spaces, because buttons with two characters have a space between them. */
+/**
+ * Returns whether a text contains the word. Ignores spaces, because buttons with two characters have a space between
+ * them.
+ */
 const holds = (text: string) =>
   isNumber ? number.test(text) : text.replaceAll(' ', '').includes(word.replaceAll(' ', ''));
 const rowsOf = (name: string) =>
   tableParts.filter(({ table }) => table === name).flatMap(({ rows }) => [rows as Row[]].flat());
 
-/** Titles of each window, and names of the functions that open it. */
+/** Titles of each window, and names of the functions that open the window. */
 const known = new Map<string, Set<string>>();
 const tell = (link: unknown, what: string) => {
   const [window] = String(link).split(':');
@@ -43,7 +46,7 @@ const all = [...game, ...server, ...content];
 const escaped = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 
 const found: string[][] = [];
-/** Adds all lines that match, except comments. */
+/** Adds all lines that match `has` to the result, except comments. */
 const follow = (files: Files, name: string, has: string) => {
   const line = new RegExp(`^(?! *[/*]).*${has}`);
   for (const [file, code] of files) {
@@ -65,7 +68,7 @@ for (const [file, code] of game) {
   }
 }
 
-/** Adds texts in skins, with the lines that use their part. */
+/** Adds the texts of skins that contain the word. Also adds the lines that use the same part of the skin. */
 function findParts(): void {
   for (const [file, code] of game.filter(([file]) => file.endsWith('skins.ts'))) {
     for (const { index, 1: text } of code.matchAll(/'([^'\n]+)'/g)) {
@@ -87,7 +90,7 @@ function findParts(): void {
   }
 }
 
-/** Adds events that have a code, with all lines that use them. Other events are found by their name. */
+/** Adds events of `src/framework/events.ts` that match the word, and all lines that use them. */
 function findEvents(): void {
   for (const [file, code] of game) {
     for (const [, told, name, event] of code.matchAll(
@@ -100,7 +103,7 @@ function findEvents(): void {
   }
 }
 
-/** Adds remote calls: where they are sent, answered and received. */
+/** Adds the lines in which a remote call is declared, sent, answered or received. */
 function findCalls(): void {
   const declared = game
     .filter(([file]) => /[Cc]alls\.ts$|\/calls\//.test(file))
@@ -109,7 +112,7 @@ function findCalls(): void {
     follow([...game, ...server], name, `\\b${name}(\\(|:|,|$)`);
 }
 
-/** Adds messages, with the lines that show them. */
+/** Adds messages that match the word, and the lines that show them. */
 function findMessages(isAsked: (text: string) => boolean): void {
   for (const { msgId, msg } of rowsOf('MsgData')) {
     if (!isAsked(`${msg}`)) continue;
@@ -118,7 +121,10 @@ function findMessages(isAsked: (text: string) => boolean): void {
   }
 }
 
-/** Compares a message with the word as it is shown, with values: 27秒后狂暴 is `{color:#ffb08a}{$0}秒后狂暴{/color}`. */
+/**
+ * Returns whether a message can look like the word when its values are filled in. For example, 27秒后狂暴 is the message
+ * `{color:#ffb08a}{$0}秒后狂暴{/color}`.
+ */
 function fits(text: string): boolean {
   const parts = text.replace(/\{(?!\$)[^}]*\}|\s/g, '').split(/\{\$\d+\}/);
   const pattern = parts.map(escaped).join('.+');

@@ -25,17 +25,17 @@ const wrong = [
   ['an entry in the game', 'src/hud/a.ts', "import '../main'", 'src/main.ts'],
 ];
 
-test.each(free)('accepts the import of %s', (_, file, code, target) => {
+test.each(free)('importFaults accepts the import of %s', (_, file, code, target) => {
   expect(importFaults({ [file]: code, [target]: '' })).toEqual([]);
 });
 
-test.each(wrong)('reports the import of %s', (_, file, code, target) => {
+test.each(wrong)('importFaults reports the import of %s', (_, file, code, target) => {
   expect(importFaults({ [file]: code, [target]: '' })).toEqual([
     expect.stringContaining(`${file} imports ${target}: `),
   ]);
 });
 
-test('reports each import cycle once, with all of its files', () => {
+test('importFaults reports each import cycle once, with all of its files', () => {
   const faults = importFaults({
     'src/ui/x.ts': "import './a'",
     'src/ui/a.ts': "import './b'",
@@ -45,7 +45,7 @@ test('reports each import cycle once, with all of its files', () => {
   expect(faults).toEqual(['cycle: src/ui/a.ts → src/ui/b.ts → src/ui/c.ts → src/ui/a.ts']);
 });
 
-test('reports relative paths to other folders of src/', () => {
+test('steppedImports reports relative paths to other folders of src/', () => {
   const code =
     "import { a } from '../b';\nimport type { C } from '../../data/C';\nimport { D } from '#ui/D';\n";
   expect(steppedImports({ 'src/hud/plot/x.ts': code })).toEqual([

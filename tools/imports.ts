@@ -2,7 +2,7 @@ import { posix } from 'node:path';
 import { parseSync } from 'vite';
 import { isTest } from './isTest';
 
-/** Folders of src/, from the lowest to the highest. Each may import from those before it. */
+/** Folders of src/, from the lowest to the highest. Each folder can only import from the folders before it. */
 const layers = [
   'platform/core',
   'platform/resources',
@@ -21,8 +21,8 @@ const layers = [
 ];
 
 /**
- * Returns one line for each import cycle, and for each import from a higher folder. `files` contains the code by path.
- * Ignores imports of types, which the compiler removes, and tests with their `testing.ts` files.
+ * Returns a line for each import cycle, and for each import from a higher folder. `files` contains the code by path.
+ * Ignores imports of types, because the compiler removes them. Also ignores tests and `testing.ts` files.
  */
 export function importFaults(files: Record<string, string>): string[] {
   const imports = new Map<string, string[]>();
@@ -39,7 +39,10 @@ export function importFaults(files: Record<string, string>): string[] {
   return [...faults, ...cycles(imports)];
 }
 
-/** Returns relative imports between folders of src/, which should have the form `#data/Data`. */
+/**
+ * Returns a line for each import from a different folder of src/ that uses a relative path. The path should have the
+ * form `#data/Data`.
+ */
 export function steppedImports(files: Readonly<Record<string, string>>): string[] {
   const folderOf = (path: string) => path.split('/')[1];
   return Object.entries(files).flatMap(([file, code]) =>
@@ -85,7 +88,7 @@ function forbidden(file: string, target: string): string | undefined {
   }
 }
 
-/** Returns a path's index in `layers`. Other paths, such as files directly in src/, count as the highest. */
+/** Returns the index of a path in `layers`. Files outside of these folders get the highest index. */
 function layerOf(path: string): number {
   const index = layers.findIndex(layer => path.startsWith(`src/${layer}/`));
   return index < 0 ? layers.length : index;

@@ -4,7 +4,9 @@ import { findSkin, type LayoutSpec, type PartSpecs, skinNames } from '#platform/
 const namesIn = (layout: LayoutSpec): string[] =>
   typeof layout === 'string' ? [layout] : layout.items.flatMap(namesIn);
 
-/** Returns one line for each undeclared part in a layout. Such parts would be missing on the screen. */
+/**
+ * Returns a line for each part that a layout contains but the skin doesn't declare. Such a part would not be visible.
+ */
 export function layoutFaults(): string[] {
   const faults: string[] = [];
   const look = (skin: string, parts: PartSpecs, layout: LayoutSpec | undefined) => {

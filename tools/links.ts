@@ -8,14 +8,14 @@ const OPEN_PANEL = 3;
 
 const found = (code: string, pattern: RegExp) => Array.from(code.matchAll(pattern), match => match[1]);
 
-/** Possible targets of links, from the game's code by path. */
+/** Names to which links can refer. They are read from the code of the game. */
 class Targets {
   readonly windows: ReadonlySet<string>;
-  /** Functions whose icon has an action in the client. */
+  /** IDs of the functions whose icon does something in the client. */
   readonly icons: ReadonlySet<string>;
   private readonly actions: ReadonlySet<string>;
   private readonly requests: ReadonlySet<string>;
-  /** All string literals. */
+  /** All string literals in the code. */
   private readonly words: ReadonlySet<string>;
 
   constructor(files: Files) {
@@ -30,7 +30,7 @@ class Targets {
     const isWindow = (name: string | undefined): boolean =>
       name === 'UIViewBase' || (!!name && isWindow(bases.get(name)));
     const [, others] = /\bOTHER_NAMES = \{([^}]*)\}/.exec(files['src/ui/registration/views.ts'])!;
-    // Links use one name for all shops.
+    // Links to any shop use the name "ShopView".
     this.windows = new Set([
       ...[...bases.keys()].filter(isWindow),
       ...found(others, /^ {2}(\w+):/gm),
@@ -43,7 +43,10 @@ class Targets {
     this.words = new Set(all.flatMap(code => found(code, /['`]([^'`\n${]+)/g)));
   }
 
-  /** Returns true if `regUI` or `regGuide` can have registered the name. Controls in rows have a number at the end. */
+  /**
+   * Returns whether the code can have registered a control with this name. The names of controls in rows end with a
+   * number.
+   */
   isOffered = (name: string) => this.words.has(name) || this.words.has(name.replace(/\d+$/, ''));
 
   *inWindow(link: unknown): Generator<string> {
@@ -51,7 +54,7 @@ class Targets {
     if (!this.windows.has(window)) yield `a link opens ${window}, but there is no such window`;
   }
 
-  /** Checks links such as `{linkText:OPEN_PANEL:MailView}`. */
+  /** Checks the links in a text, for example `{linkText:OPEN_PANEL:MailView}`. */
   *inText(text: string): Generator<string> {
     for (const [, action, target] of text.matchAll(/\{linkText:([A-Z]+(?:_[A-Z]+)*)(?::(\w*))?/g)) {
       if (!this.actions.has(action)) yield `a link has the unknown action ${action}`;
@@ -67,7 +70,8 @@ class Targets {
     if (!cell || typeof cell !== 'object') return;
     const { p_ui, p_cbname, ...row } = cell as Row;
     for (const name of Object.keys(row).filter(name => row[name] === OPEN_PANEL)) {
-      // `linkType`, `linktype` and `btnLink` define the kind of the value beside them.
+      // The columns `linkType`, `linktype` and `btnLink` contain the kind of a link. The link itself is in a column
+      // with a similar name.
       const [, link] = /^(link|\w+Link)(?:type)?$/i.exec(name) ?? [];
       if (link) yield* this.inWindow(row[`${link}Process`] ?? row[`${link}Param`] ?? row[`${link}param`]);
     }
@@ -84,12 +88,15 @@ class Targets {
   }
 }
 
-/** Returns broken links in tables, texts and code, icons without an action, and unknown controls in stories. */
+/**
+ * Returns a line for each broken link in tables, texts and code, each icon that does nothing, and each unknown control
+ * in a story.
+ */
 export function looseLinks(files: Files, parts: readonly TablePart[]): string[] {
   const game = Object.entries(files).filter(([file]) => !isTest(file));
   const targets = new Targets(Object.fromEntries(game));
   return [
-    // Texts of the sandbox's content are checked in the tables.
+    // Texts in sandbox/content aren't checked here, because the tables contain them.
     ...game
       .filter(([file]) => !file.startsWith('sandbox/content/'))
       .flatMap(([file, code]) => Array.from(targets.inText(code), fault => `${file}: ${fault}`)),

@@ -22,7 +22,7 @@ test.each([
   ["override commands = ['c11', 'c75'];"],
   ["image('mail_open', { width: 2 })"],
   ["this.updateImage(this.icon, 'resource/assets/res/mail/open.png')"],
-])('accepts %s', code => {
+])('nameFaults accepts %s', code => {
   expect(faultsIn(code)).toEqual([]);
 });
 
@@ -45,11 +45,11 @@ test.each([
     "static override skin = 'MailSkin';\nUI.in.openUI('IntroductionView', { skinName: this.skinName })",
     'src/a.ts:2 there is no message common_introduction_MailSkin',
   ],
-])('reports the unknown name in %s', (code, fault) => {
+])('nameFaults reports the unknown name in %s', (code, fault) => {
   expect(faultsIn(code)).toEqual([fault]);
 });
 
-test('reports all unanswered requests of features that have a file in sandbox/server', () => {
+test('unanswered reports every unanswered request if the feature has a file in sandbox/server', () => {
   const calls =
     "calls('Player', { hall: { readMail: 'id: int', dropMail: '' }, client: { onReadMail: '' } })";
   const client = { 'src/features/social/mail/calls.ts': calls, 'src/features/social/chat/calls.ts': calls };
@@ -59,7 +59,7 @@ test('reports all unanswered requests of features that have a file in sandbox/se
   ]);
 });
 
-test('reports unanswered requests outside of features only if the client sends them', () => {
+test('unanswered reports a request outside of the features only if the client sends it', () => {
   const client = {
     'src/scene/calls.ts': "calls('RoomAgent', { hall: { heroDie: '', heroRelive: '' } })",
     'src/scene/RoomAgent.ts':
@@ -71,7 +71,7 @@ test('reports unanswered requests outside of features only if the client sends t
   ]);
 });
 
-test('reports events that have listeners but are never raised', () => {
+test('unraised reports events that have listeners but are never raised', () => {
   const files = (raise: string) => ({
     'src/events.ts': "/** Only raised by extensions. */\nexport const mailSent = 'c3';",
     'src/a.ts': 'commands = [Events.mailRead, Events.mailSent];\ncode === Events.mailRead',
@@ -81,7 +81,7 @@ test('reports events that have listeners but are never raised', () => {
   expect(unraised(files(''))).toEqual(['Events.mailRead has listeners, but is never raised']);
 });
 
-test('reports states that the skin of a class does not define', () => {
+test('stateFaults reports states that the skin of a class does not define', () => {
   const code = (state: string) => `
 export class MailView extends UIView {
   static override skin = 'MailSkin';
@@ -94,7 +94,7 @@ export class MailView extends UIView {
   ]);
 });
 
-test('reports parts of rows that their skin does not have', () => {
+test('rowFaults reports parts of rows that their skin does not have', () => {
   const code =
     "recordRows({\n  MailRow: { skin: 'MailSkin', parts: { title: text('name'), tiem: rich('a', 1) } },\n});";
   expect(rowFaults({ 'src/rows.ts': code }, () => ['title', 'time'])).toEqual([
@@ -102,7 +102,7 @@ test('reports parts of rows that their skin does not have', () => {
   ]);
 });
 
-test('reports broken links, icons without an action, and unknown controls in stories', () => {
+test('looseLinks reports broken links, icons without an action, and unknown controls in stories', () => {
   const files = {
     'src/ui/registration/views.ts': "const OTHER_NAMES = {\n  POST_VIEW: 'MailView',\n}",
     'src/ui/links/LinkUtils.ts': '    OPEN_PANEL: openPanel,\n    EXEC_FUNCTION: run,\n',
@@ -138,7 +138,7 @@ test('reports broken links, icons without an action, and unknown controls in sto
   expect(slips.map(row => faultsOf(row).length)).toEqual(slips.map(() => 1));
 });
 
-test('reports red points that never disappear, ignore their function, or are not shown', () => {
+test('redFaults reports red points that never disappear, ignore their function, or are not shown', () => {
   const files = {
     'src/a.ts': 'const PAGE = 20_401;\nonOpen(PAGE, false); bindItem(this, 5); bindItem(this, 14_300);',
   };

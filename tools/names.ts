@@ -1,12 +1,13 @@
 import { isTest } from './isTest';
 
-/** Names that exist in the sandbox's tables and in skins, by kind. */
+/** All existing names, by kind. They are read from the sandbox's tables and from the skins. */
 export type Known = Readonly<Record<Kind, ReadonlySet<string>>>;
 type Kind = 'message' | 'function' | 'red point' | 'skin' | 'event' | 'picture';
 
 /**
- * Places in the code that contain names: the pattern before them, the index of the argument, and a prefix of the name.
- * An index in brackets means that each argument is a list, which has the name at this index.
+ * Places in the code that contain names. Each entry has the kind of the name, the pattern before the arguments, the
+ * index of the argument with the name, and a prefix that is added to the name. If the index is in brackets, each
+ * argument is a list, and the index belongs to this list.
  */
 const PLACES: readonly (readonly [
   kind: Kind,
@@ -34,7 +35,10 @@ const PLACES: readonly (readonly [
   ['picture', /\bupdateImage\(/g, 1],
 ];
 
-/** Returns one line for each unknown name in the code, except calculated ones. `files` has the code by path. */
+/**
+ * Returns a line for each name in the code that doesn't exist. `files` contains the code by path. Names that are
+ * calculated at run time aren't checked.
+ */
 export function nameFaults(files: Readonly<Record<string, string>>, known: Known): string[] {
   const faults: string[] = [];
   for (const [file, code] of Object.entries(files)) {
@@ -64,13 +68,14 @@ export function nameFaults(files: Readonly<Record<string, string>>, known: Known
 
 function isKnown(kind: Kind, name: string, known: Known): boolean {
   if (!name || known[kind].has(name.replace('{0}', '0'))) return true;
-  // Windows use the same calls, but with names instead of numbers. 0 means that there is no function.
+  // Some of these functions also accept the name of a window instead of a number. The number 0 means that there is no
+  // function.
   if (kind === 'function' || kind === 'red point') return !Number(name);
-  // Paths need no name, because the sandbox draws a picture for any path.
+  // The sandbox can draw a picture for any path, so only names without "/" are checked.
   return kind === 'picture' && name.includes('/');
 }
 
-/** Returns states that a class sets but its skin doesn't define, so that they would have no effect. */
+/** Returns a line for each state that a class sets but its skin doesn't define. Setting such a state has no effect. */
 export function stateFaults(
   files: Readonly<Record<string, string>>,
   statesOf: (skin: string) => Readonly<Record<string, unknown>> | undefined,
@@ -91,7 +96,10 @@ export function stateFaults(
   );
 }
 
-/** Returns parts that rows of `recordRows` fill but their skin doesn't have, so that nothing would be visible. */
+/**
+ * Returns a line for each part that a row of `recordRows` uses but its skin doesn't have. Such a part would not be
+ * visible.
+ */
 export function rowFaults(
   files: Readonly<Record<string, string>>,
   partsOf: (skin: string) => readonly string[] | undefined,
@@ -113,7 +121,10 @@ export function rowFaults(
   );
 }
 
-/** Returns the code of a call's arguments, or of a list's entries. `start` is the index after the opening bracket. */
+/**
+ * Returns the code of each argument of a call, or of each entry in a list. `start` is the index after the opening
+ * bracket.
+ */
 export function argumentsAt(code: string, start: number): string[] {
   const found: string[] = [];
   let depth = 0;
@@ -137,7 +148,10 @@ export function argumentsAt(code: string, start: number): string[] {
   return found;
 }
 
-/** Returns the possible values of an expression, including constants of the file and the skin of the class. */
+/**
+ * Returns the values that an expression can have. Finds the values of constants in the same file, and the skin of the
+ * class.
+ */
 export const valuesIn =
   (code: string, before = '') =>
   (expression: string): string[] =>
@@ -153,8 +167,9 @@ export const valuesIn =
     });
 
 /**
- * Returns requests without an answer in the sandbox. For features with a file in sandbox/server, checks all requests,
- * otherwise only those that the client sends. Requests that need no answer get an empty function: `reportStep() {}`.
+ * Returns a line for each request that the sandbox's server doesn't answer. If a feature has a file in sandbox/server,
+ * all of its requests are checked. Otherwise only those that the client sends are checked. A request that needs no
+ * answer gets an empty function: `reportStep() {}`.
  */
 export function unanswered(
   client: Readonly<Record<string, string>>,
@@ -164,7 +179,7 @@ export function unanswered(
   const answers = new Set(servers.flatMap(file => sandbox[file].match(/\b\w+(?=\(|: | = |,)/g) ?? []));
   const files = withoutTests(client);
   const code = files.map(([, text]) => text).join('\n');
-  // A method that only forwards the request doesn't count, unless something calls the method.
+  // If a method only forwards a request with the same name, the request counts as sent only if the method is called.
   const isSent = (name: string) =>
     new RegExp(`${new RegExp(`^  ${name}\\(`, 'm').test(code) ? '(?<!\\bhall)' : ''}\\.${name}\\(`).test(
       code,
@@ -180,7 +195,10 @@ export function unanswered(
   });
 }
 
-/** Lists events with listeners that nothing raises, except those marked as raised by extensions. */
+/**
+ * Returns a line for each event that has listeners but is never raised. Omits events with the comment "Only raised by
+ * extensions".
+ */
 export function unraised(client: Readonly<Record<string, string>>): string[] {
   const code = withoutTests(client)
     .map(([, text]) => text)

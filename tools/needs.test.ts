@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { needs } from './needs';
 
-test('needs lists everything that the code names, also by templates', () => {
+test('needs returns everything to which the code refers by name, including names in template strings', () => {
   const code = `
     // Msg.getPHE('only_told')
     Prompt.msgId('bag_full'); Msg.getPHE(\`rank_form_\${place}\`);

@@ -14,7 +14,7 @@ export const clientCode = (): string =>
     .map(name => readFileSync(`src/${name}`, 'utf8').replace(/^\s*(\/\/|\/?\*).*$/gm, ''))
     .join('\n');
 
-/** Returns all string literals, including those inside templates. */
+/** Returns all string literals. Also returns literals inside of template strings. */
 export function textsIn(code: string): string[] {
   const texts = Array.from(
     code.matchAll(/'((?:[^'\\\n]|\\.)*)'|`((?:[^`\\\n]|\\.)*)`/g),
@@ -23,13 +23,16 @@ export function textsIn(code: string): string[] {
   return texts.flatMap(text => [text, ...(text.includes("'") ? textsIn(text) : [])]);
 }
 
-/** Converts a text with placeholders, `${…}` or `{0}`, to a pattern for all texts that it can become. */
+/**
+ * Converts a text with placeholders to a pattern. The pattern matches all texts that can result from the placeholders
+ * `${…}` and `{0}`.
+ */
 const patternOf = (text: string) =>
   new RegExp(`^${text.replace(/\$?\{.*?\}|(\W)/g, (_, sign) => (sign ? `\\${sign}` : '\\w+'))}$`);
 
 /**
- * Returns the messages, red points, functions, activities and files that the client's code refers to by name or
- * number, with the sample's values. `items` are the named pictures with their paths.
+ * Returns the messages, red points, functions, activities and files to which the client's code refers by name or
+ * number. The values are those of the sample. `items` contains the paths of pictures by name.
  */
 export function needs(tables: Tables, items: Readonly<Record<string, unknown>>, code = clientCode()) {
   const texts = new Set(textsIn(code));

@@ -11,14 +11,17 @@ import { resources } from '../sandbox/resources';
 import { ensureChromium, findChromium } from './chromium';
 import { type Photo, sheetOf } from './photo/sheet';
 
-// `npm run photo -- BagView Mail` takes pictures of BagView and of all windows whose names start with "Mail". Without a
-// name, takes pictures of all windows.
+// `npm run photo -- BagView Mail` takes pictures of all windows whose names start with "BagView" or "Mail". Without a
+// name, it takes pictures of all windows.
 
 const FOLDER = '.sandbox/photos';
 const WIDTH = 750;
 const HEIGHT = 1206;
 
-/** Replaces Node's modules, so that the game server runs in the browser. The pictures are drawn in this process. */
+/**
+ * Replaces modules of Node, so that the game server can run in the browser. The pictures are drawn in the process of
+ * this command.
+ */
 const withoutFiles: Plugin = {
   name: 'without-files',
   enforce: 'pre',
@@ -30,7 +33,7 @@ const withoutFiles: Plugin = {
   },
 };
 
-/** Returns the page's code and fonts by address. */
+/** Returns the files of the page by address: the code and the fonts. */
 async function bundle(): Promise<Map<string, string | Uint8Array>> {
   const { output } = (await build({
     configFile: false,

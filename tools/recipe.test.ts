@@ -13,14 +13,14 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, expect, test } from 'vitest';
 
-// Creates the feature that the README uses as an example in a copy of the project, and runs all checks there.
+// Copies the project, adds the feature that the README contains as an example, and runs all checks in the copy.
 
 const copy = mkdtempSync(join(tmpdir(), 'recipe-'));
 afterAll(() => rmSync(copy, { recursive: true, force: true }));
 
 const LEFT_OUT = /^(node_modules|dist.*|\.git|\.sandbox)$/;
 
-/** Returns the files of the example in the README. */
+/** Returns the files of the README's example: path and code. */
 function recipe(): [path: string, code: string][] {
   const [, blocks] = /## Adding a feature[\s\S]*?```ts\n([\s\S]*?)```/.exec(
     readFileSync('README.md', 'utf8'),
@@ -34,7 +34,7 @@ function recipe(): [path: string, code: string][] {
     });
 }
 
-/** Returns the module that the files of a folder most often import each name from. */
+/** For each name that files in a folder import, returns the module from which it is imported most often. */
 function sourcesOf(folder: string): Map<string, string> {
   const counts = new Map<string, Map<string, number>>();
   for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
@@ -52,7 +52,7 @@ function sourcesOf(folder: string): Map<string, string> {
   );
 }
 
-/** Adds the imports to a file, as an editor does. */
+/** Adds the missing imports to a file, as an editor would do. */
 function withImports(path: string, code: string, own: ReadonlyMap<string, string>): string {
   const known = sourcesOf(dirname(dirname(path)));
   const words = new Set(

@@ -6,12 +6,15 @@ import { argumentsAt, valuesIn } from './names';
 type Files = Readonly<Record<string, string>>;
 type Row = RedPointData & { triggerType: number };
 
-/** Points that aren't shown themselves. They only group the stages of a plan, or the offers of a fund or a day. */
+/**
+ * Codes of red points that no control shows. They only combine other red points: those of the stages of a plan, or of
+ * the offers of a fund or a day.
+ */
 const UNSEEN = [20_711, 10_210, 10_800];
-/** Matches points that have one instance for each function. */
+/** Matches parameters of red points that exist once for each function. */
 const BY_FUNCTION = /\bfuncId$/;
 
-/** Returns the codes of points that disappear when their page is opened, and are shown again after a while. */
+/** Returns the codes of red points that are hidden when their page opens, and are shown again later. */
 const reminders = (files: Files): string[] =>
   Object.values(files).flatMap(code =>
     Array.from(code.matchAll(/\bonOpen\(/g)).flatMap(({ index, 0: { length } }) => {
@@ -20,7 +23,7 @@ const reminders = (files: Files): string[] =>
     }),
   );
 
-/** Returns all numbers in code and tables that can be codes of shown points. */
+/** Returns all numbers in code and tables that can be the code of a displayed red point. */
 function shownCodes(files: Files, parts: readonly TablePart[]): Set<number> {
   const code = Object.entries(files).filter(([file]) => !isTest(file));
   const others = parts
@@ -35,14 +38,14 @@ function shownCodes(files: Files, parts: readonly TablePart[]): Set<number> {
 }
 
 /**
- * Returns red points that never disappear, that are shown before their function is unlocked, or that no control shows.
- * `named` contains the codes that have a name.
+ * Returns a line for each red point that never disappears, that is shown before its function is unlocked, or that no
+ * control shows. `named` contains the codes that have a name.
  */
 export function redFaults(files: Files, parts: readonly TablePart[], named: readonly number[]): string[] {
   const rows = parts.flatMap(({ table, rows }) => (table === 'RedPointData' ? (rows as Row[]) : []));
   const above = ({ triggerType }: Row) =>
     rows.filter(({ childNodeList = [] }) => childNodeList.includes(triggerType));
-  /** Returns true for points of the main interface. */
+  /** Returns whether the red point belongs to a button of the main interface. */
   const isAtHome = (row: Row) => above(row).some(({ isRoot }) => isRoot);
   const isBelowHome = (row: Row): boolean => above(row).some(each => isAtHome(each) || isBelowHome(each));
   const hasFunction = (row: Row): boolean =>

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { brotliDecompressSync } from 'node:zlib';
 
 const CMAP = 0;
-/** Table types with a special compression, unless their version is 3. */
+/** Types of tables in a font that are compressed separately, unless their version is 3. */
 const PACKED = [10, 11];
 const NAMED = 63;
 
@@ -57,7 +57,10 @@ function read(table: Buffer): Set<number> {
 
 const COMMENTS = /\/\*[\s\S]*?\*\/|(?<=^|\s)\/\/.*/g;
 
-/** Returns characters in code and content that none of the game's fonts contains, and that would be invisible. */
+/**
+ * Returns a line for each file with characters that none of the game's fonts contains. Such characters would be
+ * invisible.
+ */
 export function missingSigns(
   sources: readonly (readonly [path: string, code: string])[],
   fonts = sources.find(([path]) => path.endsWith('/text/fonts.ts'))![1],

@@ -3,11 +3,11 @@ import type { Plugin } from 'vite';
 const all = /.*/s;
 
 /**
- * Replacements that remove unused code from the build: file, pattern and new text. PixiJS contains support for videos,
- * SVG, patterns and two further renderers, which the game doesn't need.
+ * Changes that remove unused code from the build. Each entry has a pattern for the file, a pattern for the code, and
+ * the new code. PixiJS supports videos, SVG, patterns and two further renderers, which the game doesn't need.
  */
 const unused: [file: RegExp, text: RegExp, instead: string][] = [
-  // The index would also load modules for input, accessibility and more.
+  // index.mjs would also load modules for input, accessibility and other things that the game doesn't need.
   [/pixi\.js.lib.index\.mjs$/, /extensions\.add\(browserExt, webworkerExt\);/, ''],
   [/pixi\.js.lib.index\.mjs$/, /import '.\/spritesheet\/init\.mjs';/, ''],
   [/lib.rendering.init\.mjs$/, /VideoSource,/, ''],
@@ -19,7 +19,8 @@ const unused: [file: RegExp, text: RegExp, instead: string][] = [
   [/compileHighShaderToProgram\.mjs$/, /(function compileHighShaderGpuProgram\().*?\n}/s, '$1) {}'],
   [/\.wgsl\.mjs$/, all, `export default '';`],
 
-  // Shortens argument names of remote calls, because only their order matters: 'id: int, auto: int' → '_: int, _: int'.
+  // Replaces the argument names of remote calls with "_", because only the order of the arguments matters: 'id: int,
+  // auto: int' → '_: int, _: int'.
   [/calls(.\w+)?\.ts$/, /(?<=['`](\w+: [\w[\]]+, )*)\w+(?=: )/g, '_'],
 ];
 

@@ -6,9 +6,9 @@ const { values: options } = parseArgs({
   args: process.argv.slice(3),
   options: {
     port: { type: 'string' },
-    /** Starts with an empty game server. */
+    /** Deletes all saved players before the start. */
     fresh: { type: 'boolean' },
-    /** Folder of a build, which is served instead of the source code. */
+    /** Folder of a build. If it is given, the server provides this build instead of the source code. */
     built: { type: 'string' },
   },
 });
@@ -50,5 +50,5 @@ async function stop() {
   process.exit();
 }
 process.once('SIGINT', stop);
-// The browser tests start this as their child.
+// The browser tests start this command as a child process. When the tests end, the server stops, too.
 process.once('disconnect', stop);

@@ -15,7 +15,7 @@ if (!ensureChromium())
     '\nChromium was not found, so browser tests are skipped. Install it, or set CHROMIUM to its path.',
   );
 
-// Removes the value that the loader of this file has set.
+// Vite has set NODE_ENV while it loaded this file. Vitest needs a different value, and only sets it if there is none.
 delete process.env.NODE_ENV;
 if (!process.stdout.isTTY) process.env.NO_COLOR = '1';
 const { startVitest } = await import('vitest/node');

@@ -1,4 +1,4 @@
-// Format of the descriptions: each field is one line, "name?: kind = first // note".
+// Creates the lines that describe a field: "name?: kind = first // note".
 
 export interface Described {
   readonly note?: string;

@@ -13,11 +13,12 @@ import { describe } from './packets';
 import { lines, listed, page } from './page';
 import { brief, listen } from './said';
 
-// Describes the calls, tables and resources that the client needs, for operators who write a server of their own.
+// Describes the calls, tables and resources that the client needs. Operators use this description to write their own
+// server.
 
 export * from '../../sandbox/content';
 
-/** Paths of pictures and sounds, with `NAME` in place of the file's name. */
+/** Returns the paths of pictures and sounds by kind. `NAME` stands for the name of the file. */
 function places(): Record<string, string> {
   const found = Object.entries(ConstD).flatMap(([name, give]) => {
     const path = typeof give === 'function' && /^get[A-Z]/.test(name) ? String(give('NAME')) : '';
@@ -28,7 +29,10 @@ function places(): Record<string, string> {
 
 const quoted = (names: readonly unknown[]) => names.map(name => `\`${name}\``).join(', ');
 
-/** Returns the list as JSON and the page that explains it. `file` is the name of the list's file. */
+/**
+ * Returns the description in two parts: a list as JSON, and a page that explains the list. `file` is the file name of
+ * the list.
+ */
 export function description(file: string): { list: string; page: string } {
   const read = (path: string) => JSON.parse(content(path)!);
   const tables = read('resource/config/data.json');

@@ -19,10 +19,10 @@ const OPTIONS = {
   noEmit: true,
 };
 const OPTIONAL_SYMBOL = 1 << 24;
-/** Types that are written out in place, because their names say nothing. */
+/** Types whose content is written instead of their name, because the name doesn't describe them. */
 const WRITTEN_OUT = /^(Partial|Record|Omit|Pick|Readonly)</;
 
-/** Returns the type of each table, and the records that these types use, as the client declares them. */
+/** Returns the type of each table and the records that these types refer to, as declared in the client's code. */
 export function tableKinds() {
   const rootFiles = readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter(name => /\btables\.ts$/.test(name))
@@ -53,7 +53,7 @@ export function tableKinds() {
 
 class Kinds {
   readonly records = new Map<string, Described>();
-  /** Results by type ID, because questions to the type checker are slow. */
+  /** Results by type ID. They are stored, because requests to the type checker are slow. */
   private readonly known = new Map<number, string>();
 
   constructor(private readonly checker: Checker) {}
@@ -89,13 +89,13 @@ class Kinds {
     return index ? `{ [key]: ${this.of(index.valueType)} }` : `{ ${this.fields(type, false).join(', ')} }`;
   }
 
-  /** Whether a note refers to this name, as in "See `Condition`". */
+  /** Returns whether a note mentions this name in backticks, for example "See `Condition`". */
   isNoted(name: string): boolean {
     const notes = [...this.records.values()].flatMap(({ fields }) => fields);
     return notes.some(note => note.includes(`\`${name}\``));
   }
 
-  /** Adds an interface, or a constant with its values. */
+  /** Adds an exported interface, or an exported constant with its values. */
   recordExport(symbol: ExportSymbol): void {
     const { checker } = this;
     const isConstant = !!symbol.valueDeclaration;
@@ -105,7 +105,7 @@ class Kinds {
 
   private record(name: string, type: Type, symbol = type.getSymbol()): void {
     if (this.records.has(name)) return;
-    // Entered first, because a record can contain records of its own type.
+    // An empty record is stored first, because a record can contain records of the same type.
     this.records.set(name, { fields: [] });
     const note = oneLine(symbol?.getDocumentationComment(this.checker) ?? '');
     this.records.set(name, { ...(note && { note }), fields: this.fields(type, true) });

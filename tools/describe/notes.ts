@@ -4,16 +4,16 @@ import { parseSync } from 'vite';
 import { isTest } from '../isTest';
 import { oneLine } from './fields';
 
-/** Comments in the declarations of calls. */
+/** Comments from the declarations of remote calls. */
 export interface CallNotes {
   /**
-   * Comments by the name of what they describe: a call ("Player.hall.buy"), a property ("Player.props.level"), a
-   * structure ("ItemInfo") or a field ("ItemInfo.idx").
+   * Comments by name. The name belongs to a call ("Player.hall.buy"), a property ("Player.props.level"), a structure
+   * ("ItemInfo") or a field ("ItemInfo.idx").
    */
   readonly notes: ReadonlyMap<string, string>;
-  /** Folder of each declaration, such as "social/chat", by the same names. */
+  /** Folder in which each name is declared, for example "social/chat". Uses the same names as `notes`. */
   readonly areas: ReadonlyMap<string, string>;
-  /** Comments above whole lists, by folder. */
+  /** Comments that describe all calls of a feature, by folder. */
   readonly about: Readonly<Record<string, string>>;
 }
 
@@ -59,7 +59,7 @@ export function callNotes(): CallNotes {
     for (const part of program.body) {
       visit(part);
       const note = above.get(part.start);
-      // Only lists in a feature's folder describe that feature.
+      // A comment above a list only describes a feature if the list is in the folder of the feature.
       if (note && area.includes('/') && /\bcalls\(\s*'/.test(code.slice(part.start, part.end)))
         about[area] = [about[area], note].filter(Boolean).join(' ');
     }

@@ -10,7 +10,10 @@ type Notes = CallNotes['notes'];
 
 const noted = (note: string | undefined) => (note ? { note } : {});
 
-/** Describes classes, structures, calls and the packet format, using the client's own code. */
+/**
+ * Returns a description of all classes, structures and calls, and of the packet format. Uses the client's own code to
+ * create it.
+ */
 export function describe(schema: Schema, { notes, areas, about }: CallNotes, { greeting, ...said }: Said) {
   const types: ClassEntry[] = [];
   for (let type = schema.classOf(1); type; type = schema.classOf(types.length + 1)) types.push(type);
@@ -31,7 +34,7 @@ export function describe(schema: Schema, { notes, areas, about }: CallNotes, { g
         },
       ]),
     ),
-    // Leaves out calls that a class declares again with other arguments.
+    // If a class declares an inherited call again, only the new declaration is described.
     calls: schema.MethodList.filter(
       entry => schema.methodsOf(entry.className, entry.server).get(entry.name) === entry,
     ).map(entry => describeCall(entry, schema.classOf(entry.className)!, notes, areas, said)),
@@ -47,7 +50,7 @@ export function describe(schema: Schema, { notes, areas, about }: CallNotes, { g
 
 export type Description = ReturnType<typeof describe>;
 
-/** Finds a note in the class itself or in its base classes. */
+/** Returns the comment on a member of a class. Inherited members are described in a base class. */
 const noteOf = ({ name, bases }: ClassEntry, path: string, notes: Notes) =>
   [name, ...bases].map(each => notes.get(`${each}.${path}`)).find(Boolean);
 
@@ -87,7 +90,10 @@ function describeCall(
   };
 }
 
-/** Upper halves of the characters that take two bytes, by first byte minus 128. */
+/**
+ * Returns the table for characters that take two bytes. Its index is the first byte minus 128, and its value the high
+ * byte of the character.
+ */
 function leads(): number[] {
   const found: number[] = [];
   for (let high = 0; high < 256; high++) {
@@ -106,7 +112,7 @@ function written(write: (to: ByteWriter) => void): Uint8Array {
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 
 const ITEM = { idx: 1, id: 171_100, num: 2, extra: '' };
-/** Sample values, most of them at the edges of a format. */
+/** Sample values by type. Most of them are the lowest or highest values of a format. */
 const VALUES: Readonly<Record<string, readonly unknown[]>> = {
   int: [0, 191, 192, 8383, 8384, 1_581_247, 1_581_248, 51_912_895, 51_912_896, -1, -193],
   int48: [2 ** 32, 2 ** 40, 2 ** 47 - 1],
@@ -122,7 +128,10 @@ const VALUES: Readonly<Record<string, readonly unknown[]>> = {
   ],
 };
 
-/** Encodes sample values, a list with its element type, properties and the calls of a login. */
+/**
+ * Returns examples of encoded data: sample values, a list that contains its element type, properties of an entity, and
+ * the calls of a login.
+ */
 function examples(schema: Schema) {
   const values = Object.entries(VALUES).flatMap(([kind, list]) =>
     list.map(value => ({
@@ -153,7 +162,7 @@ function examples(schema: Schema) {
       const packet = writeCall(entry, eid, args);
       const bytes = hex(packet);
       cover(packet, seed);
-      // The call that sends the seed isn't covered.
+      // `setNetSeed` sends the seed, so this call can't be encrypted.
       const covered = name === 'setNetSeed' ? undefined : hex(packet);
       return { class: className, name, ...(eid && { entity: eid }), arguments: args, bytes, covered };
     }),

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Description } from './packets';
 
-/** Declarations that the page quotes from the client's files, with the comments above them. */
+/** Names of declarations in the client's code that the page contains, with the comments above them. */
 const QUOTED = {
   'boot/platformLogin.ts': ['LoginData'],
   'boot/serverList.ts': ['ServerRecord', 'RecentServer', 'RecommendedServer'],
@@ -19,11 +19,11 @@ const quote = (code: string, name: string): string =>
 
 const json = (value: unknown) => `\`${JSON.stringify(value)}\``;
 const bytes = (hex: string) => hex && `\`${hex.replace(/..(?=.)/g, '$& ')}\``;
-/** A table in Markdown. */
+/** Returns a table in Markdown. `head` is its first line. */
 export const lines = (head: string, rows: readonly (readonly string[])[]) =>
   [head, head.replace(/[^|]+/g, ' --- '), ...rows.map(cells => `| ${cells.join(' | ')} |`)].join('\n');
 
-/** Fills the template of the page. Names in double braces are replaced by generated parts. */
+/** Creates the page from the template page.md. Names in double braces are replaced by generated texts. */
 export function page(
   { version, classes, wire: { longest, examples } }: Description,
   more: Readonly<Record<string, string>>,
@@ -63,7 +63,7 @@ export function page(
   });
 }
 
-/** Formats a value as JSON. What fits on one line, and each call, takes one line. */
+/** Formats a value as JSON. Short values and remote calls take a single line. */
 export function listed(value: unknown, indent = '', isRow = false): string {
   const text = JSON.stringify(value);
   if (typeof value !== 'object' || !value || isRow || text.length < 100) return text;

@@ -8,11 +8,11 @@ import { setting } from '../../sandbox/server/developer';
 import { openAll } from '../../sandbox/server/functions';
 import { ArgumentMaker } from '../../sandbox/trouble/ArgumentMaker.testing';
 
-/** Calls that the sandbox server sends, as examples for the description of the protocol. */
+/** Calls that the sandbox's server has sent. The description contains them as examples. */
 export interface Said {
-  /** Names of the calls after a login, in their order. */
+  /** Names of the calls that the server sends after a login, in the order in which they are sent. */
   readonly greeting: readonly string[];
-  /** Arguments of the server's calls, by call number. Lists are cut. */
+  /** Example arguments of each call from the server, by number of the call. Lists are shortened. */
   readonly examples: ReadonlyMap<number, readonly unknown[]>;
   /** Name of the call that answers each request, by the request's number. */
   readonly answers: ReadonlyMap<number, string>;
@@ -34,14 +34,14 @@ const SUPPLY = {
   texts: ['1', '少侠'],
   lengths: [1, 2],
 };
-/** Calls that can follow any request, and so answer none in particular. */
+/** Calls that the server can send after any request. They are never counted as the answer to a request. */
 const COMMON = [
   ...['createEntity', 'removeEntity', 'syncProperty', 'onItemChange', 'onSynHeroInfo', 'onNotifyAbility'],
   ...['enterScene', 'onLocation', 'onCommonRet'],
 ];
 const LONGEST = 2000;
 
-/** Cuts all lists after two items. */
+/** Copies a value and shortens all lists to two items. */
 export function brief(value: unknown): unknown {
   if (Array.isArray(value)) return value.slice(0, 2).map(brief);
   const parsed = typeof value === 'string' && /^[[{]/.test(value) && Functor.parse(value);
@@ -50,13 +50,18 @@ export function brief(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([key, each]) => [key, brief(each)]));
 }
 
-/** Rates an example: longer ones are better, and refusals are worse. */
+/**
+ * Rates the arguments of a call as an example. Long arguments are better than short ones, and an error code makes the
+ * example worse.
+ */
 const worth = (example: readonly unknown[]) =>
   JSON.stringify(example).replace(/\d+/g, '0').length + (example[0] === 0 ? 0.5 : 0);
 
 const bare = (name: string) => name.replace(/^(req|on)?(Req)?([GSgs]et)?(?=[A-Z])/, '').toLowerCase();
 
-/** Logs in a player who owns everything, sends every request, and records the answers. */
+/**
+ * Logs in a player who owns everything, sends each request several times, and records the calls that the server sends.
+ */
 export function listen(schema: Schema): Said {
   const { random } = Math;
   const chance = new Random(1);

@@ -32,12 +32,13 @@ import { SceneManager } from '#scene/SceneManager';
 import { Game } from '#ui/registration/Game';
 import { UI } from '#ui/UI';
 
-// Runs the game and its server in one page, without login, fights and stories. The player has all functions and items.
+// Runs the game and its server in one page. There is no login, no fight and no story. The player has all functions and
+// items.
 
 /** Takes a picture. tools/photo.ts adds this function to the page. */
 declare function shoot(window: string, tabs: string[], faults: string[]): Promise<void>;
 
-/** Layers that would cover the windows, or that are slow to draw. */
+/** Layers that are hidden, because they would cover the windows or are slow to draw. */
 const HIDDEN = [
   'MAP',
   'MAP_EFFECT',
@@ -48,9 +49,9 @@ const HIDDEN = [
   'LOADING',
 ] as const;
 const PROMPTS = ['PROMPT', 'FLOAT_PROMPT', 'SYSTEM_MSG', 'ANNOUNCEMENT'] as const;
-/** Milliseconds that a window needs to open. */
+/** Milliseconds until a window has opened completely. */
 const OPENING = 200;
-/** Maximum loading time of a window's pictures in milliseconds. */
+/** Maximum number of milliseconds to wait for the pictures of a window. */
 const PATIENCE = 8000;
 
 const sleep = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms));
@@ -77,7 +78,7 @@ async function settle(): Promise<void> {
   for (let quiet = 0; quiet < 3 && performance.now() < end; await frames(1)) {
     quiet = network.queue.isIdle && !isUploading() ? quiet + 1 : 0;
   }
-  // Runs a long frame, which has enough time to draw all texts.
+  // Gives the frame 500 ms, so that all texts are drawn in it.
   runFrame(engineTime() + 500);
   const texts = (screen.renderer!.renderPipes as any).textField;
   while (!texts.isPainted && performance.now() < end) await sleep(10);
@@ -92,7 +93,7 @@ async function enter(): Promise<string[]> {
     host: document.body,
     contentWidth: 750,
     contentHeight: 1206,
-    // A higher rate would only be slower.
+    // More frames would only slow down the pictures.
     frameRate: 12,
   });
   App.stage = stage;
@@ -108,7 +109,8 @@ async function enter(): Promise<string[]> {
 
   const world = new World({ schema: Dump.instance, log: line => errors.push(`server: ${line}`) });
   connectTo(world, Dump.instance);
-  // Unlocks all functions before the real client logs in, which would otherwise announce each of them.
+  // A first client unlocks all functions before the real one logs in. Otherwise the real client would announce each
+  // function.
   GameService.connect();
   await until(() => Visitor.in);
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
@@ -132,13 +134,13 @@ async function photograph(name: string): Promise<void> {
   try {
     UI.in.openUI(name, openings[name]?.());
   } catch (failure) {
-    // Continues with the other windows.
+    // An error in one window must not prevent the pictures of the others.
     errors.push(`The window did not open: ${failure}`);
   }
   const window = UI.in.getUI(name);
   const layer = window?.parent;
   if (!window || !layer) return shoot(name, [], [...errors, 'The window has closed at once']);
-  // The window can be on one of the hidden layers.
+  // Shows the layer of the window, because it can be one of the hidden layers.
   const { visible } = layer;
   layer.visible = true;
   await settle();

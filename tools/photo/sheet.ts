@@ -9,7 +9,7 @@ export interface Photo {
 const GAP = 8;
 const LINE = 30;
 
-/** Returns one picture that contains all pictures with their titles. */
+/** Returns a picture that contains all photos side by side, each with its title. */
 export async function sheetOf(photos: readonly Photo[], ratio: number): Promise<Buffer> {
   const columns = photos.length > 12 ? 8 : Math.min(photos.length, 4);
   const width = columns > 4 ? 250 : 375;
