@@ -14,7 +14,7 @@ import '../sandbox/content/activities/targets';
 const COUNT = 100;
 const ROUNDS = 60;
 
-/** Measures how long the client needs for the list of activities that the server sends after the login. */
+/** Measures how long the client needs to process the list of activities, which the server sends after the login. */
 export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
   useTables({ ItemData: [] });
   useMessages({});

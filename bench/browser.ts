@@ -2,13 +2,16 @@ import { chromium } from 'playwright-core';
 import { build, type Rolldown } from 'vite';
 import { findChromium } from '../tools/chromium';
 
-/** Headers that give the page a clock with a resolution of 5 µs instead of 100 µs. */
+/** HTTP headers with which the page's clock has a resolution of 5 µs instead of 100 µs. */
 const isolated = {
   'Cross-Origin-Opener-Policy': 'same-origin',
   'Cross-Origin-Embedder-Policy': 'require-corp',
 };
 
-/** Builds a module for production, runs its `run()` in a page with a phone's size, and returns the result. */
+/**
+ * Builds a module and loads it in a page with the size of a phone. Calls the module's function `run` and returns the
+ * result.
+ */
 export async function inBrowser<T>(module: string): Promise<T> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error('Chromium not found: add it to the PATH or set CHROMIUM');

@@ -37,7 +37,7 @@ const attacks = () => {
   }));
 };
 
-/** Calls that client and server typically send in a minute. */
+/** Remote calls of a typical minute. */
 const mix: [className: string, method: string, args: () => unknown[]][] = [
   ['LRoomAgent', 'exchangeBuff', () => [below(300)]],
   ['LRoomAgent', 'killMonster', () => [eid(), below(4000), below(600)]],
@@ -64,7 +64,10 @@ const samples: Sample[] = Array.from({ length: 1000 }, (_, i) => {
   return { entry, eid: eid(), args: args() };
 });
 
-/** Shortest times of many rounds. The functions run in turn, so that a busy machine affects all of them. */
+/**
+ * Runs each function many times and returns the shortest time of each. The functions run in turn, so that other
+ * programs affect all of them.
+ */
 function shortest(...rounds: (() => void)[]): number[] {
   const best = rounds.map(() => Number.POSITIVE_INFINITY);
   for (let turn = 0; turn < 300; turn++) {
@@ -80,7 +83,7 @@ function shortest(...rounds: (() => void)[]): number[] {
 const size = (packets: Uint8Array[]) => packets.reduce((sum, packet) => sum + packet.length, 0);
 
 export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
-  // Two ways to use msgpackr. Each figure is relative to the better one.
+  // The samples in two forms for msgpackr. The results are compared with the better form.
   const records = samples.map(({ entry, eid, args }) => ({
     id: entry.id,
     eid,

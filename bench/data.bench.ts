@@ -8,7 +8,7 @@ const READS = 50_000;
 const numbered = <R>(count: number, row: (id: number) => R) =>
   Array.from({ length: count }, (_, index) => row(index + 1));
 
-/** Rows for the tables of a fight, as many as in a large game. */
+/** Tables that decide fights, with as many rows as in a large game. */
 const fight = {
   HeroData: numbered(400, id => ({
     id,
@@ -42,7 +42,7 @@ const fight = {
   ConstantData: numbered(200, lv => ({ lv, const: 1000 + 35.5 * lv })),
 };
 
-/** Repeats the sample's rows with different keys. */
+/** Returns tables with the rows of the sample, repeated with different keys. */
 function grown(): string {
   const today: Record<string, object> = JSON.parse(content('resource/config/data.json')!);
   const tables = Object.entries(today).map(([table, rows]) => [
@@ -54,7 +54,7 @@ function grown(): string {
   return JSON.stringify({ ...Object.fromEntries(tables), ...fight });
 }
 
-/** Shortest time of many rounds in milliseconds, which is least affected by other programs. */
+/** Returns the shortest time of many rounds in milliseconds. Other programs affect this value the least. */
 function shortest(rounds: number, round: () => unknown): number {
   const times = numbered(rounds, () => {
     const start = performance.now();

@@ -10,7 +10,7 @@ const props = (hp: number, pa: number) => [
   { name: 'basePa', value: pa },
   { name: 'basePd', value: 60 },
 ];
-/** Enough health to survive the benchmark. */
+/** Attributes of a hero with enough health to survive the whole benchmark. */
 const HERO = props(1e7, 200);
 const MONSTER = props(1e7, 60);
 

@@ -28,11 +28,11 @@ interface TraceEvent {
   name: string;
   pid: number;
   tid: number;
-  /** Start in microseconds. */
+  /** Start of the event in microseconds. */
   ts: number;
-  /** Duration in microseconds. */
+  /** Duration of the event in microseconds. */
   dur?: number;
-  /** CPU time in microseconds. */
+  /** CPU time of the event in microseconds. */
   tdur?: number;
   args: { data?: { message?: string }; usedHeapSizeBefore: number; usedHeapSizeAfter: number };
 }
@@ -67,7 +67,7 @@ async function traceFight(): Promise<TraceEvent[]> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error('Chromium not found: add it to the PATH or set CHROMIUM');
   const game = await startGame({ built: true });
-  // Sounds play at once, as after a player's first tap.
+  // Allows sounds before the first tap.
   const browser = await chromium.launch({
     executablePath,
     args: ['--autoplay-policy=no-user-gesture-required'],
@@ -76,7 +76,7 @@ async function traceFight(): Promise<TraceEvent[]> {
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
     await sparePixels(context);
     await context.addInitScript(`
-      // Only the developers' page logs remote calls.
+      // On the developer page, the game logs remote calls, which takes time. Players don't have this log.
       console.debug = () => {};
       const { linkProgram } = WebGL2RenderingContext.prototype;
       WebGL2RenderingContext.prototype.linkProgram = function (program) {
@@ -107,7 +107,10 @@ function stamped(message: string): (event: TraceEvent) => boolean {
   return ({ name, args }) => name === 'TimeStamp' && args.data?.message === message;
 }
 
-/** Returns the events of the main thread in order. Tasks come before the events inside them. */
+/**
+ * Returns the events of the main thread during the fight, sorted by time. A task comes before the events that it
+ * contains.
+ */
 function ofTheFight(trace: TraceEvent[]): TraceEvent[] {
   const [first, last] = [FIGHT_BEGINS, FIGHT_ENDS].map(message => trace.find(stamped(message)));
   if (!first || !last) throw new Error('The trace lacks its first or last mark');
@@ -119,7 +122,7 @@ function ofTheFight(trace: TraceEvent[]): TraceEvent[] {
 
 const isCollection = (name: string) => name === 'MinorGC' || name === 'MajorGC';
 
-/** CPU time in milliseconds. */
+/** Returns the CPU times of the events in milliseconds. */
 function timesOf(events: TraceEvent[]) {
   const tasks: { time: number; script?: number; collected: number }[] = [];
   for (const { name, tdur = 0 } of events) {
@@ -139,7 +142,10 @@ function timesOf(events: TraceEvent[]) {
   return { scripts, collected, others: tasks.map(({ time, script = 0 }) => time - script), wholes };
 }
 
-/** Bytes allocated per frame: the growth of the heap between garbage collections. */
+/**
+ * Returns the average number of bytes that are allocated in a frame. Adds up the growth of the heap between garbage
+ * collections.
+ */
 function bytesAFrame(events: TraceEvent[]): number {
   const collections = events.filter(({ name }) => isCollection(name));
   let bytes = 0;

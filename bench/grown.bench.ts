@@ -16,7 +16,7 @@ const CHANNEL = 3;
 const LINES = 100;
 const SECONDS = 60;
 const STEPS = 200;
-/** Steps at which the people get a new destination. */
+/** Number of steps after which the people in the city get a new destination. */
 const TURN = 40;
 
 setFlagsFromString('--expose-gc');
@@ -32,7 +32,7 @@ async function pass(ms: number): Promise<void> {
 const rank = (times: number[], share: number) =>
   times.toSorted((a, b) => a - b)[Math.ceil(share * times.length) - 1];
 
-/** CPU time in milliseconds, which doesn't include other programs. */
+/** Returns the CPU time of a function in milliseconds. The time of other programs isn't included. */
 function timed(work: () => unknown): number {
   const start = performance.now();
   const before = process.cpuUsage();
@@ -42,8 +42,8 @@ function timed(work: () => unknown): number {
 }
 
 /**
- * Median time of a city's steps while all people walk from one end to the other. Without their animations, because no
- * pictures are loaded.
+ * Returns the median time of a step in a city while all people walk. Animations aren't included, because no pictures
+ * are loaded.
  */
 function walking(people: number, city: any, agent: string, values = {}): number {
   const agents = Array.from({ length: people }, (_, index) => {
@@ -55,13 +55,13 @@ function walking(people: number, city: any, agent: string, values = {}): number 
   });
   let places: number[] = [];
   const times = Array.from({ length: STEPS }, (_, step) => {
-    // Far enough away that nobody arrives before the next destination.
+    // The destination is so far away that nobody reaches it before the next one is set.
     if (step % TURN === 0) for (const who of agents) who.onMove((step / TURN) % 2 ? 100 : 1200, 520, 0, true);
     places = agents.map(({ x }) => x);
     return timed(() => city.onEnterFrame(STEP_TIME));
   });
   const moving = agents.filter(({ x }, index) => x !== places[index]).length;
-  // Without the player's own figure, which the server doesn't move.
+  // One person is the player, whom the server doesn't move.
   if (moving < people - 1) throw new Error(`Only ${moving} of ${people} people are walking`);
   return rank(times, 0.5);
 }
@@ -78,7 +78,7 @@ export async function run() {
   await growRich(await enterGame(() => {}, pass), pass);
   const player = Player.in!;
 
-  // Removes and adds the attributes of each feature.
+  // Features whose attributes are removed and added again.
   const growing = player.coms.filter(com => com instanceof HeroCom) as HeroCom[];
   const recounts = growing.map(com =>
     rank(

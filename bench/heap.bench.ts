@@ -7,7 +7,8 @@ import { enterGame, growRich, setStage } from '../sandbox/wholeGame';
 
 const ROUNDS = 20;
 
-// Makes V8 compile everything in the first round. Otherwise, later rounds would take about a megabyte for code.
+// Makes V8 compile all functions in the first round. Otherwise the compiled code of later rounds would add about a
+// megabyte to the heap.
 for (const flag of [
   '--no-opt',
   '--no-sparkplug',

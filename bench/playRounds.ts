@@ -1,12 +1,14 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 
-/** The first round on another map. */
+/** Number of the first round on the second map. */
 const LAST_ROUND = 5;
-/** Duration of the fight on that map, in milliseconds. */
+/** Milliseconds for which the fight on the second map continues. */
 const LAST_STAY = 8000;
 const PATIENCE = 360_000;
-/** Levels given after each boss, to replace the equipment that a player would put on. */
+/**
+ * Number of levels that the player gets after each boss. They replace the equipment that a real player would put on.
+ */
 const LEVELS = 2;
 const ALL_LEVELS = 1000;
 
@@ -14,7 +16,7 @@ interface Seen {
   round: number;
   map: number;
   isBoss: boolean;
-  /** Position of the button that calls the boss, if it is enabled. */
+  /** Position of the button that calls the boss. Undefined while the button is disabled. */
   call?: { x: number; y: number };
 }
 
@@ -27,17 +29,17 @@ const LOOK = `(() => {
   return { round: room.serialNumber, map: room.sceneId, isBoss: room.isBoss, call: button ? { x, y } : undefined };
 })()`;
 
-/** Name of the trace's mark for the end of the loading screen. */
+/** Name of the mark in the trace that shows when the loading screen has closed. */
 export const FIGHT_BEGINS = 'fight begins';
 
-/** Logs in a new player. Returns when the loading screen has gone. */
+/** Logs in a new player. Resolves when the loading screen has closed. */
 export async function enterFight(page: Page, address: string): Promise<void> {
   await page.request.post(`${address}sandbox/developer?on=1`);
   await page.goto(`${address}?account=bench`);
   await page.waitForFunction(`${LOOK} && !console.timeStamp('${FIGHT_BEGINS}')`);
 }
 
-/** Plays until the next map. The heroes fight by themselves, and the benchmark calls each boss. */
+/** Plays until the heroes reach the second map. The heroes fight automatically, and the benchmark calls each boss. */
 export async function playRounds(page: Page, address: string): Promise<void> {
   const first = (await page.evaluate<Seen | undefined>(LOOK))!;
   const end = Date.now() + PATIENCE;
@@ -53,7 +55,7 @@ export async function playRounds(page: Page, address: string): Promise<void> {
   await sleep(LAST_STAY);
 }
 
-/** Sets the heroes back to level 1 and lets them lose to the round's boss. */
+/** Sets the heroes to level 1, so that they lose against the boss of the round. */
 export async function loseToBoss(page: Page, address: string): Promise<void> {
   const end = Date.now() + PATIENCE;
   while (!(await page.evaluate(`classes.find('UI').in.isOpen('BattleResultView')`))) {
@@ -64,7 +66,7 @@ export async function loseToBoss(page: Page, address: string): Promise<void> {
   await sleep(LAST_STAY * 2);
 }
 
-/** Reads the state of the room after a pause, and calls the boss if possible. */
+/** Waits, then returns the state of the room. Calls the boss if the button is enabled. */
 async function callBoss(page: Page): Promise<Seen | undefined> {
   await sleep(500);
   const seen = await page.evaluate<Seen | undefined>(LOOK);

@@ -20,7 +20,7 @@ class Unit extends GameEntity {
   }
 }
 
-/** Provides as many attributes as all features of an experienced player. */
+/** A component with as many attributes as all features of an experienced player have together. */
 class Growth extends HeroCom {
   lists: AttEntry[][] = [];
   grade = 1;
@@ -48,7 +48,7 @@ class Growth extends HeroCom {
   override onPropsRefreshByFunc(): void {}
 }
 
-/** Shortest time of many rounds in milliseconds, which is least affected by other programs. */
+/** Returns the shortest time of many rounds in milliseconds. Other programs affect this value the least. */
 function shortest(rounds: number, round: () => unknown): number {
   let best = Number.POSITIVE_INFINITY;
   for (let i = 0; i < rounds; i++) {

@@ -1,6 +1,6 @@
 /**
- * Time of one function relative to another. Returns the median of many short rounds. Each round runs both functions, in
- * changing order, so that a busy machine affects both.
+ * Returns the time of one function divided by the time of another. The result is the median of many short rounds. Each
+ * round runs both functions, and the order changes, so that other programs affect both.
  */
 export function ratio(ours: () => void, theirs: () => void, rounds = 400): number {
   const time = (work: () => void) => {

@@ -4,11 +4,12 @@ import { sparePixels } from '../tests/browser/sparePixels';
 import { startGame } from '../tests/browser/startGame';
 import { findChromium } from '../tools/chromium';
 
-// Enters a fight with a player who owns everything, and opens each window once. Twice a second, adds up the size of all
-// textures on the graphics card.
+// Enters a fight with a player who owns everything, and opens each window once. Twice a second, measures the total size
+// of all textures on the graphics card.
 
 const PATIENCE = 240_000;
-/** Milliseconds in the fight, and for each window. */
+/** Duration of the fight in milliseconds. */
+/** Milliseconds for which each window stays open. */
 const FIGHT = 20_000;
 const VISIT = 700;
 

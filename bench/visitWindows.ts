@@ -2,16 +2,18 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { look } from '../sandbox/evening/sight';
 
-/** Control that opens a window, the window's name, and controls to tap inside. */
+/** For each visit: the control that opens a window, the name of the window, and the controls to tap inside. */
 const VISITS = [
   ['RWAN', 'RoleView', 'ZJ-ZB-YJHZAN'],
   ['DZAN', 'ForgeView'],
   ['BB-BBAN', 'BagView', 'BB-ZBAN'],
   ['lordHeadIcon', 'PlayerInfoWindowView'],
 ] as const;
-/** Milliseconds after each tap. `look` forces a layout, so it must wait until the frames have done that. */
+/**
+ * Milliseconds to wait after each tap. `look` updates the layout, which the frames of the game should have done before.
+ */
 const PAUSE = 1500;
-/** Number of windows that are closed to reach a control. */
+/** Maximum number of windows that are closed to reach a control. */
 const PATIENCE = 5;
 
 /** Opens some windows for the first time while a fight is running. */
@@ -26,7 +28,7 @@ export async function visitWindows(page: Page): Promise<void> {
 async function tap(page: Page, name: string): Promise<void> {
   for (let tries = 0; tries < PATIENCE; tries++) {
     const { controls, hands } = (await page.evaluate(look))!;
-    // Taps a guide's control, or else closes what covers the screen.
+    // If the control can't be reached, first answers a question, follows a guide or closes a window.
     const place = controls[name] ?? controls.sureBtn ?? hands.at(-1) ?? controls.closeBtn;
     if (place) await page.touchscreen.tap(place.x, place.y);
     await sleep(PAUSE);

@@ -14,7 +14,9 @@ const ENDLESS = 1e9;
 
 const middle = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1];
 
-/** Time that the server needs for a second of the fight, in which each player hits the boss. */
+/**
+ * Returns the time that the server needs for one second of the fight. Each player hits the boss once in this second.
+ */
 async function server(): Promise<number> {
   const world = new World({ schema: Dump.instance, log() {} });
   const battle = new SharedBattle(world, 'WorldRoom', {
@@ -44,7 +46,7 @@ async function server(): Promise<number> {
   return middle(times);
 }
 
-/** Time of a step on a client, which animates all heroes. */
+/** Returns the time of a step on a client, which has to animate all heroes. */
 async function client(): Promise<number> {
   const frames = await loadFrames();
   useTables(JSON.parse(content('resource/config/data.json')!));

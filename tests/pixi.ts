@@ -1,4 +1,4 @@
-// Lets PixiJS build scenes and measure texts in Node, with the game's fonts.
+// Prepares Node so that PixiJS can create display objects and measure texts with the game's fonts.
 import { createRequire } from 'node:module';
 import { createCanvas, GlobalFonts, Image } from '@napi-rs/canvas';
 

@@ -1,6 +1,9 @@
 type Start = (run: (...values: unknown[]) => unknown, ms?: number, ...values: unknown[]) => NodeJS.Timeout;
 
-/** Running timers, except fake ones. Stored globally, because this module is loaded again for each test file. */
+/**
+ * All running timers except fake ones. Stored in a global variable, because this module is loaded again for each test
+ * file.
+ */
 const kept = globalThis as unknown as { runningTimers?: Set<NodeJS.Timeout> };
 
 function watch(): Set<NodeJS.Timeout> {

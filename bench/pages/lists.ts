@@ -12,7 +12,7 @@ import { GalleryView } from '#showroom/GalleryView';
 import * as skins from '#showroom/skins';
 import { UI } from '#ui/UI';
 
-/** Median time of the script until the frame is drawn, in milliseconds. */
+/** Returns the median time of the script in milliseconds, from the change of a list until the frame is drawn. */
 export async function run(): Promise<{ refill: number; reopen: number }> {
   const renderer = new WebGLRenderer();
   await renderer.init({ width: 750, height: 1206, skipExtensionImports: true });
@@ -27,7 +27,7 @@ export async function run(): Promise<{ refill: number; reopen: number }> {
     const times = Array.from({ length: 41 }, () => {
       const begun = performance.now();
       work();
-      // Makes the frame paint all its texts, so that they are measured too.
+      // Gives the frame enough time to draw all texts, so that they are included in the measurement.
       runFrame(engineTime() + 1000);
       renderer.render({ container: stage });
       return performance.now() - begun;

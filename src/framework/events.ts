@@ -981,10 +981,7 @@ export const materialsChanged = 'c363';
 /** The owner of the boss in this room has changed. */
 export const bossOwnerChanged = 'c364';
 
-/**
- * The player's heroes in a boss room have died or received a buff. The data is the kind of the buff, or undefined after
- * a death.
- */
+/** The player's heroes in a boss room have died or received a buff. The data is the kind of the buff. */
 export const bossRoomChanged = 'c366';
 
 /** The outside bosses have changed. */

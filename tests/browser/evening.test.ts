@@ -5,7 +5,7 @@ import { Evening } from './evening/Evening';
 /** Duration of the test in minutes. `npm run evening` plays for half an hour and also measures the memory. */
 const MINUTES = 3;
 
-test('a new player can play through a lost connection, a resized window and a server restart', async ({
+test('a new player can continue after a lost connection, a resized window and a server restart', async ({
   skip,
 }) => {
   if (!inject('address')) skip('no Chromium');

@@ -1,7 +1,10 @@
 import { expect } from 'vitest';
 import { test } from './test';
 
-/** Draws a red square with each list of filters. Returns the pixel in its centre and the one to its right. */
+/**
+ * Draws a red square with each list of filters. Returns the colours of two pixels: one in the centre, and one to the
+ * right of the square.
+ */
 const DRAW = `(async () => {
   const { classes } = await import('/src/platform/core/classes.ts');
   const { DisplayContainer } = await import('/src/platform/engine/DisplayContainer.ts');

@@ -3,7 +3,9 @@ import { photograph, sparePixels } from './sparePixels';
 import { test } from './test';
 import { Tourist } from './tour/Tourist';
 
-test('runs on a mini-game host, with tables from one archive and a reward for sharing', async ({ page }) => {
+test('on a mini-game host, the game loads its tables from an archive and gives a reward for sharing', async ({
+  page,
+}) => {
   const tables = new Set<string>();
   page.context().on('request', request => {
     const [, file] = /\/config\/(.+)/.exec(request.url()) ?? [];

@@ -5,7 +5,7 @@ import { test } from './test';
 
 const inTheGame = (page: Page) => page.waitForFunction(`window.classes?.find('login.Login')?.hasLoginSucc`);
 
-test('the development page remembers the account', async ({ page }) => {
+test('the developer page remembers the last account', async ({ page }) => {
   await page.goto('/');
   await tap(page, 'accountIdTxt');
   await page.keyboard.type('li');
@@ -22,7 +22,7 @@ test('the development page remembers the account', async ({ page }) => {
   await inTheGame(page);
 });
 
-test('the host page updates the resources, logs in by the platform, and ignores a foreign cdnUrl', async ({
+test('the host page updates the resources, logs in through the platform, and ignores a cdnUrl of an unknown host', async ({
   page,
 }) => {
   await page.goto('/host.html?cdnUrl=https://evil.example/');

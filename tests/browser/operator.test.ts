@@ -7,7 +7,7 @@ import { build } from './startGame';
 import { tap } from './tap';
 import { test } from './test';
 
-test('a server that only knows the generated description supports a login, a fight and a new level', async ({
+test('a server that was written from the generated description supports a login, a fight and a new level', async ({
   page,
 }) => {
   const folder = mkdtempSync(join(tmpdir(), 'operator-'));

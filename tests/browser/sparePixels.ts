@@ -3,8 +3,8 @@ import type { BrowserContext, Page } from 'playwright-core';
 const SWITCH = 'fillsPixels';
 
 /**
- * Skips the draw calls of all pages in this context. Without a graphics card, drawing would use six cores and halve the
- * frame rate. Everything else runs as usual, including texture uploads and shaders.
+ * Disables the draw calls in all pages of this context. Without a graphics card, drawing would need six processor cores
+ * and halve the frame rate. Texture uploads and shaders work as usual.
  */
 export async function sparePixels(context: BrowserContext): Promise<void> {
   await context.addInitScript(`
@@ -16,7 +16,7 @@ export async function sparePixels(context: BrowserContext): Promise<void> {
     }`);
 }
 
-/** Takes a screenshot of such a page. Enables the draw calls for a few frames. */
+/** Takes a screenshot of a page for which `sparePixels` was called. Enables the draw calls for a few frames. */
 export async function photograph(page: Page, path: string): Promise<void> {
   await page.evaluate(`(async () => {
     window.${SWITCH} = true;

@@ -9,11 +9,13 @@ const environment = (more: NodeJS.ProcessEnv) => ({ ...process.env, VITEST: unde
 /** Matches the errors that the page logs while the server is down. */
 export const NO_SERVER = /^(WebSocket connection|Failed to load resource|Can't load)/;
 
-/** Starts the game on a free port, with an empty state. With `built`, builds the client first and serves the build. */
+/**
+ * Starts the game on a free port, without saved players. With `built`, builds the client first and serves the build.
+ */
 export async function startGame({ built = false } = {}) {
   const folder = mkdtempSync(join(tmpdir(), 'game-'));
   const options = built ? ['--built', await build(join(folder, 'dist'))] : [];
-  /** Errors of the game server. */
+  /** Error messages of the game server. */
   const log: string[] = [];
   let server = await serve(folder, '0', options, log);
   const { address } = server;

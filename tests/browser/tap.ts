@@ -1,6 +1,9 @@
 import type { Page } from 'playwright-core';
 
-/** Returns the position of the front part with this name, if a tap reaches it. */
+/**
+ * Returns the position of the part with this name. If there are several, returns the front one. Returns undefined if a
+ * tap doesn't reach the part.
+ */
 const PLACE = `(name => {
   const find = node => {
     if (!node?.visible) return;

@@ -4,8 +4,8 @@ import { test as base, expect, inject } from 'vitest';
 let browser: Promise<Browser> | undefined;
 
 /**
- * Test with a page in the size of a phone. Fails if the page logs an error. Saves a picture of the final screen in
- * .sandbox/screens/.
+ * Defines a test with a page in the size of a phone. The test fails if the page logs an error. Saves a picture of the
+ * final screen in .sandbox/screens/.
  */
 export const test = base.extend<{ page: Page }>({
   page: async ({ task, skip }, use) => {
@@ -16,7 +16,8 @@ export const test = base.extend<{ page: Page }>({
       viewport: { width: 750, height: 1206 },
       hasTouch: true,
     });
-    // Only uses the time limit of the test, because pages can be slow without a graphics card.
+    // Disables the time limits of single steps, because pages can be slow without a graphics card. The time limit of
+    // the test remains.
     context.setDefaultTimeout(0);
     const page = await context.newPage();
     const errors: string[] = [];

@@ -33,7 +33,7 @@ test('two players can buy ingots, raise a pet, and fight in dungeons, against a 
   if (!game) skip('no Chromium');
   const [player, friend] = [await arrive('player'), await arrive('friend')];
 
-  // Buy ingots, claim the gift, and raise a pet.
+  // The player buys ingots, claims the gift for the first payment, and raises a pet.
   const ingots = await player.read(`classes.find('Player').in.ingot`);
   await player.tap('MainView', 'ingotBtn');
   await player.tap('FirstRechargeMainView', 'goodsList.rendererAt(0).chargeBtn');
@@ -75,7 +75,7 @@ test('two players can buy ingots, raise a pet, and fight in dungeons, against a 
   const names = await Promise.all(
     hunters.map(hunter => hunter.read<string>(`classes.find('Player').in.name`)),
   );
-  // Each player sees the damage of the other.
+  // Each player sees the damage that the other player has done.
   await player.until(
     'both among the hunters',
     `${JSON.stringify(names)}.every(name => ${RANKED}.includes(name))`,

@@ -4,8 +4,9 @@ import { expect } from 'vitest';
 import { test } from './test';
 
 /**
- * Loads three pictures: one that is uploaded in several strips, a small one, and one with a single row. Removes them
- * from the graphics card in different ways. Returns the number of wrong bytes after each way.
+ * Loads three pictures: a large one that is uploaded in several strips, a small one, and one with a single row of
+ * pixels. Removes them from the graphics card in different ways. After each way, compares the drawn pixels with the
+ * original and returns the number of wrong bytes.
  */
 const TRIALS = `(async isSlow => {
   const { classes } = await import('/src/platform/core/classes.ts');
@@ -20,7 +21,8 @@ const TRIALS = `(async isSlow => {
 
   const { runFrame } = await import('/src/platform/core/frame.ts');
 
-  // With slow frames, each picture is uploaded at once.
+  // Without animation frames, the test decides how long a frame takes. If frames are slow, each picture is uploaded in
+  // one piece.
   window.requestAnimationFrame = () => 0;
   classes.register('UploadTest', class extends DisplayContainer {});
   await startEngine({ entry: 'UploadTest', host: document.body });
@@ -107,7 +109,7 @@ test.for([
       canvas.getContext('2d').putImageData(noise, 0, 0);
       return route.fulfill({ contentType: 'image/png', body: canvas.toBuffer('image/png') });
     });
-    // Uses a page without the game, whose engine would otherwise upload the pictures.
+    // Opens a page without the game, because the engine of the game would upload the pictures.
     await page.goto('/sandbox');
     const none = [0, 0, 0];
     expect(await page.evaluate(`${TRIALS}(${isSlow})`)).toEqual({

@@ -10,7 +10,7 @@ const GROW = `(async () => {
   askForRiches();
 })()`;
 
-/** Hides the fight, which is slow to draw, and everything that would cover the windows. */
+/** Hides the fight, which takes long to draw, and all layers that would cover the windows. */
 const PREPARE = `(async () => {
   const { Layer, LayerManager } = await import('/src/platform/views/LayerManager.ts');
   for (const name of ['MAP', 'MAP_EFFECT', 'SCENE_EFFECT', 'FLOAT_EFFECT', 'PROMPT', 'SYSTEM_MSG']) {
@@ -18,7 +18,7 @@ const PREPARE = `(async () => {
   }
   classes.find('XingNengHelp').prototype.start = () => {};
   classes.find('XingNengHelp').ins.stop();
-  // Records the time of the last upload, because pictures are only visible after that.
+  // Records the time of the last upload to the graphics card, because a picture is only visible after its upload.
   const cut = createImageBitmap;
   window.createImageBitmap = (...values) => {
     window.lastStrip = performance.now();
@@ -41,22 +41,22 @@ const STYLE = `<style>
 </style>`;
 const COLUMNS = 10;
 
-/** The saved screenshot shows all windows. */
+/** The screenshot that `test` saves shows all windows. */
 test('all windows open without an error', async ({ page }) => {
   let loading = 0;
   page.on('request', () => loading++);
   page.on('requestfinished', () => loading--);
   page.on('requestfailed', () => loading--);
-  // A small page is faster, because the game draws fewer pixels.
+  // On a small page the game draws fewer pixels, which is faster.
   await page.setViewportSize({ width: 250, height: 402 });
   await page.goto('/?account=windows');
   await page.waitForFunction(IN_THE_GAME);
   await page.evaluate(GROW);
   await page.waitForFunction(`classes.find('Player').in.level === 90`);
-  // Logs in again, because the game would otherwise announce each unlocked function.
+  // Loads the page again. Otherwise the game would announce each function that was just unlocked.
   await page.reload();
   await page.waitForFunction(IN_THE_GAME);
-  // Waits for the fight, whose files would otherwise delay those of the windows.
+  // Waits until the fight is loaded. Otherwise its files would delay those of the windows.
   await page.waitForFunction(`classes.find('SceneManager').in.room?.isReady`);
 
   const figures: string[] = [];

@@ -9,10 +9,10 @@ import { effect, figure, font, picture, SILENCE } from './art';
 import { HERO, MAP, ROUND, tables, WOLF } from './tables';
 import { cover, type Description, listOf, Wire } from './wire';
 
-// The smallest server that leads a player to a first fight. It uses the description that `npm run build` writes beside
-// the client, and none of this project's code. A real server can start from it.
+// The smallest server with which a player can reach a first fight. It was written from the description that `npm run
+// build` creates, and uses no code of this project. Operators can start their own server from this one.
 
-/** First entity ID: more than 32 bits, as on large servers. */
+/** ID of the first entity. It has more than 32 bits, as on servers with many players. */
 const FIRST_ID = 2 ** 40;
 export const GUILD = 2 ** 41 + 5;
 const PACK = 3;
@@ -20,7 +20,7 @@ const SEED = 4711;
 /** WebSocket close code for invalid data. */
 const BAD_DATA = 1007;
 
-/** A connected player. */
+/** The connection of a player. */
 class Visit {
   private lastId = FIRST_ID;
   private player = 0;
@@ -42,7 +42,7 @@ class Visit {
 
   private tell(className: string, eid: number, name: string, ...args: readonly unknown[]): void {
     const packet = this.wire.call(className, eid, name, args);
-    // Newer servers can append arguments, which the client ignores.
+    // Adds some bytes to the packet. Newer servers can send further arguments, and this client has to ignore them.
     this.socket.send(eid ? Uint8Array.from([...packet, 9, 9, 9]) : packet);
   }
 
@@ -74,7 +74,7 @@ class Visit {
     answers[call.name]?.(eid, ...args);
   }
 
-  /** Handlers by the names of the client's calls. */
+  /** Functions that answer the client's calls, by name of the call. */
   private readonly answers = {
     // The login
 
@@ -151,7 +151,7 @@ class Visit {
   }
 }
 
-/** Further parts of the description. */
+/** Parts of the description that only the resources need. */
 interface Named {
   readonly pictures: Readonly<Record<string, unknown>>;
   readonly activities: readonly number[];
@@ -164,7 +164,10 @@ const TYPES: Readonly<Record<string, string>> = {
   '.json': 'application/json',
 };
 
-/** Serves pages, resources and the server list on one port and the game on another. A certificate switches to `wss:`. */
+/**
+ * Serves pages, resources and the server list on one port, and the game on another port. With a certificate, the game
+ * uses `wss:`.
+ */
 export class OperatorServer {
   /** Names of the received calls. */
   readonly requests: string[] = [];
@@ -203,7 +206,7 @@ export class OperatorServer {
   }
 
   private async serve({ url = '/' }: IncomingMessage, response: ServerResponse): Promise<void> {
-    // Keeps the path inside the folder.
+    // `normalize` removes "..", so that a request can't read files outside of the folder.
     const path = normalize(`/${decode(url.split('?')[0])}`);
     const body = this.own(path) ?? (await readFile(join(this.dist, path)).catch(() => undefined));
     if (!body) this.missing.add(path);
@@ -211,7 +214,7 @@ export class OperatorServer {
     response.writeHead(body ? 200 : 404, { 'Content-Type': type }).end(body);
   }
 
-  /** Returns files of the operator, which replace those of the build. */
+  /** Returns files that the operator provides instead of those in the build. */
   private own(path: string): Buffer | string | undefined {
     const name = path.split('/').at(-1)!;
     if (path === '/servers') {
@@ -223,7 +226,7 @@ export class OperatorServer {
     if (name === 'redirect.js') return 'verStr="";';
     if (!path.startsWith('/resource/')) return undefined;
     if (name === 'data.json') {
-      // All activities exist, and none is open.
+      // Declares all activities that the client knows. None of them is open.
       const ActivityMgrData = this.list.activities.map(funcId => ({ id: funcId, funcId }));
       return JSON.stringify({ ...tables, ActivityMgrData });
     }
@@ -234,7 +237,7 @@ export class OperatorServer {
       const own = named.map(([name, path]) => [name, `own/${name}${extname(path as string)}`]);
       return JSON.stringify({
         groups: { ...groups, config: ['data_json'] },
-        // Picture of an empty treasure box slot. The tables name none.
+        // `eq_0` is the picture of an empty slot for treasure boxes. No table contains this name.
         items: { ...Object.fromEntries(own), eq_0: 'own/eq_0.png', data_json: 'config/data.json' },
       });
     }

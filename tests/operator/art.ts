@@ -9,7 +9,7 @@ const chunk = (type: string, data: Buffer): Buffer => {
   return Buffer.concat([length, body, sum]);
 };
 
-/** Creates a PNG file: a square in one colour. */
+/** Creates a PNG file with a square of one colour. */
 export function picture(colour: number, size = 64): Buffer {
   const header = Buffer.from([0, 0, 0, size, 0, 0, 0, size, 8, 2, 0, 0, 0]);
   const row = Buffer.from([
@@ -29,7 +29,10 @@ export function picture(colour: number, size = 64): Buffer {
 const still = { cut: [0, 0, 64, 64], at: [-32, -64], hold: 6 };
 const ACTIONS = ['C_idle', 'C_run', 'C_entry', 'C_exeunt', 'D_behit1', 'D_behit2', 'D_land', 'C_defence'];
 
-/** Creates a figure's animations: one picture for all actions, and an event in the middle of the attack. */
+/**
+ * Creates the description of a figure's animations. All actions use the same picture. `blow` is the name of an event in
+ * the middle of the attack.
+ */
 export const figure = (blow: string) => ({
   frameRate: 24,
   mc: {

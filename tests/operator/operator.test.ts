@@ -21,7 +21,7 @@ import { GUILD, OperatorServer } from './OperatorServer';
 import { tables } from './tables';
 import { cover, listOf, Reader, Wire } from './wire';
 
-// Checks that the description is enough to write a server.
+// Checks that the generated description contains everything that is needed to write a server.
 
 const FOLDER = 'tests/operator/';
 const { list: text } = description('list.json');
@@ -40,12 +40,12 @@ test('the server imports nothing from this project', () => {
   expect(imports.filter(name => !/^(node:[\w/]+|ws|\.\/\w+)$/.test(name))).toEqual([]);
 });
 
-describe('Wire reads and writes the same packets as the client', () => {
+describe('Wire', () => {
   const wire = new Wire(list);
   const { seed, values, calls, properties } = list.wire.examples;
   const bytesOf = (hex: string) => new Uint8Array(Buffer.from(hex, 'hex'));
 
-  test('for the examples', () => {
+  test('reads and writes the examples of the description in the same way as the client', () => {
     for (const { kind, value, bytes } of values)
       expect(wire.readValue(new Reader(bytesOf(bytes)), kind)).toEqual(value);
     const { class: className, values: changed, bytes } = properties;
@@ -61,7 +61,10 @@ describe('Wire reads and writes the same packets as the client', () => {
     }
   });
 
-  /** Creates a sample value. Of two rows, each has the optional fields that the other lacks. */
+  /**
+   * Creates a sample value of a type. If a structure has optional fields, the first sample contains one half of them
+   * and the second sample the other half.
+   */
   function sample(kind: string, isSecond = false): any {
     if (kind.endsWith('[]')) return [false, true].map(second => sample(kind.slice(0, -2), second));
     if (kind === 'ar') return [1, 2, 3];
@@ -79,7 +82,7 @@ describe('Wire reads and writes the same packets as the client', () => {
     );
   }
 
-  test('for every call', () => {
+  test('reads and writes every call in the same way as the client', () => {
     for (const { number, class: className, name, from, static: isStatic, arguments: lines } of list.calls) {
       const kinds: string[] = lines.map((line: string) => line.split(': ')[1]);
       const eid = isStatic ? 0 : 2 ** 45 + 3;
@@ -120,8 +123,8 @@ test('the tables have all required columns and no unknown ones', () => {
   expect([...new Set(faults)]).toEqual([]);
 });
 
-/** Runs the whole client without drawing. Its clock stops during network requests. */
-describe('the client gets from the server list to a first fight and a new level', () => {
+/** Runs the whole client without drawing. The fake timers stop during network requests. */
+describe('the client with a server of an operator', () => {
   const errors: unknown[] = [];
   let underWay = 0;
 
@@ -197,7 +200,7 @@ describe('the client gets from the server list to a first fight and a new level'
   test.each([
     ['without a certificate', 'live', undefined],
     ['with a certificate', '1.0', certificate()],
-  ])('%s', async (_, index_version, keys) => {
+  ])('the client reaches a first fight and a new level on a server %s', async (_, index_version, keys) => {
     const server = new OperatorServer(list, '', keys);
     const address = await server.start();
     const who = { platform: 'yuanshan', channel: 'own', uid: '88', sex: 1, isAdult: 1 };

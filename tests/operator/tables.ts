@@ -1,4 +1,5 @@
-// Tables that share no IDs, names or pictures with the sample, with only the rows that a first fight needs.
+// Tables of a different game. They have no IDs, names or pictures in common with the sample tables, and contain only
+// the rows that a first fight needs.
 
 export const HERO = 7001;
 export const WOLF = 8801;
@@ -7,7 +8,7 @@ export const ROUND = 55_001;
 
 const [SWORD, SWORD_CUT, WOUND, GLEAM] = [910_001, 910_101, 910_201, 910_301];
 
-/** Attributes by ID. The client's formulas depend on these IDs. */
+/** Attributes by ID. The IDs are fixed, because the client's formulas use them. */
 const ATTRIBUTES = {
   1: 'level',
   2: 'hp',

@@ -1,6 +1,6 @@
-// Reads and writes packets using only the description that `npm run build` writes beside the client.
+// Reads and writes packets. Uses only the description that `npm run build` creates.
 
-/** Parts of the description that packets need. */
+/** Parts of the description that are needed to read and write packets. */
 export interface Description {
   readonly version: number;
   readonly calls: readonly Call[];
@@ -20,7 +20,7 @@ interface Call {
   readonly arguments: readonly string[];
 }
 
-/** Creates a value for an argument of the type `array`, which contains its element type. */
+/** Creates a value for an argument of the type `array`. Such a value contains the type of its elements. */
 export const listOf = (kind: string, items: readonly unknown[]) => ({ kind, items });
 
 type Field = readonly [name: string, kind: string];
@@ -32,7 +32,10 @@ const fieldOf = (line: string): Field => {
   return [name, kind];
 };
 
-/** Formats of whole numbers: smallest value, subtracted value, base of the first byte, number of further bytes. */
+/**
+ * Formats of whole numbers. Each row contains the lowest number of the format, the value to subtract, the value to add
+ * to the first byte, and the number of further bytes.
+ */
 const FORMS = [
   [2 ** 40, 0, 253, 6],
   [2 ** 32, 0, 252, 5],
@@ -53,7 +56,7 @@ export class Wire {
       this.fields.set(name, fields.map(fieldOf));
   }
 
-  /** Writes a call of the server. Static calls have the `eid` 0. */
+  /** Writes a call from the server to the client. If the call is static, `eid` is 0. */
   call(className: string, eid: number, name: string, args: readonly unknown[]): Uint8Array {
     const call = this.list.calls.find(
       each => each.class === className && each.name === name && each.from === 'server',
@@ -64,7 +67,9 @@ export class Wire {
     return Uint8Array.from(to);
   }
 
-  /** Writes an entity's properties, after its ID if given, as `syncProperty` needs it. */
+  /**
+   * Writes the properties of an entity. If `eid` is given, it is written first, as in the argument of `syncProperty`.
+   */
   properties(className: string, values: Row, eid?: number): number[] {
     const to: number[] = [];
     if (eid !== undefined) whole(to, eid);
@@ -100,7 +105,7 @@ export class Wire {
     whole(to, text.length);
     for (let i = 0; i < text.length; i++) {
       const unit = text.charCodeAt(i);
-      // Doesn't use the shorter form of Chinese characters, which is optional.
+      // Writes Chinese characters in three bytes. The shorter form is optional.
       if (unit > 127) to.push(LONG, unit >> 8);
       to.push(unit & 255);
     }
@@ -121,7 +126,7 @@ export class Wire {
     });
   }
 
-  /** Reads a call of the client. */
+  /** Reads a call from the client. */
   read(packet: Uint8Array): { readonly call: Call; readonly eid: number; readonly args: unknown[] } {
     const from = new Reader(packet);
     const number = (from.byte() << 8) | from.byte();
@@ -183,7 +188,7 @@ function whole(to: number[], value: number): void {
   for (let i = more - 1; i >= 0; i--) to.push(Math.floor((value - less) / 256 ** i) % 256);
 }
 
-/** Reads the bytes of a packet. Throws at its end. */
+/** Reads the bytes of a packet. Throws if the packet is too short. */
 export class Reader {
   private at = 0;
 
@@ -205,7 +210,10 @@ export class Reader {
     return this.bytes(more).reduce((value, byte) => value * 256 + byte, first - lead) + less;
   }
 
-  /** Reads a number of items. Each item takes at least one byte, so larger numbers are errors. */
+  /**
+   * Reads the number of elements in a list. Each element takes at least one byte, so a number above that of the
+   * remaining bytes is an error.
+   */
   count(): number {
     const count = this.whole();
     if (count < 0 || count > this.packet.length - this.at) throw new Error('The packet is too short');

@@ -15,34 +15,34 @@ export type Entry = NonNullable<Sight['player']> &
 interface Options {
   /** Called after each minute. */
   readonly tell?: (entry: Entry) => void;
-  /** Minutes without taps at the end. */
+  /** Number of minutes without taps after the test. */
   readonly rest?: number;
 }
 
 /** Milliseconds between two checks of the screen. */
 const GLANCE = 450;
-/** Matches the browser's warnings about software rendering. */
+/** Matches warnings of the browser about drawing without a graphics card. */
 const OF_DRIVER = /GL Driver Message/;
 
 /**
- * Plays the built game with taps, from a new account on. During the game the connection is lost, the window is resized,
- * and the server restarts.
+ * Plays the built game with a new account, using only taps. During the game the connection is lost, the window is
+ * resized, and the server restarts.
  */
 export class Evening {
   readonly diary: Entry[] = [];
   readonly #critic = new Critic();
   readonly faults = this.#critic.faults;
-  /** Size of the heap after the minutes without taps, relative to before. */
+  /** Size of the heap after the minutes without taps, divided by the size before them. */
   growthAtRest = 1;
   readonly #player: Newcomer;
   #measure!: () => Promise<Memory>;
   #isServerDown = false;
-  /** Playing time in milliseconds, over all page loads. */
+  /** Total playing time in milliseconds. Continues when the page is loaded again. */
   #time = 0;
   /** Milliseconds since the page was loaded. */
   #pageTime = 0;
 
-  /** Saves a picture of each minute and each trouble in .sandbox/screens/evening/. */
+  /** Plays the game. Saves a picture of each minute and of each interruption in .sandbox/screens/evening/. */
   static async play(browser: Browser, minutes: number, { tell, rest = 0 }: Options = {}): Promise<Evening> {
     const game = await startGame({ built: true });
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
@@ -97,7 +97,7 @@ export class Evening {
     for (const line of this.game.log) this.faults.add(line);
   }
 
-  /** Only lets the fight go on. If the heap still grows, there is a leak. */
+  /** Waits without taps while the fight continues. If the heap grows during this time, there is a memory leak. */
   async #rest(minutes: number): Promise<void> {
     const { heap } = await this.#measure();
     await this.page.waitForTimeout(minutes * MINUTE);
@@ -113,7 +113,7 @@ export class Evening {
     await this.#until('the game', ({ player }) => player);
   }
 
-  // Troubles
+  // Interruptions of the game
 
   #loseConnection(): Promise<void> {
     return this.#survive('a lost connection', async asked => {
@@ -127,7 +127,7 @@ export class Evening {
       this.#isServerDown = true;
       await this.game.restart(async () => {
         await asked();
-        // Tries to connect while the server is still down.
+        // Taps the button to connect again while the server is still down.
         await this.#tap('sureBtn');
       });
       await this.#until('the question again', ({ controls }) => controls.sureBtn);
@@ -135,17 +135,20 @@ export class Evening {
     });
   }
 
-  /** `strike` ends the connection, then calls `asked` to wait for the game's question about it. */
+  /**
+   * Checks that the player keeps everything after an interruption. `strike` causes the interruption. It calls `asked`,
+   * which waits until the game asks whether to connect again.
+   */
   async #survive(trouble: string, strike: (asked: () => Promise<void>) => Promise<void>): Promise<void> {
     let before: Record<string, number> = {};
-    // Waits until client and server have the same amounts.
+    // Waits until the client has the same amounts as the server.
     await this.page.waitForTimeout(1000);
     await strike(async () => {
       await this.#until(`a word on ${trouble}`, ({ player, controls }) => !player && controls.sureBtn);
       before = await this.page.evaluate(countHoldings);
       await this.#photograph(trouble);
     });
-    // The first question can be the one about the frame rate.
+    // A question about the low frame rate can be open before the question about the connection.
     let sight: Sight;
     do {
       await this.#tap('sureBtn');
@@ -175,10 +178,10 @@ export class Evening {
     await this.#photograph('resized window');
   }
 
-  // Looking and tapping
+  // Screen and taps
 
   async #see(): Promise<Sight | undefined> {
-    // Cancels all payments.
+    // Closes dialogs of the simulated phone, which cancels all payments.
     await this.page.evaluate(() => document.querySelector<HTMLDialogElement>('dialog[open]')?.close());
     const sight = await this.page.evaluate(look);
     if (!sight) return undefined;

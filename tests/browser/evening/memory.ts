@@ -9,17 +9,20 @@ export interface Memory {
   readonly heap: number;
   /** Size of all textures on the graphics card. */
   readonly textures: number;
-  /** Number of windows that were opened so far. They stay in the heap. */
+  /** Number of windows that were opened since the start. The game keeps them in memory. */
   readonly windows: number;
 }
 
-/** Runs in the browser page, so it can't use anything of this module. */
+/** Counts the windows that were opened. Runs in the browser page, so it can't use anything of this module. */
 function countWindows(): number {
   const UI = (window as any).classes.find('UI');
   return UI.registeredNames.filter((name: string) => UI.getClassVO(name).view).length;
 }
 
-/** Starts to record the textures, before the page is loaded. Returns a function that measures the memory. */
+/**
+ * Prepares the page so that the sizes of all textures are recorded. Call this function before the page is loaded.
+ * Returns a function that measures the memory.
+ */
 export async function watchMemory(page: Page): Promise<() => Promise<Memory>> {
   await page.addInitScript(`{
     const sizes = (window.${TEXTURE_BYTES} = new Map());

@@ -1,9 +1,11 @@
 import type { Tourist } from './Tourist';
 
-/** Plays through one area. `player` has a high level and all functions. `arrive` logs in further players. */
+/**
+ * Plays through one area of the game. `player` has a high level and all functions. `arrive` logs in further players.
+ */
 export type Road = (
   player: Tourist,
   arrive: (name: string) => Promise<Tourist>,
-  /** Restarts the server with its saved state. */
+  /** Restarts the server. The players are saved before. */
   restart: () => Promise<void>,
 ) => Promise<void>;

@@ -4,20 +4,25 @@ import { photograph, sparePixels } from '../sparePixels';
 
 /** Milliseconds between two taps. */
 const TAP = 350;
-/** Movement in pixels up to which a control counts as still, because some always float. */
+/** Some controls always move a little. If a control moves by less than this number of pixels, it can be tapped. */
 const DRIFT = 8;
-/** Milliseconds for which the game ignores taps after an order. */
+/** Milliseconds for which the game ignores taps after a payment. */
 const ORDERING = 800;
-/** Time limit in milliseconds. High, because the pictures of a fight are drawn when they are first requested. */
+/**
+ * Time limit of each step in milliseconds. It is high, because the sandbox draws the pictures of a fight when they are
+ * first requested.
+ */
 const PATIENCE = 120_000;
-/** Windows that open for all players at any moment. */
+/** Windows that can open for all players at any time. They are closed. */
 const NEWS = ['ImperialExamResultView', 'FateWeddingBlessingWindowView'];
 const ROOM = `classes.find('SceneManager').in.room`;
 
-/** Player for tests. Taps controls by their path in a window, and only if a tap reaches them. */
+/**
+ * A simulated player in a browser. Finds each control by its path in a window, and taps it only if the tap reaches it.
+ */
 export class Tourist {
   readonly faults: string[] = [];
-  /** Names of all windows that were open. */
+  /** Names of all windows that have been open. */
   readonly seen = new Set<string>();
 
   private constructor(
@@ -30,7 +35,7 @@ export class Tourist {
     });
   }
 
-  /** Logs in with a new account, and gives the player a high level, all functions and much money. */
+  /** Creates a player with a new account, a high level, all functions and a large amount of money. */
   static async arrive(browser: Browser, address: string, name: string): Promise<Tourist> {
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
     await sparePixels(context);
@@ -44,7 +49,10 @@ export class Tourist {
     return tourist;
   }
 
-  /** Logs in through the platform on the host page, and gives the player the same things as `arrive`. */
+  /**
+   * Creates a player on the host page, who is logged in by the platform. The player gets the same things as in
+   * `arrive`.
+   */
   static async visit(context: BrowserContext, address: string, platform: string): Promise<Tourist> {
     const tourist = new Tourist(await context.newPage(), address);
     const page = `${address}host.html?platform=${platform}`;
@@ -60,7 +68,7 @@ export class Tourist {
     await this.ask('developer?on=1');
     await this.command('debug_veteran');
     await page.waitForTimeout(1000);
-    // Logs in again, because unlocked functions are then no longer announced.
+    // Logs in again. Otherwise the game would announce each function that was just unlocked.
     await this.comeBack(async () => {}, enterBtn);
   }
 
@@ -76,7 +84,7 @@ export class Tourist {
 
   async #comeIn(): Promise<void> {
     await this.until('the game', `classes.find('UI')?.in.isOpen('HomeView') && ${ROOM}?.isReady`);
-    // Disables the question about the frame rate, which is low without a graphics card.
+    // Prevents the question about the frame rate, which is low without a graphics card.
     await this.read(
       `classes.find('XingNengHelp').ins.stop(), classes.find('XingNengHelp').prototype.start = () => {}`,
     );
@@ -95,12 +103,12 @@ export class Tourist {
     await this.ask(`test?rid=${rid}&word=${word}&numbers=${JSON.stringify(numbers)}`);
   }
 
-  /** Evaluates an expression in the page, where `classes` finds all classes. */
+  /** Evaluates an expression in the page. In the expression, `classes` contains all registered classes. */
   read<T = unknown>(expression: string): Promise<T> {
     return this.page.evaluate<T>(expression);
   }
 
-  /** Waits until an expression is true in the page. `what` describes it in errors. */
+  /** Waits until an expression is true in the page. `what` describes the condition in error messages. */
   async until(what: string, expression: string): Promise<void> {
     await this.#wait(what, () => this.read(expression));
   }
@@ -109,12 +117,12 @@ export class Tourist {
     for (const name of windows) await this.until(name, `classes.find('UI').in.isOpen('${name}')`);
   }
 
-  /** Taps a control. `part` is its path in the window: 'page.list.rendererAt(0).buyBtn'. */
+  /** Taps a control. `part` is the path of the control in the window, for example 'page.list.rendererAt(0).buyBtn'. */
   tap(window: string, part: string): Promise<void> {
     return this.#tapControl(`${window}, ${part}`, inWindow(window, part));
   }
 
-  /** Returns true if a tap reaches the control. */
+  /** Returns whether a tap would reach the control. */
   async reaches(window: string, part: string): Promise<boolean> {
     return !!(await this.page.evaluate(reach, inWindow(window, part)));
   }
@@ -123,13 +131,16 @@ export class Tourist {
     return this.tap(window, 'panelBottomView.closeBtn');
   }
 
-  /** Opens a window and closes it again. */
+  /** Opens a window with a button of the window `from`, and closes it again. */
   async visit(from: string, button: string, window: string): Promise<void> {
     await this.tap(from, button);
     await this.close(window);
   }
 
-  /** Taps the front control of a class, for controls without a name. `which` is a condition for the control `it`. */
+  /**
+   * Taps a control that has no name. `kind` is its class, and `which` a condition for the control, which is called
+   * `it`. If there are several, taps the front one.
+   */
   tapOne(kind: string, which = 'true'): Promise<void> {
     const control = `(function find(it) {
       if (!it.visible || (it instanceof classes.find('${kind}') && ${which})) return it.visible && it;
@@ -141,7 +152,7 @@ export class Tourist {
     return this.#tapControl(`${kind}, ${which}`, control);
   }
 
-  /** Taps the icon of a function, in the city or beside the fight. */
+  /** Taps the icon of a function in the city or at the edge of the fight. */
   tapIcon(funcId: number): Promise<void> {
     return this.tapOne('ActivityIconView', `it.funcId === ${funcId}`);
   }
@@ -162,7 +173,7 @@ export class Tourist {
     await this.tap('ActivityHallView', button);
   }
 
-  /** Scrolls down by 300 pixels, in the middle of the screen. */
+  /** Scrolls the list in the middle of the screen down by 300 pixels. */
   async #pull(): Promise<void> {
     const phone = await this.page.context().newCDPSession(this.page);
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Place[]) =>
@@ -190,7 +201,7 @@ export class Tourist {
     await this.#tapAt(place);
   }
 
-  /** Confirms a payment. */
+  /** Confirms a payment in the dialog of the simulated phone. */
   async pay(): Promise<void> {
     await this.page.locator('.sandbox button[value=yes]').click();
     await this.page.waitForTimeout(ORDERING);
@@ -206,7 +217,7 @@ export class Tourist {
     return this.#tapAt({ x: 30, y: 1000 });
   }
 
-  /** Taps a control by its name, or by the name that guides use. */
+  /** Taps a control by the name of its part, or by the name under which guides find it. */
   tapNamed(name: string): Promise<void> {
     return this.#tapWhatRests(name, async () => (await this.page.evaluate(look))?.controls[name]);
   }
@@ -218,7 +229,9 @@ export class Tourist {
     })(classes.find('UI').in.getUI('${window}'))`);
   }
 
-  /** Waits for a victory, and returns to the main stage. `isChain`: the next fight would start by itself. */
+  /**
+   * Waits for a victory, then returns to the main stage. `isChain` is true if the next fight would start automatically.
+   */
   async wins(isChain = false): Promise<void> {
     await this.#sees('victory', false);
     if (isChain) await this.tapNamed('ZDJS-LQJLAN');
@@ -248,7 +261,7 @@ export class Tourist {
     return this.#turnTo(false);
   }
 
-  /** Enters or leaves the home city, if necessary. The same button does both. */
+  /** Enters or leaves the home city if the player isn't there yet. The same button is used for both. */
   async #turnTo(isCity: boolean): Promise<void> {
     await this.home();
     const isThere = await this.read(`classes.find('UI').in.isOpen('HomeCityView')`);

@@ -5,7 +5,7 @@ const FIRST = 'itemList.rendererAt(0)';
 const NIAN = 191;
 const PAGE = 'tabSwitch.selectedView';
 
-/** Icons of the home city, with their windows and the button to tap there. */
+/** Functions with an icon in the home city, the window that each icon opens, and the button to tap in the window. */
 const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string])[] = [
   [70_058, 'ServerOpenView', `${FIRST}.getBtn`],
   [70_040, 'ContinuousLoginView'],
@@ -26,7 +26,10 @@ const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string]
   [71_074, 'RevelationRankView'],
 ];
 
-/** Icons beside the fight, whose windows have a tab for each activity. The buttons to tap are listed by tab index. */
+/**
+ * Functions with an icon beside the fight. Their window has a tab for each activity. The buttons to tap are listed by
+ * tab index.
+ */
 const GATHERED: readonly (readonly [
   funcId: number,
   window: string,
@@ -52,13 +55,13 @@ const GATHERED: readonly (readonly [
 
 const WAYS_OUT = ['panelBottomView.closeBtn', 'closeBtn'];
 
-/** The player's ingots and items, except those that monsters drop. */
+/** Returns the player's ingots and items. Items that monsters drop aren't included. */
 const HELD = `(({ ingot, bindIngot }, bag) => {
   const items = [1, 2].flatMap(page => [...bag.getAllItemsByPage(page)]).filter(({ id }) => id !== 101);
   return JSON.stringify([ingot, bindIngot, items.map(({ id, num }) => [id, num])]);
 })(classes.find('Player').in, classes.find('BagItems').in)`;
 
-/** Label of the button that confirms a price, if there is one. */
+/** Returns the label of the button that confirms a price. Returns undefined if no price has to be confirmed. */
 const YES = `(function yes(it) {
   return it.visible && (/^确 ?定$/.test(it.label) ? it.label : it.children.map(yes).find(Boolean));
 })(classes.find('core.App').stage)`;
@@ -71,7 +74,7 @@ async function closeAllBut(player: Tourist, ...stay: string[]): Promise<void> {
     const reached = await Promise.all(ways.map(way => player.reaches(...way)));
     const way = ways[reached.indexOf(true)];
     if (way) await player.tap(...way);
-    // Waits, because the window may still be opening.
+    // Doesn't tap each time, because the window may still be opening.
     else if (looks % 2) await player.tapOutside();
     else await player.page.waitForTimeout(600);
   }
@@ -94,7 +97,7 @@ async function gathered(player: Tourist): Promise<void> {
     await player.tapIcon(funcId);
     await player.sees(window);
     for (const [tab, deed] of Object.entries(deeds)) {
-      // Selects the tab directly, which players do by scrolling and tapping.
+      // Selects the tab by code. A player would have to scroll to the tab first.
       await player.read(`void (classes.find('UI').in.getUI('${window}').tabList.selectedIndex = ${tab})`);
       await act(player, window, `${PAGE}.${deed}`);
       await closeAllBut(player, window);
@@ -113,7 +116,7 @@ async function single(player: Tourist): Promise<void> {
   }
 }
 
-/** Fights against the beast of the new year. */
+/** Fights against the beast of the new year's activity. */
 async function nian(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${NIAN}`);
   await player.toCity();

@@ -2,12 +2,12 @@ import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
 const [SPECIAL, DEMONS, OUTSIDE] = [62_030, 62_080, 62_082];
-/** Scheduled activities. Function and schedule have the same ID. */
+/** IDs of scheduled activities. The function and the schedule of an activity have the same ID. */
 const [WORLD, SCRAMBLE, HUNT, ALL_SERVERS] = [60_030, 60_080, 70_019, 70_014];
-/** Points of the world boss that are required for the first box on the next day. */
+/** Number of points against the world boss that gives the first box on the next day. */
 const BOX = 50;
 const BLOODY_PAGE = 2;
-/** Index of the wanted order that can be bought. The first one is free, but only available after a while. */
+/** Index of a wanted order that has to be bought. The order at index 0 is free, but isn't available at first. */
 const BOUGHT = 1;
 
 /** Fights against bosses alone, in teams, and against other players. */
@@ -35,7 +35,7 @@ export const play: Road = async player => {
 
   await comeInTime(player, SCRAMBLE);
   await player.visit('ScrambleBossStackView', 'bagBtn', 'ScrambleBossBagView');
-  // The map opens with its last page, which has three bosses.
+  // The map opens on its last page, which shows three bosses.
   await player.tap('ScrambleBossStackView', 'bossList.rendererAt(6).enterBtn');
   await player.tap('ScrambleBossWindowView', 'challengeBtn');
   await player.wins();
@@ -68,11 +68,11 @@ async function wanted(player: Tourist): Promise<void> {
   await player.tap('WantedPublishView', 'memberList.rendererAt(1).inviteBtn');
   await player.tap('WantedInviteWindowView', 'inviteBtn');
   await player.close('WantedFriendListWindowView');
-  // Waits for some seconds, in which other players can join.
+  // The fight only starts after some seconds, in which other players can join.
   const label = `classes.find('UI').in.getUI('WantedPublishView').challengeBtn.label`;
   await player.until('the button to be free', `!/\\d/.test(${label})`);
   await player.tap('WantedPublishView', 'challengeBtn');
-  // The fight's result stays open.
+  // The window with the result doesn't close automatically.
   await player.tap('BattleResultView', 'wantedView.getBtn');
   await player.home();
   await player.close('WantedOrderMainView');
@@ -131,7 +131,7 @@ async function worldBoss(player: Tourist): Promise<void> {
   await player.close('WorldBossView');
 }
 
-/** Fights against the boss of all servers, which requires a guild. Its guard must be defeated first. */
+/** Fights against the boss of all servers. The player needs a guild, and has to defeat the boss's guard first. */
 async function bossOfAllServers(player: Tourist): Promise<void> {
   await player.toCity();
   await player.tap('HomeCityView', 'partyBtn.touchGrp');
@@ -152,7 +152,7 @@ async function bossOfAllServers(player: Tourist): Promise<void> {
   await player.until('the city', `classes.find('SceneManager').in.city?.$className === 'CrossBossCity'`);
   await player.tapOne('CrossServerHurtRankItem', 'it.data?.rank === 1');
   await player.close('CrossServerBossPlayerInfoView');
-  // Skips the minute before the fight.
+  // Moves the clock forward to skip the minute before the fight.
   await player.ask('clock?hours=0.05');
   await player.tapNamed('autoFightBtn');
   await player.isIn('CrossBossRoom');

@@ -46,7 +46,7 @@ const peris: Step = async player => {
   await player.visit(PERIS, 'page.lookBtn', 'PeriMainPropInfoWindow');
   await player.tap(PERIS, 'page.battleBtn');
   await page(player, PERIS, 1);
-  // Upgrades the boundary until stars are available.
+  // Raises the boundary of a peri until stars are available.
   await player.command('addItem', 0, INSIGHT, 500);
   while (!(await player.read<boolean>(HAS_STARS))) await grow(player, PERIS, 'page.upLevelBtn');
   await player.visit(PERIS, 'page.slotList.rendererAt(0)', 'PeriBoundarySlotInfoView');
@@ -107,7 +107,7 @@ const warSpirits: Step = async player => {
   await grow(player, WAR_SPIRITS, 'page.activationBtn');
   await page(player, WAR_SPIRITS, 1);
   await grow(player, WAR_SPIRITS, 'page.oneKeyBtn');
-  // Putting on a seal also selects it.
+  // A seal is selected when it is put on.
   await grow(player, WAR_SPIRITS, 'page.lvBtn');
   await player.tap(WAR_SPIRITS, 'page.suitGrp');
   await player.sees('SoulSuitTip');

@@ -2,17 +2,17 @@ import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
 const [ENCOUNTERS, DUELS, ESCORT, KING_HONOR, PASSION] = [61_020, 61_050, 70_011, 70_017, 70_018];
-/** Scheduled activities. Function and schedule have the same ID. */
+/** IDs of scheduled activities. The function and the schedule of an activity have the same ID. */
 const [OVERLORD, EXAM, CAMPS, MELEE] = [70_020, 70_013, 62_071, 70_015];
 const [APPLICATIONS, STAGES] = [61_040, 61_041];
 const ROOM = `classes.find('SceneManager').in.room?.$className`;
-/** True while the game asks whether the player wants to join a team. */
+/** True while the window is open in which the game asks whether the player wants to join a team. */
 const ASKED = `(function isAsked(it) {
   return it.visible && (it.label === '否' || it.children.some(isAsked));
 })(classes.find('core.App').stage)`;
 const NODE_IS_OPEN = `classes.find('UI').in.isOpen('ThreeNodeView')`;
 const GUARDS_SHOW = `${NODE_IS_OPEN} && classes.find('UI').in.getUI('ThreeNodeView').guardGrp?.visible`;
-/** Position of an enemy fort on the screen. */
+/** Returns the position of an enemy fort on the screen. */
 const FORT = `(city => {
   const own = city.getAgentByRid(classes.find('Player').in.rid);
   const isForeign = ({ nodeId, attackType }) =>
@@ -84,7 +84,7 @@ async function onePunch(player: Tourist): Promise<void> {
   const page = 'viewStack.children.find(page => page.visible)';
   await player.tap('OnePunchStackView', `${page}.applyBtn`);
   for (const stage of [2, 3, 4]) {
-    // Waits, because the schedule finds no next stage during the first second of the current one.
+    // Waits, because during the first second of a stage the schedule doesn't return the next one.
     await player.page.waitForTimeout(1500);
     await player.ask(`clock?cycle=${STAGES}`);
     await player.until(
@@ -134,12 +134,12 @@ async function camps(player: Tourist): Promise<void> {
   await player.until('the camps', inCity('ThreeCity'));
   await player.tap('ThreeNodeView', 'createBtn');
   await player.close('ThreeNodeView');
-  // Repeated, because other players can attack the same fort, or the player on the way.
+  // The attack is repeated, because other players can attack the same fort first, or fight the player on the way.
   for (let tries = 0; tries < 30 && (await player.read(ROOM)) !== 'ThreeRoom'; tries++) {
     const fort = await player.read<{ x: number; y: number } | undefined>(FORT);
     if (await player.read(ASKED)) await player.tapOne('Button', `it.label === '否'`);
     else if (await player.read(GUARDS_SHOW)) await player.tap('ThreeNodeView', 'attackBtn');
-    // The player was defeated on the way and is back at the start.
+    // Other players have defeated the player on the way, so the player is at the start again.
     else if (await player.read(NODE_IS_OPEN)) await player.close('ThreeNodeView');
     else if (fort) await player.page.touchscreen.tap(fort.x, fort.y);
     await player.page.waitForTimeout(2000);
@@ -165,7 +165,7 @@ async function melee(player: Tourist): Promise<void> {
 async function passion(player: Tourist): Promise<void> {
   await player.joinActivity(PASSION);
   await player.until('the chat', inCity('BubblePointCity'));
-  // Skips the first players, who are seated. Tries the next one if a player refuses.
+  // The first three players have a seat. If a player refuses the fight, the next one is challenged.
   for (let place = 3; place < 5 && (await player.read(ROOM)) !== 'PKRoom'; place++) {
     await player.tapOne('PassionPlayerListItem', `it.itemIndex === ${place}`);
     await player.tapOne('Button', `it.label === '切磋'`);

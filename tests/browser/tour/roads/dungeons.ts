@@ -9,7 +9,7 @@ const TOWERS = [
 const [PERSONAL, TOWER, DREAM, ABYSS] = [1, 2, 3, 4];
 const LAST_ROUND = `classes.find('Player').in.maxRoundId`;
 
-/** Fights alone and in teams, from the main stage to the abyss. */
+/** Plays fights alone and in teams, from the main stage to the abyss. */
 export const play: Road = async player => {
   await mainStage(player);
   await player.toCity();
@@ -69,7 +69,7 @@ async function mainStage(player: Tourist): Promise<void> {
   await player.until('the next round', `${LAST_ROUND} > ${round}`);
 }
 
-/** Plays the dungeons for single players, on all pages of the window. */
+/** Plays the dungeons for single players on all pages of the dungeon window. */
 async function hall(player: Tourist): Promise<void> {
   await player.tap('DungeonView', 'page.list.rendererAt(0).starList');
   await player.sees('DungeonMaterialInfoView');
@@ -106,7 +106,7 @@ async function hall(player: Tourist): Promise<void> {
   await player.visit('DungeonView', 'page.lookBtn', 'DungeonAbyssRankView');
   await player.tap('DungeonView', 'page.rewardItemList.rendererAt(2).item');
   await player.tap('DungeonAbyssRewardView', 'sureBtn');
-  // Giving up counts as a defeat, after which the player can try again.
+  // A player who gives up is defeated, and can try again.
   await player.tap('DungeonView', 'page.challengeBtn');
   await player.isIn('AbyssDungeonRoom');
   await player.tap('MainView', 'backBtn');

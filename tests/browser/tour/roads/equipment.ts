@@ -5,11 +5,14 @@ import type { Tourist } from '../Tourist';
 type Step = (player: Tourist) => Promise<void>;
 
 const FORGE_PAGES = ['intensifyBtn', 'levelUpBtn', 'castingBtn', 'castingBtn'];
-/** One piece of the second quality for each slot, except the weapon's, which already has a better one. */
+/**
+ * Item IDs of equipment of the second quality, one for each slot. The weapon is missing, because the player already has
+ * a better one.
+ */
 const SUIT = [2042, 2043, 2044, 2045, 2046, 2047, 2048];
-/** Runes, of which the last two can be combined. */
+/** Item IDs of runes. The last two can be combined. */
 const RUNES = [3711, 3701, 3701];
-/** Level of a promotion that gives a reward. */
+/** Level of a promotion at which the player gets a reward. */
 const AWARDED = 5;
 const [BOX, USELESS, ADVICE] = [4201, 2002, 72_040];
 const FIFTH_ROUND = 10050;
@@ -25,10 +28,10 @@ const role: Step = async player => {
   await grow(player, 'RoleView', 'page.upLevelBtn');
 };
 
-/** Upgrades a promotion up to its reward and its awakening. */
+/** Raises a promotion until its reward and its awakening are available. */
 const promotion: Step = async player => {
   await player.tap('RoleView', 'tabBar.rendererAt(2)');
-  // Closes the offer of an item that is only useful later.
+  // The game suggests an item that is needed later, so the suggestion is closed.
   await player.close('ItemUseTip');
   for (let level = 1; level < AWARDED; level++) await grow(player, 'RoleView', 'page.autoUpLevelBtn');
   await player.tap('SuccessPromoteView', 'getMoreBtn');
@@ -43,7 +46,7 @@ const promotion: Step = async player => {
   await player.tap('PromoteRewardView', 'itemList.rendererAt(0).receivedBtn');
   await player.close('PromoteRewardView');
   await player.visit('RoleView', 'page.lookBtn', 'PromotePropWindow');
-  // Uses the elixir, which raises the promotion to the level of its awakening.
+  // Uses an elixir. It raises the promotion to the level that is needed for the awakening.
   await player.tap('RoleView', 'page.autoUpLevelBtn');
   await player.tap('ItemUseTip', 'useBtn');
   await player.tap('SuccessPromoteView', 'getBtn');
@@ -78,7 +81,7 @@ const rebirth: Step = async player => {
   await player.close('RebirthView');
 };
 
-/** Uses the other upgrades in the hero's window. */
+/** Uses all other upgrades in the hero's window. */
 const ways: Step = async player => {
   await player.tap('RoleView', 'page.yinYangBtn');
   await grow(player, 'YinYangMainView', 'page.upLevelBtn');
@@ -101,7 +104,7 @@ const ways: Step = async player => {
   await player.close('ExteriorMainView');
 };
 
-/** Completes the first stages of the plan, which unlocks diamonds. */
+/** Completes the first stages of the plan. They unlock the diamonds. */
 const plan: Step = async player => {
   await player.command('debug_round', FIFTH_ROUND);
   await player.tapOne('HomeWakeBtn');
@@ -140,7 +143,9 @@ const godArms: Step = async player => {
   await player.close('RoleView');
 };
 
-/** Adds diamonds to eight pieces, which form a suit. Its levels unlock slots for jewels. */
+/**
+ * Adds diamonds to eight pieces of equipment, which then form a suit. The levels of the suit unlock slots for jewels.
+ */
 const diamonds: Step = async player => {
   await player.tapOne('HomeDiamondView');
   for (const step of [0, 1, 2, 3]) {
@@ -187,7 +192,7 @@ const bag: Step = async player => {
   await player.close('ResolveView');
 };
 
-/** Opens the pages of all ways to become stronger. Posters can only be opened here. */
+/** Opens all pages that show how to become stronger. The posters have no other entrance. */
 const advice: Step = async player => {
   const lines = `classes.find('UI').in.getUI('StrongView')?.strongList`;
   for (let line = 0, count = 1; line < count; line++) {

@@ -5,13 +5,13 @@ type Step = (player: Tourist) => Promise<void>;
 
 const SHOPS = { 100010: 'ShopIngotsView', 100030: 'ShopSocialView', 100040: 'ShopTournamentView' };
 const [DAILY_RECHARGE, LEVEL_FUND, SMALL_OFFER, OPEN_GIFT] = [70_054, 70_056, 70_060, 70_063];
-/** ID of the daily task for two dungeons. */
+/** ID of the daily task to play two dungeons. */
 const MATERIALS = 2;
-/** Path of the current page in windows with tabs. */
+/** Path of the current page in a window with tabs. */
 const PAGE = 'viewStack.children[0]';
 const [WELFARE, DAILIES, GROWTH, CHEST] = [70_051, 72_030, 90_080, 71_060];
 
-/** Sum of all currencies, except gold, which the fight always adds. */
+/** Returns the sum of all currencies except gold, which changes during the fight. */
 const PURSE = `classes.find('Data').getData('MoneyListData')
   .reduce((sum, { propName }) => sum + (propName === 'gold' ? 0 : classes.find('Player').in[propName] ?? 0), 0)`;
 const held = (id: number) => `classes.find('BagItems').in.getItemNumByItemId(${id})`;
@@ -40,7 +40,7 @@ const shops: Step = async player => {
   }
 };
 
-/** Recharges for the first time, which raises the VIP level and unlocks further offers. */
+/** Pays for the first time. This raises the VIP level and unlocks further offers. */
 const recharge: Step = async player => {
   await player.toCity();
   await player.command('debug_setPlayerVipLevel', 0);
@@ -57,7 +57,7 @@ const recharge: Step = async player => {
   await player.tapIcon(LEVEL_FUND);
   await player.tap('FundView', `${PAGE}.buyBtn`);
   await pay(player);
-  // Closes the window of a sign-in activity, which this payment unlocks.
+  // The payment unlocks a sign-in activity, whose window opens. The window is closed.
   await player.close('DynamicActivityView');
   await player.tap('FundView', `${PAGE}.itemList.rendererAt(0).getBtn`);
   await player.close('FundView');
@@ -83,7 +83,7 @@ const days: Step = async player => {
   }
 };
 
-/** Claims the reward of a daily task, and recovers missed tasks of former days. */
+/** Claims the reward of a daily task, and recovers the tasks that were missed on previous days. */
 const duties: Step = async player => {
   await player.tapIcon(DAILIES);
   const list = `page.${PAGE}.itemList`;
@@ -116,7 +116,7 @@ const duties: Step = async player => {
   await player.close('DailyActivityMainView');
 };
 
-/** Comes back after a night, and checks the offline rewards. */
+/** Logs in again after a night, and checks the rewards for the time offline. */
 const night: Step = async player => {
   const gold = await player.read<number>(`classes.find('Player').in.gold`);
   await player.comeBack(() => player.ask('clock?hours=10'));

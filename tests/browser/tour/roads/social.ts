@@ -5,7 +5,7 @@ const OWN_NAME = `classes.find('Player').in.name`;
 const POWER = `classes.find('Player').in.clientAbility`;
 const [FRIENDS, FATE] = [64_032, 64_035];
 const BEAST = 70_016;
-/** The player's rank against the beast. Undefined before the first hit. */
+/** Returns the player's position in the damage ranking of the guild's beast. Undefined before the first hit. */
 const OWN_PLACE = `(beasts => {
   const beast = beasts.getBossByCycle();
   beasts.getPartyBossRankList(beast.id);
@@ -130,7 +130,7 @@ async function marry({ player, friend }: Pair): Promise<void> {
   for (const each of [player, friend]) await each.tap('FateWeddingResultWindowView', 'sureBtn');
 }
 
-/** The players are still married after a server restart, and play the dungeon for couples. */
+/** The married players improve their house and play the dungeon for couples. */
 async function live({ player, friend }: Pair): Promise<void> {
   for (const each of [player, friend]) {
     await each.toCity();
@@ -150,7 +150,7 @@ async function live({ player, friend }: Pair): Promise<void> {
   for (const each of [player, friend]) await each.home();
 }
 
-/** One player becomes the other's mentor. */
+/** One player becomes the mentor of the other player. */
 async function teach({ player, friend, other }: Pair): Promise<void> {
   await player.home();
   await player.close('FateView');
@@ -165,7 +165,7 @@ async function teach({ player, friend, other }: Pair): Promise<void> {
   await friend.until('a master', `classes.find('Player').in.masterRid`);
 }
 
-/** Two players use everything that requires a friend. */
+/** Two players use all features that need a friend. */
 export const play: Road = async (player, arrive, restart) => {
   const friend = await arrive('friend');
   const [own, other] = await Promise.all([player, friend].map(each => each.read<string>(OWN_NAME)));
