@@ -1,6 +1,9 @@
 import { classes } from '#platform/core/classes';
 
-/** Developer switch, set in the console: forging and the meridian repeat until the material runs out. */
+/**
+ * Switch for developers, which can be set in the browser's console. If `debug` is true, upgrades of equipment
+ * and of the meridian repeat until the material runs out.
+ */
 export class DebugStatic {
   static debug = false;
 }

@@ -22,7 +22,8 @@ import type { GodArmsUpGradeStackView } from './godArms/GodArmsUpGradeStackView'
 import type { GodArmsUpLevelStackView } from './godArms/GodArmsUpLevelStackView';
 import type { JingMaiMainView } from './meridian/JingMaiMainView';
 
-// The client and its server in one process, with real taps. Each test keeps what the previous ones have put on.
+// Client and server run in one process, with real taps. The tests depend on each other, because equipment
+// stays on.
 
 const told = agreeToAll();
 
@@ -38,7 +39,7 @@ const wear = async (...ids: number[]) => {
 
 playGame({ level: 60, gold: 1e9, planId: 4 });
 
-test('the meridian gains levels, and missing material opens the purchase window', async () => {
+test('JingMaiMainView upgrades the meridian, and opens the purchase window when material is missing', async () => {
   const window = await open<JingMaiMainView>('JingMaiMainView');
   const before = power();
   await hold([4131, 5]);
@@ -50,7 +51,7 @@ test('the meridian gains levels, and missing material opens the purchase window'
   expect([player().props.veinLv, UI.in.isOpen('BuyMaterialWindow')]).toEqual([2, true]);
 });
 
-test('slots refresh when equipment is put on during a fight', async () => {
+test("ForgeView updates a slot when the player's equipment changes", async () => {
   const { equipList } = await openPage<{ equipList: List }>('ForgeView');
   const item = row(equipList, 2).equipItem.equipItem;
   putOn(player(), 3, { id: 2003, extra: '' });
@@ -82,14 +83,14 @@ test('GodArmsUpLevelStackView upgrades equipment until material or level is miss
   const promised = ShownEquip.of(slot(), { isNextLevel: true })!.ability;
   await tap(page.upLevelBtn);
   expect(ShownEquip.of(slot())!.ability).toBe(promised);
-  // The third piece requires a higher player level.
+  // The level of the player is too low for the third piece, so the upgrade stops at the second one.
   expect([slot().godEquip?.id, countOf(player(), IRON)]).toEqual([3011, 480]);
   expect(power()).toBeGreaterThan(before);
   await tap(page.upLevelBtn);
   expect(told.at(-1)).toBe('equip_god_level_not_enough');
 });
 
-test('GodArmsResolveWindow resolves a piece at once', async () => {
+test('GodArmsResolveWindow resolves a piece without asking', async () => {
   await hold([HELMET, 1]);
   const { itemList } = await open('GodArmsResolveWindow');
   await tap(row(itemList).resolveBtn);
@@ -107,7 +108,7 @@ test('GodArmsPerfectionStackView refines attributes up to their maximum', async 
   expect(slot().propSlotInfoArr.map(({ index }) => index)).not.toEqual(kinds);
   await tap(page.typeBtn);
   expect(told).toEqual(['common_material_num_not_enough']);
-  // The first attribute is chosen both times.
+  // With this random value, the server refines the first attribute twice.
   vi.mocked(Math.random).mockReturnValue(0);
   await tap(page.propBtn);
   expect(slot().propSlotInfoArr.map(prop => [prop.times, prop.percent])).toEqual([
@@ -118,7 +119,7 @@ test('GodArmsPerfectionStackView refines attributes up to their maximum', async 
   expect([told.at(-1), times(), Player.in!.clientAbility]).toEqual(['equip_clear_lv_max', 28, power()]);
 });
 
-test('GodArmsUpGradeStackView consumes the selected pieces, and a failure raises the success rate', async () => {
+test('GodArmsUpGradeStackView consumes the selected pieces, and a failed upgrade increases the success rate', async () => {
   const page = await openPage<GodArmsUpGradeStackView>('GodArmsView', 2);
   await hold([SWORD, 3], [3002, 1]);
   await tap(page.upGradeBtn);
@@ -127,7 +128,7 @@ test('GodArmsUpGradeStackView consumes the selected pieces, and a failure raises
     await tap(page.chooseBtn);
     const window = UI.in.getUI('GodArmsChooseWindow')!;
     await tap(window.chooseBtn);
-    // A second piece can't be selected, because one is enough.
+    // The upgrade requires one piece, so the player can't select a second one.
     await tap(window.itemList.rendererAt(1));
     expect([window.itemList.elementCount > 0, window.itemList.selectedIndexes]).toEqual([true, [0]]);
     await tap(window.sureBtn);
@@ -166,7 +167,7 @@ test('GodArmsChooseWindow keeps the selection when the VIP level changes', async
   expect(window.itemList.selectedIndexes).toEqual([]);
 });
 
-test('a better diamond replaces the mounted one', async () => {
+test('GodArmsUpDiamondStackView replaces the mounted diamond with a better one', async () => {
   await hold([2301, 1], [2311, 1]);
   const page = await openPage<GodArmsUpDiamondStackView>('GodArmsView', 3);
   const set = async (place: number) => {
@@ -181,7 +182,7 @@ test('a better diamond replaces the mounted one', async () => {
   expect([slot().godEquip?.extra?.diamond, countOf(player(), 2301)]).toEqual([2301, 0]);
   await set(0);
   expect([slot().godEquip?.extra?.diamond, countOf(player(), 2301)]).toEqual([2311, 1]);
-  // The selected diamond has left the bag.
+  // The selected diamond leaves the bag before the player taps the button.
   await hold([2321, 1]);
   await tap(page.chooseBtn);
   await tap(
@@ -192,14 +193,14 @@ test('a better diamond replaces the mounted one', async () => {
   await pass(100);
   await tap(page.composeBtn);
   expect(told).toEqual(['equip_god_no_material_selected']);
-  // The replaced diamond is in the bag again, and is no better.
+  // The first diamond is in the bag again. It is worse than the mounted one, so there is no red point.
   expect(Player.in!._godEquipController!.checkCanUpDiamondBySlotId(1)).toBe(false);
   expect(Player.in!.clientAbility).toBe(power());
 });
 
 const diamonds = () => Player.in!._diamondCon!.get_sysInfo();
 
-test('suit tiers are activated in order and unlock the jewellery slot', async () => {
+test('DiamondMainView activates the tiers of a suit in order, then inlays and upgrades jewellery', async () => {
   await wear(2042, 2043, 2044, 2045, 2046, 2047, 2048);
   UI.in.closeOpenedUI();
   await pass(400);
@@ -210,7 +211,8 @@ test('suit tiers are activated in order and unlock the jewellery slot', async ()
   expect(page.propDataGrp.elementCount).toBe(4);
   await tap(step(1).activationBtn);
   expect(told).toEqual(['diamond_pre_suit_first']);
-  // The god sword has a diamond mounted and counts as better than the required piece.
+  // The sword is god equipment. Its mounted diamond is better than the one that the suit requires, so the
+  // slot counts.
   for (const place of [0, 1, 2]) await tap(step(place).activationBtn);
   Player.in!._diamondCon!.activeSuitAtt(diamonds().getSuitInfoById(1)!.getItemIntfByNum(8)!);
   await pass(200);
@@ -235,7 +237,7 @@ test('suit tiers are activated in order and unlock the jewellery slot', async ()
   expect([jewel(), Player.in!.clientAbility]).toEqual([3802, power()]);
 });
 
-test('recipes use the worn piece as material and replace it', async () => {
+test('DiamondSuitComposeStackView uses the worn piece as material and puts on the new piece', async () => {
   await wear(2052);
   await hold([2052, 1]);
   const page = await openPage<DiamondSuitComposeStackView>('DiamondMainView', 1);
@@ -245,7 +247,7 @@ test('recipes use the worn piece as material and replace it', async () => {
   expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, countOf(player(), 2052)]).toEqual([2302, 0]);
   await tap(page.composeBtn);
   expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, told.length]).toEqual([2302, 1]);
-  // The page opened again selects a recipe that can be composed.
+  // When the page opens again, it selects a recipe for which the player has the material.
   const { material, num } = page.itemList.collection!.itemAt(3)!;
   await hold([material, num]);
   const { itemList } = await openPage<DiamondSuitComposeStackView>('DiamondMainView', 1);
@@ -272,7 +274,7 @@ test('DiamondResolveStackView asks before it resolves a piece that is better tha
   expect(countOf(player(), 2308)).toBe(1);
 });
 
-test('DiamondResolveStackView selects items by its filters', async () => {
+test('DiamondResolveStackView selects items by diamond colour and level', async () => {
   await hold([2313, 1], [2401, 1]);
   const page = await openPage<DiamondResolveStackView>('DiamondMainView', 2);
   const chosen = () => page.itemList.selectedItems.map(({ id }) => id).sort();
@@ -290,7 +292,7 @@ test('DiamondResolveStackView selects items by its filters', async () => {
   expect(chosen()).toEqual([2313]);
   await tap(page.numList.rendererAt(0));
   await tap(page.typeList.rendererAt(0));
-  // A second tap doesn't deselect the entry for all.
+  // A second tap on the filter for all colours doesn't deselect it.
   await tap(page.typeList.rendererAt(0));
   expect([page.typeList.selectedIndexes, chosen()]).toEqual([[0], held.sort()]);
   await tap(page.typeList.rendererAt(2));

@@ -4,7 +4,7 @@ import type { Item as BagItem } from '#player/items/Item';
 
 type Recipe = NonNullable<Loaded<'EquipSynthData'>['items']>[number];
 
-/** Recipe for a piece of equipment, made from several copies of a material. */
+/** Recipe that makes a piece of equipment from several copies of another piece. */
 export class DiamondPartInfo {
   readonly item: BagItem | undefined;
 
@@ -44,7 +44,7 @@ export class DiamondPartInfo {
   }
 }
 
-/** Recipes of one diamond colour and level, by equipment part. */
+/** Recipes for equipment whose diamonds have the same colour and level, by equipment part. */
 export class DiamondComposeLevel {
   readonly partMap = new Map<number, DiamondPartInfo>();
 
@@ -58,7 +58,7 @@ export class DiamondComposeLevel {
   }
 }
 
-/** Recipes of one diamond colour, by diamond level. */
+/** Recipes for equipment whose diamonds have the same colour, by diamond level. */
 export class DiamondComposeQuality {
   readonly levelMap = new Map<number, DiamondComposeLevel>();
 

@@ -29,7 +29,7 @@ const BUTTON = 30_118;
 const [COMPOSING, INLAYING, GOD_DIAMONDS] = [10_141, 10_143, 10_124];
 const OF_GODS = 5;
 const JEWELLERY = 61;
-/** Quality of jewellery for red slots, and for colour slots. */
+/** Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots. */
 const [RED, COLOURED] = [6, 7];
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
@@ -38,7 +38,10 @@ const isWorn = ({ item, material }: DiamondPartInfo) =>
   use('HeroEquips')?.getHeroEquipBySlotId(item?.equipPart ?? 0)?.id === material;
 const baseAttsOf = (jewel: Item | undefined): Atts | undefined => jewel && { atts: jewel.getBaseAtts() };
 
-/** Diamond suits, recipes, jewellery, and the resolve level. */
+/**
+ * Component for diamonds: the suits, the recipes, the jewellery, and the level that the player gains by
+ * resolving equipment.
+ */
 export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls> {
   static in: DiamondCon | undefined;
 
@@ -68,7 +71,10 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   getInfosByLv<T extends { readonly lvForFilter: number }>(list: readonly T[]): T[] {
     return visible(list);
   }
-  /** Compares the diamond of god equipment, and any other equipment itself. */
+  /**
+   * Returns true if a piece of equipment is at least as good as `target`. For god equipment, the diamond
+   * mounted on it is compared.
+   */
   judgeIsFitCondition(equip: Equip | undefined, target: Item | undefined): boolean {
     return !!equip && !!target && fits(equip.subType === OF_GODS ? diamondOf(equip) : equip, target);
   }
@@ -88,7 +94,10 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     use('RedManager')?.addCheckType(BUTTON);
   }
 
-  /** Checks the red point of a tab. 0 checks all tabs. */
+  /**
+   * Returns true if a tab needs a red point. `type` is the code of the tab's red point. With 0, checks all
+   * tabs.
+   */
   checkTab(type: number): boolean {
     const { suitInfoArr, cpsInfo, slotInfoArr_1, slotInfoArr_2 } = this.get_sysInfo();
     const checks: Readonly<Record<number, () => boolean>> = {
@@ -112,14 +121,17 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
       itemIntfArr.some(tier => this.checkSuitIntfCanActive(tier)),
     );
   }
-  /** True if a tier requires more matching slots. */
+  /** Returns true if a tier isn't active yet and requires more slots with fitting equipment. */
   checkSuitCanNotActive(suits: Several<DiamondSuitInfo>): boolean {
     return listOf(suits).some(({ itemIntfArr }) =>
       itemIntfArr.some(({ isActive, haveNum, targetNum }) => !isActive && haveNum < targetNum),
     );
   }
 
-  /** The worn piece counts as one copy. */
+  /**
+   * Returns true if the player has enough material for a recipe. The piece that the player wears counts as
+   * material, too.
+   */
   checkSuitPartCanCompose(parts: Several<DiamondPartInfo>): boolean {
     if (!this.isOpen(false, COMPOSING)) return false;
     return listOf(parts).some(part => {
@@ -160,7 +172,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     this.owner.hall.composeEquip(mainId, dLevel);
   }
 
-  /** Mounts a diamond on the god equipment of the slot. */
+  /** Mounts a diamond on the god equipment in a slot. `idx` is the bag position of the diamond. */
   mountEquip(slotId: number, idx: number): void {
     const diamond = use('BagItems')?.getItemByIdx(idx);
     if (!diamond) return;

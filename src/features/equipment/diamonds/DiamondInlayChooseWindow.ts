@@ -8,7 +8,10 @@ const JEWELLERY = 61;
 
 export interface DiamondInlayChooseWindow extends PartsOf<typeof DiamondInlayChooseWindowSkin> {}
 
-/** Lists jewellery of one quality. Its tips inlay it into the selected slot. */
+/**
+ * Window that lists jewellery of one quality. The tip of each item has a button that inlays it into the
+ * selected slot.
+ */
 export class DiamondInlayChooseWindow extends DialogView<number> {
   static override skin = 'DiamondInlayChooseWindowSkin';
 

@@ -1,11 +1,11 @@
 import { classes } from '#platform/core/classes';
 import { SingleItemView } from '#ui/widgets/SingleItemView';
 
-/** Jewellery whose tip has a button that inlays it. */
+/** Icon of a piece of jewellery. Its tip has a button that inlays the jewellery. */
 export class DiamondInlayItem extends SingleItemView {
   override update(): void {
     super.update();
-    // The inner icon would open a tip of its own.
+    // Disables the tip of the inner icon, so that a tap opens only one tip.
     if (this.goodsItem) this.goodsItem.showTip = false;
     if (this.data) this.attachTip(this, 10001, this.data, { canInlay: true });
     else this.detachTip(this);

@@ -8,12 +8,12 @@ import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import type { DiamondInlayItemSkin } from './skins';
 
 const CAN_INLAY = 42030;
-/** Offset from the cell's upper right corner to the slot's. */
+/** Position of the red point for the slot, relative to the upper right corner of the cell, in pixels. */
 const ON_SLOT = { x: -264, y: 15 };
 
 export interface DiamondInlayLeftItem extends PartsOf<typeof DiamondInlayItemSkin> {}
 
-/** Red slot of a suit, with its jewellery or its condition. */
+/** Cell of a suit's red slot. It shows the jewellery, or the condition for unlocking the slot. */
 export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> {
   readonly isLeft: boolean = true;
 
@@ -41,7 +41,7 @@ export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> 
   }
 }
 
-/** Colour slot of a suit. */
+/** Cell of a suit's colour slot. */
 export class DiamondInlayRightItem extends DiamondInlayLeftItem {
   override readonly isLeft = false;
 }

@@ -12,12 +12,12 @@ import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import { showAtts } from './showAtts';
 import type { DiamondInlayStackViewSkin } from './skins';
 
-/** Quality of jewellery for red slots, and for colour slots. */
+/** Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots. */
 const [RED, COLOURED] = [6, 7];
 
 export interface DiamondInlayStackView extends PartsOf<typeof DiamondInlayStackViewSkin> {}
 
-/** Jewellery slots of all suits: red slots on the left, colour slots on the right. */
+/** Page with the jewellery slots of all suits. Red slots are on the left, colour slots on the right. */
 export class DiamondInlayStackView extends StackViewBase {
   static override skin = 'DiamondInlayStackViewSkin';
   override commands = [Events.redJewelChanged, Events.colourJewelChanged, Events.jewelRaised];

@@ -12,7 +12,7 @@ type Row = Loaded<'EquipDecomposeLevelData'>;
 /** Level that the player gains by resolving equipment. */
 export class DiamondResolveLevelInfo {
   level = 1;
-  /** Experience within the current level. */
+  /** Experience gained since the current level was reached. */
   exp = 0;
 
   constructor(private readonly sysInfo: DiamondSysInfo) {}
@@ -36,12 +36,12 @@ export class DiamondResolveLevelInfo {
     return AbilityUtils.calculateAttListAbility(this.curAtts);
   }
 
-  /** Sets level and total experience. Missing arguments are read from the player. */
+  /** Sets the level and the total experience. If an argument is missing, uses the player's current value. */
   setLevelAndExp(level?: number | null, exp?: number | null): void {
     const player = use('Player');
     const former = this.level;
     this.level = level ?? player?.decompLv ?? 1;
-    // The server sends 0 before anything was resolved.
+    // The server sends level 0 if the player has never resolved equipment.
     this.level ||= 1;
     this.exp = (exp ?? player?.decompExp ?? 0) - this.totalExp;
     if (this.level !== former) use('DiamondCon')?.updateResolveProp();

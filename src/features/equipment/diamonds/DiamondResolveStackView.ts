@@ -16,13 +16,16 @@ import { DiamondCon } from './DiamondCon';
 import { showAtts } from './showAtts';
 import type { DiamondResolveItemSkin, DiamondResolveStackViewSkin } from './skins';
 
-/** Filter entry for a diamond colour or a diamond level. −1 stands for all. */
+/** Filter for a diamond colour or a diamond level. The value −1 stands for all colours or levels. */
 interface Filter {
   readonly dQuality?: number;
   readonly dLevel?: number;
 }
 
-/** True if the piece should be worn, or mounted on the god equipment of its slot. */
+/**
+ * Returns true if the piece is better than the worn equipment, or its diamond is better than the one mounted
+ * on the worn god equipment.
+ */
 function isWanted(piece: Equip): boolean {
   const slot = use('HeroEquips')?.getEquipInfoBySlotId(piece.equipPart);
   const worn = slot?.equip;
@@ -49,11 +52,13 @@ export class DiamondResolveItem extends ItemView<Filter | undefined> {
 
 export interface DiamondResolveStackView extends PartsOf<typeof DiamondResolveStackViewSkin> {}
 
-/** Resolves equipment with diamonds, selected by colour and level. */
+/**
+ * Page that resolves equipment with diamonds. The player selects the equipment by diamond colour and level.
+ */
 export class DiamondResolveStackView extends StackViewBase {
   static override skin = 'DiamondResolveStackViewSkin';
   override commands = [Events.diamondResolveRaised];
-  /** Filter entries from the skin. */
+  /** Filters that the skin declares, by colour and by level. */
   #colors: readonly Filter[] = [];
   #levels: readonly Filter[] = [];
 
@@ -103,7 +108,10 @@ export class DiamondResolveStackView extends StackViewBase {
     this.update();
   }
 
-  /** Selects the items of the selected colours and levels. "All" is never selected together with other entries. */
+  /**
+   * Selects the items that match the selected filters. The first filter stands for all, so it is never
+   * selected together with others.
+   */
   #filter(list: List, index: number): void {
     list.selectedIndexes = index ? list.selectedIndexes.filter(each => each > 0) : [0];
     const colors = (this.typeList.selectedItems as Filter[]).map(({ dQuality = 0 }) => dQuality);

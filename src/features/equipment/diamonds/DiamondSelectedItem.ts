@@ -8,7 +8,7 @@ import type { DiamondMaterialItemSkin, DiamondRequiredItemSkin, DiamondSelectedI
 
 export interface DiamondSelectedItem extends PartsOf<typeof DiamondSelectedItemSkin> {}
 
-/** Cell of a recipe or a bag item. */
+/** Cell that shows the result of a recipe, or a bag item. */
 export class DiamondSelectedItem extends ItemView<DiamondPartInfo | Item | undefined> {
   static override skin = 'DiamondSelectedItemSkin';
 
@@ -26,7 +26,10 @@ export class DiamondSelectedItem extends ItemView<DiamondPartInfo | Item | undef
 
 export interface DiamondSelectedItem2 extends PartsOf<typeof DiamondRequiredItemSkin> {}
 
-/** Requirement of a suit for one slot. It is covered until the slot wears equipment that fits. */
+/**
+ * Cell of the equipment that a suit requires in one slot. A mask covers the cell until the player wears
+ * equipment that is good enough.
+ */
 export class DiamondSelectedItem2 extends ItemView<Item | undefined> {
   static override skin = 'DiamondRequiredItemSkin';
 
@@ -42,7 +45,7 @@ export class DiamondSelectedItem2 extends ItemView<Item | undefined> {
 
 export interface DiamondMaterialItem extends PartsOf<typeof DiamondMaterialItemSkin> {}
 
-/** Copy of a material. The first copy can be the worn piece. */
+/** Cell for one copy of a recipe's material. The first copy can be the piece that the player wears. */
 export class DiamondMaterialItem extends ItemView<Item | undefined> {
   static override skin = 'DiamondMaterialItemSkin';
 

@@ -13,7 +13,7 @@ const [ACTIVE, INACTIVE] = [0x0c690e, 0x747574];
 
 export interface DiamondSuitActivationItem extends PartsOf<typeof DiamondSuitActivationItemSkin> {}
 
-/** Tier of a suit, with what it adds to the previous tier. */
+/** Row of a suit's tier. It shows the attributes that the tier adds to those of the previous tier. */
 export class DiamondSuitActivationItem extends ItemView<DiamondSuitTier | undefined> {
   static override skin = 'DiamondSuitActivationItemSkin';
 

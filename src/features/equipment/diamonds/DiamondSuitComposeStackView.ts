@@ -22,7 +22,7 @@ interface Change {
 
 export interface DiamondSuitComposeStackView extends PartsOf<typeof DiamondSuitComposeStackViewSkin> {}
 
-/** Page that makes equipment with better diamonds from several pieces. */
+/** Page with the recipes that make equipment with better diamonds. */
 export class DiamondSuitComposeStackView extends StackViewBase {
   static override skin = 'DiamondSuitComposeStackViewSkin';
   override commands = [

@@ -7,11 +7,11 @@ import { use } from '#platform/core/classes';
 import type { Item as BagItem } from '#player/items/Item';
 import type { DiamondSysInfo } from './DiamondSysInfo';
 
-/** Number of matching slots that unlocks the jewellery slots. */
+/** Number of slots with fitting equipment that unlocks the jewellery slots of a suit. */
 const WHOLE = 8;
 const OF_GODS = 5;
 
-/** Tier of a suit, reached with a number of matching slots. */
+/** Tier of a suit. It can be activated when enough slots hold equipment that is good enough for the suit. */
 export class DiamondSuitTier {
   haveNum = 0;
   isActive = false;
@@ -19,7 +19,7 @@ export class DiamondSuitTier {
   constructor(
     /** ID of the suit. */
     readonly mainId: number,
-    /** Required number of matching slots. */
+    /** Number of slots with fitting equipment that the tier requires. */
     readonly targetNum: number,
     readonly propId: number,
   ) {}
@@ -29,10 +29,13 @@ export class DiamondSuitTier {
   }
 }
 
-/** Diamond suit with its tiers and jewellery: `slot_1` is the red slot, `slot_2` the colour slot. */
+/**
+ * Diamond suit with its tiers and its jewellery. `slot_1` is the jewellery in the red slot, `slot_2` the
+ * jewellery in the colour slot.
+ */
 export class DiamondSuitInfo {
   readonly itemIntfArr: readonly DiamondSuitTier[];
-  /** Minimum equipment by slot. */
+  /** Equipment that the suit requires at least, by slot. */
   readonly showRewardItems: readonly BagItem[];
   slot_1: BagItem | undefined = undefined;
   slot_2: BagItem | undefined = undefined;
@@ -53,7 +56,7 @@ export class DiamondSuitInfo {
   get num(): number {
     return this.cfg.num ?? 0;
   }
-  /** Stage of the plan from which the suit is listed. */
+  /** ID of the plan stage from which the suit is listed. */
   get lvForFilter(): number {
     return this.showRewardItems[0]?.wakeLv ?? 0;
   }

@@ -26,10 +26,10 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Equipment qualities. Each orange suit has its own tab, red suits share one for each grade. */
+/** Equipment qualities. Each orange suit has its own tab. Red suits of the same grade are in one tab. */
 const [ORANGE, RED] = [5, 6];
 
-/** Tab with one suit, or with the red suits of a grade. */
+/** Tab that contains one suit, or all red suits of one grade. */
 export class DiamondSuitTab {
   constructor(
     readonly tabName: string,
@@ -48,10 +48,10 @@ export class DiamondSuitTab {
 const tabOf = ({ cfg, lvForFilter }: DiamondSuitInfo, suits: DiamondSuitInfo | readonly DiamondSuitInfo[]) =>
   new DiamondSuitTab(cfg.name ?? '', lvForFilter, suits, cfg.color, cfg.grade, cfg.color1 ?? 0);
 
-/** 1: suits, 2: jewellery. */
+/** Data that arrives in two calls. 1: suits, 2: jewellery. */
 type Load = 1 | 2;
 
-/** Data of all diamond suits, recipes and jewellery slots. */
+/** Stores all diamond suits, recipes and jewellery slots. */
 export class DiamondSysInfo {
   readonly lvInfo = new DiamondResolveLevelInfo(this);
   readonly suitInfoArr: readonly DiamondSuitTab[];
@@ -60,7 +60,7 @@ export class DiamondSysInfo {
   readonly slotInfoArr_1: readonly DiamondSuitInfo[];
   /** Suits with a colour jewellery slot. */
   readonly slotInfoArr_2: readonly DiamondSuitInfo[];
-  /** ID of the slot for which the player is selecting jewellery. */
+  /** ID of the jewellery slot for which the player is selecting an item. */
   jewelleryTargetId = 0;
   nextSuitInfo: DiamondSuitInfo | undefined = undefined;
   canActiveSuitInfo: DiamondSuitInfo | undefined = undefined;
@@ -80,7 +80,7 @@ export class DiamondSysInfo {
     this.cpsInfo = { qualityArr: this.#recipes() };
   }
 
-  /** Groups the recipes by diamond colour. Each colour is named after the suits of its grade. */
+  /** Groups the recipes by diamond colour. The group has the name of the red suits with the same grade. */
   #recipes(): DiamondComposeQuality[] {
     const colors = new Map<number, DiamondComposeQuality>();
     for (const row of Data.getData('EquipSynthData')) {
@@ -128,7 +128,7 @@ export class DiamondSysInfo {
     use('DiamondCon')?.triggerRedTip_active();
   }
 
-  /** Finds the last listed suit with an active tier, or else the first suit. */
+  /** Stores the last listed suit that has an active tier. If there is none, stores the first suit. */
   update_nextSuitInfo(): void {
     const inView = visible(this.suitInfoArr).flatMap(({ suits }) => suits);
     this.nextSuitInfo = inView.findLast(({ highest }) => highest) ?? this.suits[0];

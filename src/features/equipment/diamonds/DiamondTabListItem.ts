@@ -17,7 +17,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Lowest quality whose suits differ by their diamonds. */
+/** Lowest equipment quality whose suits have different diamonds. */
 const RED = 6;
 const CORNER = ['TR', { x: -12, y: 14 }] as const;
 
@@ -29,13 +29,13 @@ interface Tab {
 // biome-ignore lint/correctness/noUnusedVariables: as the class has them
 export interface DiamondTabBase<T extends Tab, D> extends PartsOf<typeof DiamondTabListItemSkin> {}
 
-/** Tab with an inner list, which opens when the tab is selected. */
+/** Tab with a list inside. The list opens when the tab is selected. */
 export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | undefined> {
   static override skin = 'DiamondTabListItemSkin';
   protected abstract readonly redPoint: number;
   protected abstract readonly cell: 'DiamondTabView' | 'DiamondTabView2';
   protected abstract detailsOf(data: T): readonly D[];
-  /** Returns the entry that is selected when the tab opens. */
+  /** Returns the list entry that is selected when the tab opens. */
   protected abstract preferred(details: readonly D[]): D | undefined;
   protected abstract isRed(details: readonly D[]): boolean;
   protected abstract tell(selectedItem: D): void;
@@ -67,7 +67,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
   protected hasIcon(_data: T): boolean {
     return true;
   }
-  /** True if the tab needs no inner list. */
+  /** Returns true if the tab needs no list, because it has only one entry. */
   protected isAlone(_details: readonly D[]): boolean {
     return false;
   }
@@ -86,7 +86,10 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
     else if (detailList.selectedIndex < 0) detailList.selectedItem = this.preferred(details) ?? details[0];
   }
 
-  /** Waits for the next frame, because the page must not change while its rows are laid out. */
+  /**
+   * Reports the selected entry to the page. Called in the next frame, because the page must not change during
+   * its layout.
+   */
   #tellChosen(): void {
     if (!this.data || !this.selected || !this.isEntered) return;
     const details = this.detailsOf(this.data);
@@ -95,7 +98,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
   }
 }
 
-/** Tab with the recipes of a diamond colour. */
+/** Tab with the recipes for one diamond colour. */
 export class DiamondTabListItem extends DiamondTabBase<DiamondComposeQuality, DiamondComposeLevel> {
   protected override readonly redPoint = 42_020;
   protected override readonly cell = 'DiamondTabView';
@@ -113,7 +116,7 @@ export class DiamondTabListItem extends DiamondTabBase<DiamondComposeQuality, Di
   }
 }
 
-/** Tab with one suit, or with the suits of a grade. */
+/** Tab that contains one suit, or all red suits of one grade. */
 export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondSuitInfo> {
   protected override readonly redPoint = 42_010;
   protected override readonly cell = 'DiamondTabView2';

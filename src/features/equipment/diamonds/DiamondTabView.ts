@@ -11,7 +11,7 @@ const CORNER = ['TR', { x: -8, y: 10 }] as const;
 
 export interface DiamondTabView extends PartsOf<typeof DiamondTabViewSkin> {}
 
-/** Tab for the diamonds of one colour and level. */
+/** List entry for the recipes of one diamond colour and level. */
 export class DiamondTabView<T = DiamondComposeLevel> extends ItemView<T | undefined> {
   static override skin = 'DiamondTabViewSkin';
 
@@ -36,7 +36,7 @@ export class DiamondTabView<T = DiamondComposeLevel> extends ItemView<T | undefi
   }
 }
 
-/** Tab for a suit, named after the colour of its diamonds. */
+/** List entry for a suit. It shows the colour and level of the suit's diamonds. */
 export class DiamondTabView2 extends DiamondTabView<DiamondSuitInfo> {
   protected override show(suit: DiamondSuitInfo): void {
     this.showDiamonds(suit.cfg.color1 ?? 0, suit.num);

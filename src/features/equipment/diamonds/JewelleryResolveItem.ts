@@ -8,13 +8,13 @@ import type { JewelleryResolveItemSkin } from './skins';
 
 export interface JewelleryResolveItem extends PartsOf<typeof JewelleryResolveItemSkin> {}
 
-/** Cell of jewellery that can be selected, or is only shown. */
+/** Cell of a piece of jewellery. The cell can have a check box. */
 export class JewelleryResolveItem extends ItemView<Item | undefined> {
   static override skin = 'JewelleryResolveItemSkin';
   #isNext = false;
   #isChoice = true;
 
-  /** Marks the jewellery as the result of the next upgrade. */
+  /** Marks the jewellery as the result of an upgrade. */
   setIsNext(isNext: boolean): void {
     this.#isNext = isNext;
     this.#showParts();

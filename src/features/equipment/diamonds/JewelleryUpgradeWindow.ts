@@ -21,7 +21,7 @@ const SIDES = ['cur', 'next'] as const;
 
 export interface JewelleryUpgradeWindow extends PartsOf<typeof JewelleryUpgradeWIndowSkin> {}
 
-/** Upgrades the jewellery of a slot, or replaces it. */
+/** Window that upgrades or replaces the jewellery in a slot. */
 export class JewelleryUpgradeWindow extends DialogView<Params> {
   static override skin = 'JewelleryUpgradeWIndowSkin';
   override commands = [Events.redJewelChanged, Events.colourJewelChanged, Events.jewelRaised];

@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const diamondCalls = calls('Player', {
   structs: {
-    /** Active tier of a suit. `num` is its required number of matching slots. */
+    /** Active tier of a suit. `num` is the number of slots that the tier requires. */
     DiamondStep: { id: 'int', num: 'int' },
-    /** Type 1 is a red slot, 2 a colour slot. */
+    /** Jewellery slot. `type` 1: red slot, 2: colour slot. */
     JewelrySlot: { slotId: 'int', type: 'int', id: 'int' },
   },
   hall: {

@@ -9,7 +9,7 @@ interface Worth {
   readonly level?: number;
 }
 
-/** True if a piece meets the requirement of a suit. */
+/** Returns true if a piece of equipment is good enough for a suit that requires `target`. */
 export function fits(piece: Worth, target: Worth): boolean {
   if (piece.quality < target.quality) return false;
   if (!target.level) return piece.quality > target.quality || (piece.equipLv ?? 0) >= (target.equipLv ?? 0);
@@ -21,7 +21,7 @@ interface Filtered {
   readonly lvForFilter: number;
 }
 
-/** Returns the entries that the player's plan has reached, and the one after them. */
+/** Returns the entries whose plan stage the player has reached, and the next entry. */
 export function visible<T extends Filtered>(list: readonly T[]): T[] {
   const isReached = ({ lvForFilter }: T) => !!use('Plan')?.judgeIsFitPlanId(lvForFilter, true);
   const next = list[list.findLastIndex(isReached) + 1];

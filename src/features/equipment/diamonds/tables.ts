@@ -8,7 +8,7 @@ declare module '#data/tables' {
     EquipDecomposeLevelData: EquipDecomposeLevelData[];
   }
 
-  /** Result of an upgrade of jewellery, and its cost. */
+  /** Columns for upgrading jewellery: the resulting item, and the cost. */
   interface SynthesisLvData {
     nextItemId?: number;
     costItemId?: number;
@@ -16,7 +16,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Diamond suit with its minimum equipment. */
+/** Diamond suit. The columns `color` to `num` describe the equipment that it requires at least. */
 export interface DiamondEquipOutfit {
   id: number;
   name?: string;
@@ -28,12 +28,12 @@ export interface DiamondEquipOutfit {
   color1?: number;
   /** Minimum level of the diamonds. */
   num?: number;
-  /** Tiers: required number of matching slots, and attributes as a row of `EquipRandomAttData`. */
+  /** Tiers. Each one requires `num` slots with fitting equipment and gives the attributes `propId`. */
   items?: { num: number; propId: number }[];
-  /** IDs of its jewellery slots. 0 for none. */
+  /** ID of the red jewellery slot. 0 if the suit has none. `colorSlotId` is the same for the colour slot. */
   redSlotId?: number;
   colorSlotId?: number;
-  /** Minimum equipment by slot. */
+  /** IDs of the equipment that the suit requires at least, by slot. */
   showRewardItem?: number[];
 }
 
@@ -47,12 +47,12 @@ export interface EquipSynthData {
   items?: { level: number; itemId: number; material: number; num: number }[];
 }
 
-/** Resolve level with its attributes. */
+/** Level that the player gains by resolving equipment with diamonds. */
 export interface EquipDecomposeLevelData {
   id: number;
   /** Total experience required for this level. */
   exp?: number;
-  /** Experience from this level to the next one. */
+  /** Additional experience required for the next level. */
   upexp?: number;
   items?: PropCfg[];
 }

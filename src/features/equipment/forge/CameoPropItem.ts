@@ -11,7 +11,7 @@ import type { CameoPropItemSkin } from './skins';
 
 interface CameoProp extends PropRecord {
   readonly slotId: number;
-  /** Position in the slot's list of attributes. */
+  /** Index of the attribute in the slot's list. */
   readonly index: number;
   readonly unactiveColor?: string;
 }
@@ -20,9 +20,15 @@ const LEAST = 0.0001;
 
 export interface CameoPropItem extends PartsOf<typeof CameoPropItemSkin> {}
 
-/** Attribute of a cameo gem, or the level at which it becomes active. */
+/**
+ * Row with an attribute of a cameo gem. For an inactive attribute, it shows the level that activates the
+ * attribute.
+ */
 export class CameoPropItem extends PropItemBase<CameoProp> {
-  /** Colour of inactive attributes on paper. Lines on other backgrounds set their own. */
+  /**
+   * Colour of inactive attributes on a light background. On other backgrounds, the record contains the
+   * colour.
+   */
   static readonly style_unactive_color: string = '#5D5856';
 
   protected override defaultSkin() {

@@ -11,7 +11,7 @@ import type { EquipItemBase } from '../worn/EquipItemBase';
 import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
 import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from '../worn/forgeKinds';
 
-/** Cell of a slot with one of its forge levels. */
+/** Cell of an equipment slot, with one of the slot's forge levels. */
 export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
   declare readonly equipItem: EquipItemBase;
   declare readonly levelTxt: Label;
@@ -84,7 +84,7 @@ export class GemEquipItem extends ForgeEquipItem {
   }
 }
 
-/** Cell whose equipment has no tip. */
+/** Base class of cells whose equipment opens no tip. */
 abstract class PlainEquipItem extends ForgeEquipItem {
   protected override initUI(): void {
     super.initUI();

@@ -18,33 +18,33 @@ import type { HeroEquips } from '../worn/HeroEquips';
 import type { UpConfig } from '../worn/UpConfigs';
 import type { CameoViewSkin } from './skins';
 
-/** Style of the attributes of the current level. */
+/** Style ID for the attributes of the current level. */
 const NOW = 21;
-/** Style of the attributes of the next level. */
+/** Style ID for the attributes of the next level. */
 const NEXT = 22;
-/** Style of the attributes of the highest level. */
+/** Style ID for the attributes of the highest level. */
 const HIGHEST = 31;
 
-/** Format of the cost. Its colour shows whether the player owns enough. */
+/** Text format of the cost. The colour shows whether the player owns enough. */
 const COST_FORM = '{color:$2}{$1}{/color}';
 
-/** Differences between the four pages. */
+/** Values that differ between the four forge pages. */
 export interface ForgePageRow {
   readonly kind: ForgeKind;
   /** Returns the slot that is upgraded next. */
   readonly slotOf: (equips: HeroEquips) => number;
   readonly abilityOf: (equips: HeroEquips) => number;
   readonly raise: (equips: HeroEquips) => unknown;
-  /** Names of its parts in the skin. */
+  /** Name of the upgrade button in the skin. `suits` is the name of the button for suits. */
   readonly deed: 'intensifyBtn' | 'levelUpBtn' | 'castingBtn';
   readonly suits: 'suitBtn' | 'masterBtn';
-  /** Effect that plays after an upgrade, and its container. */
+  /** Effect that plays after an upgrade: its container in the skin, its folder and its action. */
   readonly effect: readonly [
     part: 'intensifyEffect' | 'gemEffect' | 'castingEffect',
     folder: string,
     action: string,
   ];
-  /** Guide names of the page and its button, and the guide function of the button. */
+  /** Names for the guide: the page, the upgrade button, and the function that the button calls. */
   readonly guides: readonly [page: string, deed: string, call: string];
 }
 
@@ -57,8 +57,8 @@ export interface ForgePage extends Common, Own {
 }
 
 /**
- * Page that upgrades one forge level of all eight slots. The server chooses the next slot and upgrades as many as
- * the player can pay for.
+ * Page for one way of forging. It upgrades all eight equipment slots. The server chooses the slot, and
+ * upgrades as many slots as the player can pay for.
  */
 export class ForgePage extends StackViewBase {
   readonly #effect = new EffectSlot();
@@ -101,14 +101,14 @@ export class ForgePage extends StackViewBase {
     this.equipList.collection = infos;
   }
 
-  /** Refreshes the page. The effect only plays if a slot was upgraded. */
+  /** Updates the page after an upgrade. Plays no effect if no slot was upgraded. */
   override command(_code: string, data?: { slotIds?: readonly number[] }): void {
     const [part, folder, action] = this.page.effect;
     if (data?.slotIds?.length !== 0) this.#effect.show(this[part], ConstD.getUIEffect(folder), action, false);
     this.refresh();
   }
 
-  /** Slot that is upgraded next, with the configuration of its current level. */
+  /** Slot that is upgraded next, with the table row of its current level. */
   protected get next(): { info: EquipLevelInfo; row: UpConfig | undefined } | undefined {
     const equips = use('HeroEquips');
     const info = equips?.getEquipLevelInfoBySlotId(this.page.slotOf(equips));

@@ -6,13 +6,13 @@ import { ItemView } from '#ui/ItemView';
 import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
 import type { GemSelectedItemSkin } from './skins';
 
-/** Item, or slot before or after the upgrade. */
+/** Data of the cell: the material, or an equipment slot before or after the upgrade. */
 type Record =
   { readonly itemId: number } | { readonly equipLevelInfo: EquipLevelInfo; readonly isNext: boolean };
 
 export interface GemSelectedItem extends PartsOf<typeof GemSelectedItemSkin> {}
 
-/** Large item on the gem page. */
+/** Large cell on the gem page, for equipment or material. */
 export class GemSelectedItem extends ItemView<Record> {
   static override skin = 'GemSelectedItemSkin';
 

@@ -74,7 +74,7 @@ const BAR = 'jinglianchuxian  chixu/';
 export interface GemView
   extends Pick<PartsOf<typeof GemViewSkin>, 'nextItem' | 'materialItem' | 'barEffect'> {}
 
-/** Shows the equipment before and after the upgrade, and the material. */
+/** Page for refining. It shows the equipment before and after the upgrade, and the material. */
 export class GemView extends ForgePage {
   static override skin = 'GemViewSkin';
   readonly #bar = new EffectSlot();
@@ -83,7 +83,7 @@ export class GemView extends ForgePage {
     super(PAGES.gem);
   }
 
-  /** Selects the slot with the lowest level until the server names the next one. */
+  /** Selects the first slot with the lowest level. */
   protected override showSlots(infos: EquipLevelInfo[]): void {
     super.showSlots(infos);
     const lowest = Math.min(...infos.map(({ gemLv }) => gemLv));
@@ -95,7 +95,7 @@ export class GemView extends ForgePage {
     this.nextItem.data = { equipLevelInfo, isNext: true };
   }
 
-  /** Plays the effect of the bar each time the page is shown, then loops it. */
+  /** Plays the start of the bar's effect once, then repeats the second part. */
   override update(): void {
     super.update();
     const folder = ConstD.getUIEffect(BAR);
@@ -104,7 +104,7 @@ export class GemView extends ForgePage {
     });
   }
 
-  /** Shows the material also at the highest level. */
+  /** Shows the attributes and the material. The material is also shown at the highest level. */
   protected override showAttributes(info: EquipLevelInfo, row: UpConfig, isFull: boolean): void {
     super.showAttributes(info, row, isFull);
     this.showCost(row);

@@ -28,7 +28,7 @@ export const ForgeViewSkin = skin({
   ),
 });
 
-/** Container of an effect. The effect is centred on this point. */
+/** Container without a size. It is the centre of an effect. */
 const effectAt = (x: number, y: number) =>
   group({ left: x, top: y, width: 0, height: 0, touchEnabled: false });
 
@@ -60,7 +60,8 @@ export const GemEquipItemSkin = skin({
 
 export const GemSelectedItemSkin = skin({ ...cell, parts: { equipItem, levelTxt: level } });
 
-// Pages: the next slot above all eight, its attributes, the cost and the buttons
+// Pages, from top to bottom: the slot that is upgraded next, all eight slots, the attributes, the cost and
+// the buttons
 
 const attributes = (itemRenderer: KnownClass = 'PropItemBase') => list({ itemRenderer, touchEnabled: false });
 
@@ -101,7 +102,7 @@ const page = (stage: readonly string[], deeds: readonly string[], attributes = t
     row({ gap: 20 }, fill(deeds[0], 2), fill(deeds[1], 3)),
   );
 
-/** Large cell in the middle of the picture. */
+/** Size and position of the large cell in the middle of the picture. */
 const large = { width: 140, height: 140, horizontalCenter: 0, top: 108 } as const;
 const beside = (horizontalCenter: number) => ({ width: 120, height: 120, horizontalCenter, top: 84 });
 

@@ -19,7 +19,7 @@ interface Params {
 
 export interface GodArmsChooseWindow extends PartsOf<typeof GodArmsChooseWindowSkin> {}
 
-/** Selects the equipment that is consumed by a grade upgrade. */
+/** Window in which the player selects the equipment that a grade upgrade consumes. */
 export class GodArmsChooseWindow extends DialogView<Params> {
   static override skin = 'GodArmsChooseWindowSkin';
   override commands = [Events.itemsChanged];

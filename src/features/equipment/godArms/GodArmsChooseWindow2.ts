@@ -17,7 +17,7 @@ interface Params {
 
 export interface GodArmsChooseWindow2 extends PartsOf<typeof GodArmsChooseWindowSkin2> {}
 
-/** Selects the diamond that is mounted on a piece of equipment. */
+/** Window in which the player selects a diamond for a piece of equipment. */
 export class GodArmsChooseWindow2 extends DialogView<Params> {
   static override skin = 'GodArmsChooseWindowSkin2';
 

@@ -14,9 +14,9 @@ export interface SlotEvent {
 type Parts = PartsOf<typeof GodArmsPageSkin>;
 export interface GodArmsPage extends Omit<Parts, 'collectionBtn'>, Partial<Pick<Parts, 'collectionBtn'>> {}
 
-/** Page with all slots and a large view of the selected slot. */
+/** Base class of the god equipment pages. Each page lists all slots and shows the selected slot in detail. */
 export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
-  /** Refreshes the parts that an event about the selected slot changes. */
+  /** Called after an event about the selected slot. Updates the parts of the page that depend on it. */
   protected abstract refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void;
 
   protected override get sysInfo(): GodEquipSysInfo | undefined {

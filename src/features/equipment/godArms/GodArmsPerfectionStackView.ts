@@ -13,7 +13,7 @@ export interface GodArmsPerfectionStackView
     'propScroller' | 'propList' | 'typeCostView' | 'propCostView' | 'typeBtn' | 'propBtn'
   > {}
 
-/** Rerolls the attributes of a slot, and refines them. */
+/** Page that rerolls the attributes of a slot, or refines them to increase their values. */
 export class GodArmsPerfectionStackView extends GodArmsPage {
   static override skin = 'GodArmsPerfectionStackViewSkin';
   override commands = [
@@ -53,7 +53,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   }
 
   protected override refresh(code: string, slot: GodEquipSlotInfo): void {
-    // The values depend on the equipment.
+    // Updates the whole page, because the values of the attributes depend on the equipment.
     if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
     else this.#showProps(slot);
   }

@@ -9,12 +9,15 @@ import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
 import type { GodArmsPropItemSkin } from './skins';
 
 const FULL = 100;
-/** Milliseconds for a gain of 100 percent: until the bar has risen, and until the gained value has appeared. */
+/**
+ * Durations in milliseconds for a gain of 100 percent. `RISE_MS`: the bar grows, `FADE_MS`: the gained value
+ * fades in.
+ */
 const [RISE_MS, FADE_MS] = [1000, 5000];
 
 export interface GodArmsPropItem extends PartsOf<typeof GodArmsPropItemSkin> {}
 
-/** Attribute of a slot with a bar of its refinement. */
+/** Row with an attribute of a slot. A bar shows how far the attribute has been refined. */
 export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> {
   static override skin = 'GodArmsPropItemSkin';
   override commands = [Events.godAttributeGrew];
@@ -60,7 +63,7 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
     this.numAddTxt.text = gain;
     numAddGrp.visible = true;
     numAddGrp.alpha = 0;
-    // Setting `value` would stop the tween.
+    // Animates `shownValue`, because setting `value` would stop the animation.
     Tween.on(bar).to({ shownValue: target }, share * RISE_MS);
     Tween.on(numAddGrp)
       .to({ alpha: 1 }, share * FADE_MS)

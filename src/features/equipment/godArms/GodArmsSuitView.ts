@@ -11,7 +11,7 @@ const STYLE = 47;
 
 export interface GodArmsSuitView extends PartsOf<typeof GodArmsSuitViewSkin> {}
 
-/** Window of the three god equipment suits. The third one also shows its next level. */
+/** Window with the three suits of god equipment. For the third suit, it also shows the next level. */
 export class GodArmsSuitView extends DialogView {
   static override skin = 'GodArmsSuitViewSkin';
   override autoClose = true;

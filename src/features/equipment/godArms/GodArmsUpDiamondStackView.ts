@@ -46,7 +46,7 @@ export interface GodArmsUpDiamondStackView
     | 'composeBtn'
   > {}
 
-/** Mounts a diamond on god equipment. */
+/** Page that mounts a diamond on god equipment. */
 export class GodArmsUpDiamondStackView extends GodArmsPage {
   static override skin = 'GodArmsUpDiamondStackViewSkin';
   override commands = [
@@ -125,12 +125,12 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
       return;
     }
     if (code === Events.diamondChosen) this.#choose(slot, event.material);
-    // The selected diamond may have left the bag.
+    // Clears the selection if the selected diamond is no longer in the bag.
     if (this.#diamond && !use('BagItems')?.holds(this.#diamond)) this.#choose(slot, undefined);
     this.#showAtts(slot);
   }
 
-  /** The selection on this page doesn't affect the other pages. */
+  /** Does nothing, so that the slot selected on this page isn't selected on the other pages. */
   protected override keepChoice(): void {}
 
   protected override removeUI(): void {

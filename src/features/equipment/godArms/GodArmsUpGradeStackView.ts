@@ -25,7 +25,7 @@ export interface GodArmsUpGradeStackView
     'propList' | 'chooseNumTxt' | 'rateNumTxt' | 'backNumTxt' | 'descTxt' | 'chooseBtn' | 'upGradeBtn'
   > {}
 
-/** Upgrades the grade of a slot by consuming god equipment. The upgrade can fail. */
+/** Page that upgrades the grade of a slot. The upgrade consumes god equipment and can fail. */
 export class GodArmsUpGradeStackView extends GodArmsPage {
   static override skin = 'GodArmsUpGradeStackViewSkin';
   override commands = [

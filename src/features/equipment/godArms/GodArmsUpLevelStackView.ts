@@ -9,7 +9,7 @@ import { GodEquipCon } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpLevelStackViewSkin } from './skins';
 
-/** Styles of current attributes, next attributes, and attributes at the highest level. */
+/** Style IDs for current attributes, next attributes, and attributes at the highest level. */
 const [NOW, NEXT, FULL] = [35, 43, 31];
 
 type Parts = PartsOf<typeof GodArmsUpLevelStackViewSkin>;
@@ -29,7 +29,7 @@ export interface GodArmsUpLevelStackView
     | 'checkBox'
   > {}
 
-/** Upgrades god equipment to the next piece. */
+/** Page that upgrades god equipment, which replaces it with a better piece. */
 export class GodArmsUpLevelStackView extends GodArmsPage {
   static override skin = 'GodArmsUpLevelStackViewSkin';
   override commands = [

@@ -5,7 +5,7 @@ import { GodArmsUpDiamondStackView } from './GodArmsUpDiamondStackView';
 import { GodArmsUpGradeStackView } from './GodArmsUpGradeStackView';
 import { GodArmsUpLevelStackView } from './GodArmsUpLevelStackView';
 
-/** Window of god equipment: level, attributes, grade and diamonds. */
+/** Window of god equipment, with pages for the level, the attributes, the grade and the diamonds. */
 export class GodArmsView extends TabWindow {
   static override skin = 'GodArmsViewSkin';
   protected override get pages() {

@@ -35,7 +35,7 @@ const infoOf = ({ idx, id, num, extra }: BagItem) => ({
 export const stillThere = <T extends BagItem>(items: readonly T[]): T[] =>
   items.filter(item => use('BagItems')?.holds(item));
 
-/** God equipment, with the grades and attributes of its slots. */
+/** Component for god equipment, and for the grades and attributes of its slots. */
 export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCalls> {
   static in: GodEquipCon | undefined;
 
@@ -61,7 +61,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     return this.sysInfo.getTotalAbility();
   }
 
-  /** Returns the slot if it holds equipment. */
+  /** Returns the slot. Returns undefined if the slot holds no equipment. */
   #filled(slotId: number): GodEquipSlotInfo | undefined {
     const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
     return slot?.godEquip ? slot : undefined;
@@ -96,7 +96,9 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     return !!worn && betterDiamonds(worn).some(({ wakeLv }) => use('Plan')?.judgeIsFitPlanId(wakeLv, true));
   }
 
-  /** True also for a slot without attributes. */
+  /**
+   * Returns true if all attributes of the slot are fully refined. Also true if the slot has no attributes.
+   */
   checkAttIsFullBySlotId(slotId: number): boolean {
     const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
     return !!slot && slot.propSlotInfoArr.every(({ isFullPercent }) => isFullPercent);
@@ -112,7 +114,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 
   // Requests
 
-  /** Returns true for the first reason that applies, and shows it with `prompt`. */
+  /** Returns true if one of the reasons applies. If `prompt` is true, shows the first of them. */
   #refuses(prompt: boolean, ...reasons: readonly Reason[]): boolean {
     return prompt ? refuses(...reasons) : reasons.some(([isSo]) => isSo);
   }
@@ -151,7 +153,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
       this.owner.hall.equipClear(slotId);
   }
 
-  /** Refines two attributes of a slot. Both can be the same one. */
+  /** Refines two randomly chosen attributes of a slot. The server can choose the same attribute twice. */
   attUpClear(slotId: number, isCoin = false, prompt = true): void {
     if (!this.isOpen()) return;
     const slot = this.#filled(slotId);
@@ -167,7 +169,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     );
   }
 
-  /** Returns true if the request was sent. */
+  /** Requests a grade upgrade that consumes `materials`. Returns true if the request was sent. */
   godUpGrade(slotId: number, materials: readonly BagItem[], prompt = true): boolean {
     if (!this.isOpen()) return false;
     const slot = this.#filled(slotId);
@@ -210,7 +212,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     this.refreshAllHero();
   }
 
-  /** Sets the kind of an attribute, or adds a new one. */
+  /** Sets the kind of the attribute `id`. Adds the attribute if the slot doesn't have it yet. */
   #setAtt(slot: GodEquipSlotInfo, id: number, att: number, times?: number): void {
     const known = slot.getPropSlotInfoBySlotId(id);
     if (!known) slot.add_propSlotInfo(new GodEquipPropSlotInfo(slot, id, att, times));
@@ -263,7 +265,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
       gradeModuleInfo.set_grade(gradeModuleInfo.grade + 1);
       gradeModuleInfo.set_failTimes(0);
       for (const att of atts) this.#setAtt(slot, slot.propSlotInfoArr.length + 1, att);
-      // A grade adds attributes of its own, even without new attribute slots.
+      // The grade itself gives attributes. They must be updated even if the slot has gained no attribute.
       if (!atts.length) this.updateGodEquipPropById(slotId);
     } else gradeModuleInfo.set_failTimes(gradeModuleInfo.failTimes + 1);
     this.triggerRedTip();

@@ -58,7 +58,7 @@ export class GodEquipGradeModuleInfo {
   get curAddRate(): number {
     return this.curGradeCfg?.addRate ?? 0;
   }
-  /** Rates are added in percent to avoid rounding errors. */
+  /** Probability that the upgrade succeeds. Calculates in percent, which avoids rounding errors. */
   get successRate(): number {
     return percentToNum(numToPercent(this.curSuccessRate) + numToPercent(this.curAddRate) * this.failTimes);
   }

@@ -14,18 +14,18 @@ function percentAt(times: number): number {
   return Number((addMult * times + initMult).toFixed(2));
 }
 
-/** Attribute of a slot: its kind, and how often it was refined. */
+/** Attribute of a god equipment slot. Stores the kind of the attribute and how often it was refined. */
 export class GodEquipPropSlotInfo {
   constructor(
     readonly parent: GodEquipSlotInfo,
-    /** Position in the slot, from 1. */
+    /** Number of the attribute in its slot, from 1. */
     readonly slotId: number,
     private _index = 0,
     private _times = 0,
     readonly isTemp = false,
   ) {}
 
-  /** Position of the attribute in the list of the equipment's level, from 1. */
+  /** Kind of the attribute: its position in the `TopEquipAttData` list for the equipment's level, from 1. */
   get index(): number {
     return this._index;
   }

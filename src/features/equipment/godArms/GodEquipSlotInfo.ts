@@ -21,17 +21,20 @@ const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
 export class GodEquipLevelModuleInfo extends UpgradeChain {}
 
-/** God equipment data of a hero slot. The first god equipment unlocks the slot for any equipment. */
+/**
+ * Equipment slot with the data for god equipment. Once the slot has held god equipment, it also stores other
+ * equipment.
+ */
 export class GodEquipSlotInfo {
   readonly levelModuleInfo = new GodEquipLevelModuleInfo(this);
   readonly gradeModuleInfo = new GodEquipGradeModuleInfo(this);
-  /** Red point of the slot's cell, set by the page that lists it. */
+  /** Red point code for the cell of this slot. The page that lists the slots sets it. */
   redPointType = 0;
   private _isOpen = false;
   private _godEquip: Equip | undefined = undefined;
   private readonly _props: GodEquipPropSlotInfo[] = [];
 
-  /** `isTemp` marks the slot of another player, which raises no events and adds no attributes. */
+  /** `isTemp` is true for the slot of another player. Such a slot raises no events and adds no attributes. */
   constructor(
     private readonly parent: GodEquipSysInfo | undefined,
     readonly slotId: number,
@@ -68,7 +71,7 @@ export class GodEquipSlotInfo {
     }
     for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
   }
-  /** Equipment after the next upgrade, with the same extra data. */
+  /** Equipment that the next upgrade gives. It keeps the extra data, such as the diamond. */
   get nextGodEquip(): Equip | undefined {
     const { extra } = this._godEquip ?? {};
     const text = extra && StringUtils.formatJson(extra);

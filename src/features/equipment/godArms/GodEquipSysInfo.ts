@@ -17,11 +17,11 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Parts of the initial data, which arrive separately. */
+/** Names of the two parts of the initial data. Each part arrives in its own call. */
 const LOADS = ['slotInfo', 'godEquip'] as const;
 type Load = (typeof LOADS)[number];
 
-/** God equipment data of the eight slots. */
+/** Stores the god equipment data of the eight equipment slots. */
 export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
   readonly slotInfoArr: readonly GodEquipSlotInfo[] = [1, 2, 3, 4, 5, 6, 7, 8].map(
     id => new GodEquipSlotInfo(this, id),

@@ -6,13 +6,13 @@ const [HIGHEST_QUALITY, HIGHEST_LEVEL] = [7, 8];
 const above = (value: number, highest: number) =>
   Array.from({ length: Math.max(0, highest - value) }, (_, index) => value + 1 + index);
 
-/** Returns the mounted diamond, or the piece itself without one. */
+/** Returns the diamond that is mounted on a piece of equipment. Without one, returns the equipment itself. */
 export const diamondOf = (piece: Equip) => {
   const { diamond } = piece.extra ?? {};
   return (diamond ? Item.getItemObject(0, diamond) : undefined) ?? piece;
 };
 
-/** Returns bag equipment for the same part with a better diamond. */
+/** Returns the equipment in the bag that has a better diamond and belongs to the same equipment part. */
 export function betterDiamonds(piece: Equip): Equip[] {
   const bag = use('BagItems');
   const { color1: quality, level } = diamondOf(piece);

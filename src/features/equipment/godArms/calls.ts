@@ -9,11 +9,11 @@ export const godArmsCalls = calls('Player', {
     godEquipResolve: 'items: ItemInfo[]',
   },
   client: {
-    /** `opens` has one entry per slot, 1 if it is open. */
+    /** `opens` has one entry for each slot. The value is 1 if the slot is unlocked. */
     onLoadGodClears: 'clears: PlayerGodClears[], opens: int[]',
-    /** `atts` has the table position of each attribute. */
+    /** `atts` contains the kind of each attribute, as a position in `TopEquipAttData`. */
     onEquipClear: 'ret: int, slotId: int, atts: int[]',
-    /** Positions of the two refined attributes, which can be equal. */
+    /** `first` and `second` are the numbers of the refined attributes. They can be equal. */
     onAttUpClear: 'ret: int, slotId: int, first: int, second: int, coin: int, ingot: int, bindIngot: int',
     onGodUpGrade: 'ret: int, slotId: int, isSuccess: bool, atts: int[]',
     onGodEquipResolve: 'ret: int, num: int',

@@ -55,7 +55,7 @@ export const GodSlotSkin = skin({
 const BIG = 126;
 const slot = (props: object) => part('EquipItemBase', { width: BIG, height: BIG, ...props });
 
-/** Parts of all pages. */
+/** Parts that all pages have. */
 const page = {
   equipItemList: list({
     itemRenderer: 'EquipItem_NoTip',
@@ -70,7 +70,7 @@ const page = {
   }),
   helpBtn: aside('说明', 12),
 };
-/** Positions of the current and the next equipment. */
+/** Positions of the equipment before and after the upgrade. */
 const [LEFT, RIGHT] = [
   { horizontalCenter: -130, top: 50 },
   { horizontalCenter: 130, top: 50 },
@@ -78,7 +78,7 @@ const [LEFT, RIGHT] = [
 const towards = label('number', '▶', { horizontalCenter: 0, top: 98, ...untouched });
 const withSuits = { ...page, collectionBtn: aside('套装', 84) };
 
-/** Declares the types of the parts. No view uses this skin itself. */
+/** Only declares the types of the parts for `GodArmsPage`. Each page has its own skin. */
 export const GodArmsPageSkin = skin({ parts: withSuits });
 
 const stage = (height: number, ...parts: string[]) =>
@@ -370,7 +370,7 @@ export const GodArmsResolveWindowItemSkin = resolveRow({
 });
 
 const condition = () => label('label', '', { fontSize: 20 });
-/** Attributes in two columns. */
+/** Attribute list with two columns. */
 const pairs = () =>
   list({
     itemRenderer: 'PropItemBase',

@@ -7,9 +7,12 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Share of its maximum that a new attribute gives, and the share that each refinement adds. */
+    /**
+     * Value of an attribute, as a share of its maximum. `initMult`: share of a new attribute, `addMult`:
+     * share that each refinement adds.
+     */
     GOD_EQUIP_CLEAR: { initMult?: number; addMult?: number };
-    /** IDs of `ResSourceData` rows. */
+    /** IDs of `ResSourceData` rows, which tell where to get god equipment. */
     GOD_EQUIP_GET_WAY_LIST: number[];
   }
 }
@@ -25,7 +28,7 @@ export interface TopEquipUpgradeData {
   /** IDs of the equipment that an upgrade consumes. */
   itemList?: number[];
   number?: number;
-  /** Drop group returned after a failure. */
+  /** Drop group that the player gets after a failed upgrade. */
   dropId?: number;
   /** Cost of one refinement. */
   consumeItem?: number;
@@ -38,7 +41,7 @@ export interface TopEquipUpgradeData {
   randomAttNumber?: number;
 }
 
-/** Attributes available for equipment of one level. */
+/** Attributes that a slot can have, depending on the level of its equipment. */
 export interface TopEquipAttData {
   id: number;
   data?: { attName: string; maxValue: number }[];

@@ -15,12 +15,12 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Level of the meridian, sent by the server. */
+/** Level of the meridian. The server sends its attributes and its cost. */
 export interface MeridianLevel {
   readonly id: number;
   readonly position?: string;
   readonly period?: number;
-  /** Number of lit points, 0 to 10. */
+  /** Number of points that are lit in the picture, 0 to 10. */
   readonly ball?: number;
   readonly meridian?: readonly PropCfg[];
   /** Item required for the next level. */
@@ -29,7 +29,7 @@ export interface MeridianLevel {
   readonly itemMarketId?: number;
 }
 
-/** Meridian: a single level that adds attributes to all heroes. */
+/** Component for the meridian. The meridian has one level, which adds attributes to all heroes. */
 export class HeroVein extends GrowthCom {
   static in: HeroVein | undefined;
 
@@ -51,7 +51,7 @@ export class HeroVein extends GrowthCom {
   get next(): MeridianLevel | undefined {
     return this.MeridianData.get(this.owner.veinLv + 1);
   }
-  /** Attributes currently added to the heroes. */
+  /** Attributes that the meridian currently adds to the heroes. */
   get curAtts(): Prop[] {
     return this._att.get()?.atts ?? [];
   }

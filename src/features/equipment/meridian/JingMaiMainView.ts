@@ -13,13 +13,18 @@ import { HeroVein } from './HeroVein';
 import type { JingMaiMainViewSkin } from './skins';
 import { VeinChart } from './VeinChart';
 
-/** Styles of current attributes, next attributes, and the placeholders at the highest level. */
+/**
+ * Style IDs of the attribute lists: current attributes, next attributes, and the empty rows at the highest
+ * level.
+ */
 const [NOW, NEXT, FULL] = [35, 36, 37];
 const POINTS = 10;
 
 export interface JingMaiMainView extends PartsOf<typeof JingMaiMainViewSkin> {}
 
-/** Window of the meridian: attributes, cost of the next level, and lit points. */
+/**
+ * Window of the meridian, with its attributes, the cost of the next level, and a picture of the lit points.
+ */
 export class JingMaiMainView extends UIView {
   static override skin = 'JingMaiMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

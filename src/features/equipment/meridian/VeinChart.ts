@@ -5,7 +5,7 @@ import { Image } from '#platform/kit/Image';
 import { ProgressBar } from '#platform/kit/ProgressBar';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 
-/** Positions of the points on the stage of 694 × 430 pixels. */
+/** Coordinates of the points in pixels. The picture has a size of 694 × 430. */
 const POINTS = [
   [347, 352],
   [444, 306],
@@ -27,11 +27,13 @@ interface Point {
   readonly holder: Group;
 }
 
-/** Points of the body and the lines between them. */
+/**
+ * Picture of a body, with points and lines between them. The lit points show the progress of the meridian.
+ */
 export class VeinChart {
   readonly #points: Point[];
   readonly #lines: ProgressBar[];
-  /** Numbers of lit points that haven't been animated yet. */
+  /** Numbers of lit points whose animation hasn't started yet. */
   #queue: number[] = [];
   #isRunning = false;
 
@@ -60,14 +62,14 @@ export class VeinChart {
     });
   }
 
-  /** Lights this number of points at once. */
+  /** Lights the first `lit` points without an animation. */
   show(lit: number): void {
     this.clear();
     for (let place = 0; place < lit; place++) this.#light(place);
     for (const line of this.#lines.slice(0, Math.max(0, lit - 1))) line.value = line.maximum;
   }
 
-  /** Animates to this number of points, after the animations in progress. */
+  /** Lights the point number `lit` with an animation. Waits for earlier animations to end. */
   run(lit: number): void {
     this.#queue.push(lit);
     if (!this.#isRunning) this.#next();
@@ -102,7 +104,7 @@ export class VeinChart {
       else this.#darken();
       this.#next();
     };
-    // Setting `value` would stop the tween.
+    // Animates `shownValue`, because setting `value` would stop the animation.
     if (line) Tween.on(line).to({ shownValue: line.maximum }, FILL_MS).call(end);
     else end();
   }

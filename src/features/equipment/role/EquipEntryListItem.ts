@@ -8,7 +8,7 @@ export interface EquipEntry {
   readonly res: string;
   readonly title: string;
   readonly funcId?: number;
-  /** Red point of the link. */
+  /** Red point code of the link. */
   readonly type?: number;
   readonly className: string;
   readonly params?: unknown;

@@ -17,7 +17,7 @@ import type { EquipInfo } from '../worn/EquipInfo';
 import { type EquipEntry, isShown } from './EquipEntryListItem';
 import type { EquipViewSkin } from './skins';
 
-/** Positions of the slots, four on each side of the hero. */
+/** Coordinates of the equipment slots, with four slots on each side of the hero. */
 const PLACES = Array.from({ length: 8 }, (_, index) => ({
   x: index < 4 ? 18 : 576,
   y: 10 + 106 * (index % 4),
@@ -69,7 +69,10 @@ const ENTRIES: readonly EquipEntry[] = [
   },
 ];
 
-/** Links to other windows: button, function, red point and window. */
+/**
+ * Buttons that open other windows. Each entry contains the button's name, the function ID, the red point code
+ * and the window.
+ */
 const WAYS = [
   ['rebirthBtn', 10050, 30107, 'RebirthView'],
   ['yinYangBtn', 10011, 30109, 'YinYangMainView'],
@@ -115,7 +118,7 @@ export class EquipView extends StackViewBase {
       this.onTap(button, () => UI.in.openUI(view));
     }
     this.regFunc(diamondBtn, DIAMONDS);
-    // Buttons of closed functions take no space until the function opens.
+    // Excludes the buttons of closed functions from the layout, so that they leave no gap.
     for (const button of [...WAYS.map(([name]) => this[name]), diamondBtn]) button.inLayout = button.visible;
     this.bindItem(autoWearEquipBtn, Red.AUTO_WEAR);
     this.bindItem(upLevelBtn, Red.LEVEL);
@@ -168,7 +171,7 @@ export class EquipView extends StackViewBase {
     else this.#onSpirit(data);
   }
 
-  /** Puts on better equipment, spirit equipment and reward boxes. */
+  /** Puts on better equipment, better spirit equipment and a better reward box. */
   autoWear(): void {
     const worn = [
       use('HeroEquips')?.autoWearEquip(),

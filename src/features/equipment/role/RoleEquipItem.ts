@@ -11,12 +11,12 @@ import type { RoleEquipItemSkin } from './skins';
 
 const RED_SLOT = 30110;
 const EQUIP_TIP = 10004;
-/** The folder name contains one blank. */
+/** Name of the effect's folder. The name contains a blank. */
 const LIGHT = 'icon tongyong';
 
 export interface RoleEquipItem extends PartsOf<typeof RoleEquipItemSkin> {}
 
-/** Cell of a worn piece of equipment. */
+/** Cell of an equipment slot. */
 export class RoleEquipItem extends ItemView<EquipInfo> {
   static override skin = 'RoleEquipItemSkin';
   readonly #light = new EffectSlot();

@@ -2,14 +2,14 @@ import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { EquipView } from './EquipView';
 
-/** Pages from other features, with their data. */
+/** Pages that belong to other features, each with its `viewData`. */
 const OTHERS = [
   ['AvatarTrainStackView', undefined],
   ['PromoteStackView', { promoteType: 1 }],
   ['TalentStackView', undefined],
 ] as const;
 
-/** Window of the hero: equipment, avatar, promotion and talents. */
+/** Window of the hero, with pages for equipment, avatar, promotion and talents. */
 export class RoleView extends TabWindow {
   static override skin = 'RoleViewSkin';
 

@@ -41,7 +41,7 @@ export const RoleViewSkin = skin({
 // Equipment page
 
 const HEIGHT = 436;
-/** Part of the picture that the bottom of the page covers. */
+/** Height of the background picture's part that is hidden at the bottom, in pixels. */
 const HIDDEN = 100;
 
 const way = (text: string) => button('pillButton', text, { width: 98 });
@@ -62,7 +62,7 @@ export const EquipViewSkin = skin({
           virtual: false,
           ...whole,
         }),
-        // Not visible: the main interface has a button for diamonds.
+        // Invisible, because the main interface already has a button for diamonds.
         diamondBtn: button('pillButton', '', { width: 0, alpha: 0, ...untouched }),
         boxItem: part('EquipItemBase', { width: 72, height: 72, horizontalCenter: 170, bottom: 110 }),
         boxTxt: label('bar', '宝盆', { horizontalCenter: 170, bottom: 82, ...untouched }),
@@ -123,7 +123,7 @@ export const RoleEquipItemSkin = skin({
   layout: free,
 });
 
-/** Shows six links at once, below the arrows. */
+/** List of links. Six of them are visible at once, with an arrow at each end. */
 export const EquipEntryListSkin = skin({
   height: 94,
   parts: {
@@ -179,7 +179,7 @@ export const HeroSkillWindowViewSkin = skin({
     lvTitle: label('quiet', '阶数'),
     lvTxt: label('strong'),
     propList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
-    // Shows six skills side by side.
+    // Has room for six skills side by side.
     skillGrp: group(
       { width: 550, height: 88 },
       { skillList: list({ itemRenderer: 'SkillIconItem2', left: 3, width: 680, scaleX: 0.8, scaleY: 0.8 }) },

@@ -10,7 +10,10 @@ import type { HeroEquips } from './HeroEquips';
 import { isOpen, SLOTS, WEARING } from './slots';
 import { type SuitBonus, suitBonuses } from './suitBonuses';
 
-/** Attributes, skills and buffs of a worn piece. Only the attributes are added to the heroes here. */
+/**
+ * Attributes, skills and buffs of a worn piece of equipment. `EquipGains` adds only the attributes to the
+ * heroes.
+ */
 interface SlotAtts {
   readonly baseAtts: readonly Prop[];
   readonly specialAtts: readonly Prop[];
@@ -28,7 +31,7 @@ interface LevelAtts {
   readonly atts: readonly Prop[];
 }
 
-/** Attributes that the heroes receive from equipment, forging, stars and suits. */
+/** Calculates the attributes from equipment, forging, stars and suits, and adds them to the heroes. */
 export class EquipGains {
   readonly #equips: HeroEquips;
   readonly #slots: GivenAtts<SlotAtts>;
@@ -65,7 +68,7 @@ export class EquipGains {
     for (const atts of this.#all) atts.clear();
   }
 
-  /** Stores the current attributes without changing the heroes. */
+  /** Stores the current attributes. The heroes get them with the next call of `addTo`. */
   keepAll(): void {
     const equips = this.#equips;
     for (const info of equips.getEquipInfos()) this.#slots.keep(slotAttsOf(info), info.slotId);
@@ -102,7 +105,10 @@ export class EquipGains {
       this.#suits.keep(bonus, bonus.suitId, bonus.count);
   }
 
-  /** Power of the worn equipment and its suits. Only the first value of each attribute counts. */
+  /**
+   * Power of the worn equipment and its suits. If several pieces have the same attribute, only the first
+   * value counts.
+   */
   get ability(): number {
     const pieces = SLOTS.flatMap(slotId => {
       const { baseAtts = [], specialAtts = [], randomAtts = [] } = this.#slots.get(slotId) ?? {};

@@ -8,15 +8,18 @@ const between = (slotId: number, first: number, last: number) => slotId >= first
 
 /** Sub-type of god equipment. */
 const GOD = 5;
-/** From this quality on, a higher quality is better, whatever the power is. */
+/**
+ * If one of two pieces has at least this quality, the piece with the higher quality is better. Otherwise the
+ * power decides.
+ */
 const RARE = 6;
 
-/** Hero slot with its worn equipment. */
+/** Equipment slot of the hero, with the piece that the player wears. */
 export class EquipInfo {
   itemId = 0;
   equip: Equip | undefined = undefined;
 
-  /** `isTemp` marks a preview, which has no stars. */
+  /** `isTemp` is true for a preview. A preview has no stars. */
   constructor(
     readonly slotId = 0,
     readonly isTemp = false,
@@ -26,7 +29,7 @@ export class EquipInfo {
     this.updateEquip(id, extra);
   }
 
-  /** Sets the equipment. ID 0 empties the slot. */
+  /** Puts equipment into the slot. With ID 0, empties the slot. */
   updateEquip(itemId: number, extra?: string): void {
     this.itemId = itemId;
     const item = itemId ? Item.getItemObject(0, itemId, 1, extra) : undefined;
@@ -88,13 +91,15 @@ export class EquipInfo {
 
   // Comparison with bag equipment
 
-  /** Returns the best equipment in the bag, if it is better than the worn piece. */
+  /**
+   * Returns equipment from the bag that is better than the worn piece. Returns undefined if there is none.
+   */
   checkEquipCanChange(): Equip | undefined {
     const pieces = use('BagItems')?.getEquipsByEquipPart(this.equipPart) ?? [];
     return pieces.find((piece): piece is Equip => piece instanceof Equip && !!this.checkChangeByEquip(piece));
   }
 
-  /** Returns the candidate if it is better than the worn piece. */
+  /** Returns `candidate` if it is better than the worn piece, otherwise undefined. */
   checkChangeByEquip(candidate: Equip | null | undefined): Equip | undefined {
     const { equip: worn } = this;
     if (!candidate?.canUse) return undefined;

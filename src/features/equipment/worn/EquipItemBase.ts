@@ -14,18 +14,21 @@ import { ItemView } from '#ui/ItemView';
 import { ITEM_TIP } from '#ui/Tips';
 import type { EquipItemSkin } from './skins';
 
-/** Values that the cell shows for a record. */
+/** Values that the cell shows. They are read from the record in `data`. */
 interface Shown {
   readonly item?: ItemLike;
   readonly stars?: number;
   readonly grade?: number;
-  /** True if screens set the code of a red point on such records. */
+  /** True if the cell manages the red point of such a record. */
   readonly hasRedPoint?: boolean;
 }
 
 const starsOf = (slot: any): number => slot.equipStarInfo?.starLv ?? 0;
 
-/** Readers by record class. The first match applies. */
+/**
+ * Functions that read the shown values from a record, by the record's class. The first class that matches is
+ * used.
+ */
 const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: boolean) => Shown])[] = [
   [
     'GodEquipSlotInfo',
@@ -49,19 +52,19 @@ const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: b
 ];
 
 const EQUIP_TIP = 10004;
-/** Item type of reward boxes, which are worn but aren't equipment. */
+/** Type of items that are reward boxes. They are worn, but aren't equipment. */
 const BOX = 5;
-/** Highest number of stars shown one by one. More stars are shown as a number. */
+/** Up to this number, each star has its own icon. A higher number is shown as a text. */
 const ROW = 3;
 
 /** Parts that only some skins have. */
 interface MoreParts {
-  /** Requirement of the equipment. */
+  /** Text with the level that the equipment requires. */
   lvTxt: Label;
-  /** Level of the equipment. */
+  /** Text with the level of the equipment. */
   equipLvTxt: Label;
   gradeGrp: Group;
-  /** Grade of the slot. */
+  /** Text with the grade of the slot. */
   gradeTxt: Label;
   curNameTxt: Label;
   checkBox: CheckBox;
@@ -69,9 +72,9 @@ interface MoreParts {
 
 export interface EquipItemBase extends PartsOf<typeof EquipItemSkin>, Partial<MoreParts> {}
 
-/** Cell of any kind of slot: the worn item, or the picture of the empty slot. */
+/** Cell for any kind of equipment slot. It shows the worn item, or a picture if the slot is empty. */
 export class EquipItemBase extends ItemView {
-  /** Shows the equipment after the next upgrade. */
+  /** If true, the cell shows the equipment that the next upgrade gives. */
   isNextLevel = false;
   #item: ItemLike | undefined = undefined;
   #opensTip = true;
@@ -118,14 +121,17 @@ export class EquipItemBase extends ItemView {
     const read = KINDS.find(([name]) => isA(data, name))?.[1];
     const { item, stars = 0, grade = 0, hasRedPoint = false } = read?.(data, this.isNextLevel) ?? {};
     this.#item = item;
-    // Other records leave the red point to the page.
+    // For other records, the page sets the red point.
     if (hasRedPoint) this.#markRed(true);
     this.#showStars(stars);
     this.#showItem(item, grade);
     this.#explain();
   }
 
-  /** Refreshes the stars or the equipment of the slot. Stars belong to the slot, even if it is empty. */
+  /**
+   * Updates the stars or the item after an event. The stars belong to the slot, so an empty slot can have
+   * stars, too.
+   */
   override command(code: string, { slotId }: { slotId: number }): void {
     if (!isA(this.data, 'EquipInfo')) return;
     if (code === Events.equipStarred) this.#showStars(starsOf(this.data));
@@ -180,7 +186,7 @@ export class EquipItemBase extends ItemView {
   }
 }
 
-/** Cell without a tip, for lists whose rows can be tapped. */
+/** Cell that opens no tip, so that a tap only selects it in its list. */
 export class EquipItem_NoTip extends EquipItemBase {
   constructor() {
     super();

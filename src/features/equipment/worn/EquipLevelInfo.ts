@@ -7,12 +7,12 @@ import { UI } from '#ui/UI';
 import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
 import type { UpConfigs } from './UpConfigs';
 
-/** Forge levels of a slot. */
+/** Levels of an equipment slot for the four ways of forging. */
 export class EquipLevelInfo {
   intensifyLv = 0;
   gemLv = 0;
   castingLv = 0;
-  /** The cameo level is 1 until the server sends it. */
+  /** Level of the cameo gem. It is 1 until the server sends the level. */
   newGemLv = 1;
 
   constructor(
@@ -56,14 +56,14 @@ export class EquipLevelInfo {
   checkCastingCanUp = (prompt = false) => this.canUp(CASTING, prompt);
   checkNewGemCanUp = (prompt = false) => this.canUp(CAMEO, prompt);
 
-  // Methods for any kind of forging
+  // Methods that work for every way of forging
 
   setLevel(kind: ForgeKind, lv: number): void {
     this[kind.level] = lv;
   }
 
   attsOf(kind: ForgeKind, lv = this[kind.level]): Prop[] {
-    // The row of level 0 only holds the cost of level 1.
+    // Level 0 gives no attributes. Its row only contains the cost of level 1.
     return lv ? PropUtils.getPropsByValue(this.configs.get(kind.type, this.slotId, lv)?.props) : [];
   }
 
@@ -71,7 +71,10 @@ export class EquipLevelInfo {
     return !this.configs.get(kind.type, this.slotId, this[kind.level] + 1);
   }
 
-  /** True if the player can pay for the next level. With `prompt`, shows what is missing and where to get it. */
+  /**
+   * Returns true if the player can pay for the next level. If `prompt` is true, shows what is missing and
+   * offers to buy it.
+   */
   canUp(kind: ForgeKind, prompt: boolean): boolean {
     const row = this.configs.get(kind.type, this.slotId, this[kind.level]);
     if (!row) return false;

@@ -21,10 +21,10 @@ export class EquipStarInfoSub implements Required<EquipStarStep> {
   }
 }
 
-/** Stars of a slot. They are kept when the equipment changes. */
+/** Stars of an equipment slot. The slot keeps its stars when the player changes the equipment. */
 export class EquipStarInfo {
   slotId = 0;
-  /** Levels from 0 stars on. */
+  /** Table rows of the star levels. The index is the number of stars. */
   data: readonly EquipStarInfoSub[] = [];
   starLv = 0;
   starExp = 0;
@@ -65,7 +65,10 @@ export class EquipStarInfo {
     return !this.data[this.starLv + 1];
   }
 
-  /** Number that equipment of this level counts for when it is consumed. Not used in this client. */
+  /**
+   * Returns the number of items for which a piece of this level counts when it is consumed. Not used in this
+   * client.
+   */
   getDecomposeNumByLv(equipLv: number): number {
     return this.numbers.get(equipLv) ?? 0;
   }

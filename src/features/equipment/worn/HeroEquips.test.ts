@@ -12,7 +12,7 @@ import type { UpConfig } from './UpConfigs';
 
 const ORE = 1;
 const GOLD = 3;
-/** Quality, colour and power of each piece. */
+/** Quality, diamond colour and power of each piece. */
 const pieces = {
   weak: [4, 0, 10],
   strong: [4, 0, 20],
@@ -42,7 +42,10 @@ for (const code of ['c116', 'c117', 'c118', 'c119', 'c120', 'c121'] as const) {
   App.addL(code, ({ slotId, slotIds }: any) => told.push([code, slotId ?? slotIds]));
 }
 
-/** The attributes that the hero has received, by name and slot, for example "pa HeroE_sId_1_base_0". */
+/**
+ * Attributes that the hero has received. The key contains the name and the slot of the attribute, for example
+ * "pa HeroE_sId_1_base_0".
+ */
 const slots = new Map<string, number>();
 const hero = {
   $eid: 5,
@@ -137,19 +140,22 @@ test.each<[worn: Name | undefined, candidate: Name, isBetter: boolean]>([
   ['red', 'strong', false],
   ['rainbow', 'red', false],
   ['redder', 'rainbow', true],
-])('worn %s, candidate %s, is better: %s', (worn, candidate, isBetter) => {
-  if (worn) wear(1, idOf(worn));
-  bag = { 4: new Equip(4, idOf(candidate), 1) };
-  expect([equips.checkSlotEquipCanChange(1)?.idx, equips.autoWearEquip()]).toEqual([
-    isBetter ? 4 : undefined,
-    isBetter,
-  ]);
-  // A second request before the answer would put the old piece back on.
-  equips.autoWearEquip();
-  expect(player.requests).toEqual(isBetter ? [['useEquip', 1, 4]] : []);
-});
+])(
+  'if the player wears %s, checkSlotEquipCanChange for %s finds better equipment: %s',
+  (worn, candidate, isBetter) => {
+    if (worn) wear(1, idOf(worn));
+    bag = { 4: new Equip(4, idOf(candidate), 1) };
+    expect([equips.checkSlotEquipCanChange(1)?.idx, equips.autoWearEquip()]).toEqual([
+      isBetter ? 4 : undefined,
+      isBetter,
+    ]);
+    // A second call before the answer sends no request, because the request would put the old piece back on.
+    equips.autoWearEquip();
+    expect(player.requests).toEqual(isBetter ? [['useEquip', 1, 4]] : []);
+  },
+);
 
-test('heroes receive the attributes of worn equipment, forge levels and open functions', () => {
+test('heroes receive the attributes of equipment and of forge levels while the functions are open', () => {
   equips.syncEquipConfigData(rowsTo(3));
   equips.onLoadHeroEquips(
     [{ slotId: 1, id: idOf('weak'), extra: '' }],
@@ -159,7 +165,7 @@ test('heroes receive the attributes of worn equipment, forge levels and open fun
   const all = () =>
     Object.fromEntries(Array.from(slots, ([key, value]) => [key.replace('pa HeroE_', ''), value]));
   const forged = { sId_1_qLv_0: 20, sId_1_gemLv_0: 10, sId_1_starLv_0: 7 };
-  // Cameo gems have level 1 until the server has sent their levels.
+  // The level of cameo gems is 1 until the server sends it.
   const jewels = Object.fromEntries([1, 2, 3, 4, 5, 6, 7, 8].map(slot => [`sId_${slot}_nGemLv_0`, 10]));
   expect(all()).toEqual({ sId_1_base_0: 10, ...forged, ...jewels });
 
@@ -184,12 +190,12 @@ test('getEquipTotalAbility counts only the first value of an attribute, in the o
   power.mockRestore();
 });
 
-test('level 0 gives no attributes', () => {
+test('forge level 0 gives no attributes', () => {
   equips.syncEquipConfigData([{ ...row(1, 1, 0), props: [{ name: 'pa', value: 5 }] }]);
   expect([...slots]).toEqual([]);
 });
 
-test('configuration that arrives after the levels adds their attributes', () => {
+test('syncEquipConfigData adds the attributes of forge levels that arrived earlier', () => {
   equips.onLoadHeroEquips([], [{ slotId: 1, intensifyLv: 2, gemLv: 0, castingLv: 0 }], []);
   equips.syncEquipConfigData([row(1, 1, 2)]);
   expect([...slots]).toEqual([['pa HeroE_sId_1_qLv_0', 20]]);
@@ -217,19 +223,22 @@ test.each<[string, rows: UpConfig[], owned: object, told: unknown[][]]>([
       ['says', 'common_item_un_enough', '金币'],
     ],
   ],
-])('intensifyEquipsAll for a slot that %s', (name, rows, amounts, expected) => {
-  equips.syncEquipConfigData(rows);
-  Object.assign(owned, amounts);
-  equips.intensifyEquipsAll();
-  equips.intensifyEquips(false);
-  const isSent = name === 'can rise';
-  expect([told, player.requests]).toEqual([
-    expected,
-    isSent ? [['intensifyEquipsAll'], ['intensifyEquips']] : [],
-  ]);
-});
+])(
+  'intensifyEquipsAll sends a request or shows what is missing for a slot that %s',
+  (name, rows, amounts, expected) => {
+    equips.syncEquipConfigData(rows);
+    Object.assign(owned, amounts);
+    equips.intensifyEquipsAll();
+    equips.intensifyEquips(false);
+    const isSent = name === 'can rise';
+    expect([told, player.requests]).toEqual([
+      expected,
+      isSent ? [['intensifyEquipsAll'], ['intensifyEquips']] : [],
+    ]);
+  },
+);
 
-test('a single upgrade requests the next slot until the last one', async () => {
+test('intensifyEquips continues with the next slot until the last slot', async () => {
   equips.syncEquipConfigData(rowsTo(5));
   equips.onIntensifyEquips(7, 0, 0, []);
   await vi.advanceTimersByTimeAsync(299);
@@ -251,7 +260,7 @@ test('a single upgrade requests the next slot until the last one', async () => {
   ]);
 });
 
-test('cameo gems allow one request at a time', async () => {
+test('reqLevelUpGemAll sends no request while another cameo upgrade is running', async () => {
   equips.syncEquipConfigData(rowsTo(5));
   equips.onLoadGemInfos([5, 3, 1].map(slotId => ({ slotId, gemLv: slotId === 1 ? 2 : 1 })));
   expect(equips.newGemSlotId).toBe(3);
@@ -270,7 +279,7 @@ test('cameo gems allow one request at a time', async () => {
   await vi.advanceTimersByTimeAsync(300);
   equips.onLevelUpGem(0, 8, []);
   expect([equips.newGemSlotId, player.requests]).toEqual([1, [['reqLevelUpGemAll'], ['reqLevelUpGem', 4]]]);
-  // No request is pending any more.
+  // The upgrade of the last slot has ended, so a new request is possible.
   expect(equips.reqLevelUpGemAll()).toBe(true);
 });
 
@@ -280,11 +289,14 @@ test.each<[worn: Name | undefined, ore: number, stars: number, told: unknown[][]
   ['red', 2, 1, [['says', 'hero_starlvfull']], false],
   ['strong', 2, 0, [], false],
   [undefined, 2, 0, [], false],
-])('equipStarLvUp for %s with %i ores at star %i', (worn, ore, starLv, expected, sent) => {
-  if (worn) wear(1, idOf(worn));
-  owned.ore = ore;
-  equips.onEquipStarLvUp(0, 1, starLv, 0);
-  told = [];
-  equips.equipStarLvUp(1);
-  expect([told, player.requests]).toEqual([expected, sent ? [['equipStarLvUp', 1]] : []]);
-});
+])(
+  'equipStarLvUp checks the worn piece (%s), the number of ores (%i) and the star level (%i)',
+  (worn, ore, starLv, expected, sent) => {
+    if (worn) wear(1, idOf(worn));
+    owned.ore = ore;
+    equips.onEquipStarLvUp(0, 1, starLv, 0);
+    told = [];
+    equips.equipStarLvUp(1);
+    expect([told, player.requests]).toEqual([expected, sent ? [['equipStarLvUp', 1]] : []]);
+  },
+);

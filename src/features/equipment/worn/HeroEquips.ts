@@ -20,7 +20,10 @@ import { CAMEO, CASTING, FORGE_KINDS, type ForgeKind, GEM, INTENSIFY } from './f
 import { isOpen, SLOTS, WEARING } from './slots';
 import { type UpConfig, UpConfigs } from './UpConfigs';
 
-/** Upgraded slots: `slotId` after a request for one slot, else `slotIds`. */
+/**
+ * Data of the events after forging. `slotId` is set if one slot was upgraded, `slotIds` if several slots may
+ * have been upgraded.
+ */
 interface Forged {
   slotId?: number;
   slotIds?: readonly number[];
@@ -39,15 +42,15 @@ declare module '#platform/core/App' {
 
 const TAKEN_OFF = 2;
 
-/** Suit type that counts all worn equipment. */
+/** Type of the suit whose conditions count all worn equipment. */
 const WORN_SUIT = 1;
-/** Suit types that only count rare equipment. */
+/** Types of the suits whose conditions only count rare equipment. */
 const PIECE_SUITS = [14, 15, 16, 17];
-/** Lowest quality that counts for all piece suits. */
+/** Lowest quality of equipment that counts for all suits in `PIECE_SUITS`. */
 const FINEST = 7;
 
 const STARS = 80011;
-/** Sub-types that can gain stars: red equipment and god equipment. */
+/** Sub-types of equipment that can gain stars: red equipment (50) and god equipment (5). */
 const RISING = [50, 5];
 
 const Red = { AUTO_WEAR: 30101, SLOT: 30110, STAR: 30111, BETTER: 30112 } as const;
@@ -60,11 +63,14 @@ const abilityOf = (list: readonly Prop[]) => AbilityUtils.calculateAttListAbilit
 
 type Levels = readonly Pick<Struct<'SlotLevel'>, 'slotId' | 'lv'>[];
 
-/** Worn equipment of the hero, with its forge levels and stars. State only changes with the server's answers. */
+/**
+ * Stores the hero's worn equipment, its forge levels and its stars. Changes them only when the server
+ * answers.
+ */
 export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   static in: HeroEquips | undefined;
 
-  /** Slot whose cameo gem is upgraded next. */
+  /** ID of the slot whose cameo gem is upgraded next. */
   newGemSlotId = 0;
 
   private readonly _upConfigs = new UpConfigs();
@@ -72,7 +78,9 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   private readonly levelInfos = new Map<number, EquipLevelInfo>();
   private readonly starInfos = new Map<number, EquipStarInfo>();
   readonly #gains = new EquipGains(this);
-  /** True while a cameo upgrade is requested or scheduled. */
+  /**
+   * True from the request for a cameo upgrade until the last answer. Includes the pause between two slots.
+   */
   isUpGem = false;
   protected override readonly redChecks: readonly RedCheck[] = [
     [Red.BETTER, (slotId: number) => !!this.checkSlotEquipCanChange(slotId)],
@@ -140,7 +148,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return !!Data.getOppItem('EquipSuitData', itemId);
   }
 
-  /** Returns better equipment in the bag for a slot. */
+  /** Returns equipment from the bag that is better than the worn piece in the slot. */
   checkSlotEquipCanChange(slotId: number): Equip | undefined {
     return this.equipInfos.get(slotId)?.checkEquipCanChange();
   }
@@ -150,7 +158,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   syncEquipConfigData(rows: readonly UpConfig[]): void {
     this._upConfigs.clear();
     this.updateEquipUpConfig(rows);
-    // Forge levels that arrived before their configuration have no attributes yet.
+    // Adds the attributes of forge levels that arrived before this configuration.
     this.refreshAllHero();
   }
 
@@ -211,7 +219,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     for (const type of types) use('SuitCon')?.sysInfo?.valueChange(type);
   }
 
-  /** Refreshes features that depend on worn equipment. */
+  /** Updates other components that depend on the worn equipment. */
   private tellOthers(): void {
     use('Player')?.shop?.triggerRedTip();
     use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
@@ -249,7 +257,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   getCastingAbility = () => this.abilityOfKind(CASTING);
   getCameoAbility = () => this.abilityOfKind(CAMEO);
 
-  // Include the suit that counts the forge levels.
+  // These functions include the power of the suit whose conditions count the forge levels.
   getIntensifyAttsAbility = () => this.getIntensifyAbility() + suitAbility(INTENSIFY.suitType);
   getGemAttsAbility = () => this.getGemAbility() + suitAbility(GEM.suitType);
   getCastingAttsAbility = () => this.getCastingAbility() + suitAbility(CASTING.suitType);
@@ -269,7 +277,10 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return this.#gains.ability;
   }
 
-  /** Returns the share of a piece in the power of its suits. `other` is the slot of another player. */
+  /**
+   * Returns the part of the suits' power that belongs to one piece. `other` contains the slots of another
+   * player.
+   */
   getBodySuitAbility(
     other: { readonly ownArr: readonly unknown[] } | null | undefined,
     equip: Equip,
@@ -302,7 +313,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   // Wearing
 
-  /** Requests to wear a piece of bag equipment. Returns true if the request was sent. */
+  /** Requests to put on a piece of equipment from the bag. Returns true if the request was sent. */
   useEquip(slotId: number, idx: number, prompt = true): boolean {
     if (!isOpen(WEARING, prompt)) return false;
     const equip = use('BagItems')?.getItemByIdx(idx);
@@ -315,7 +326,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return true;
   }
 
-  /** Puts on better equipment in all slots. Returns false if there is none. */
+  /** Puts on better equipment in all slots. Returns false if the bag has no better equipment. */
   autoWearEquip(): boolean {
     const better = SLOTS.flatMap(slotId => this.checkSlotEquipCanChange(slotId) ?? []);
     for (const equip of better) this.useEquip(equip.slotId, equip.idx);
@@ -349,7 +360,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return SLOTS.some(slotId => this.canUp(kind, slotId, prompt));
   }
 
-  /** Checks the slot that the server upgrades next. */
+  /** Returns true if the next upgrade is possible. `slotId` is the slot that the server upgrades next. */
   private mayUp(kind: ForgeKind, slotId: number, prompt: boolean): boolean {
     return isOpen(kind.funcId, true) && this.canUp(kind, slotId, prompt);
   }
@@ -373,7 +384,8 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (this.mayUp(CASTING, this.owner.castSlotId, prompt)) this.owner.hall.castingEquipsAll();
   }
 
-  // Cameo gems allow one request at a time. With `guard`, a second one is refused.
+  // Only one cameo upgrade can run at a time. If `guard` is true, the request is refused while another
+  // upgrade is running.
 
   reqLevelUpGem(slotId: number, prompt = true, guard = true): boolean {
     if (!this.mayUpGem(prompt, guard)) return false;
@@ -415,7 +427,10 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     });
   }
 
-  /** Raises a slot by one level, then requests the next one until the last slot or a failed check. */
+  /**
+   * Increases the level of one slot after an answer. Then calls `again` for the next slot, until the last
+   * slot has been upgraded.
+   */
   private onOne(
     kind: ForgeKind,
     slotId: number,
@@ -504,7 +519,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 }
 
-/** Returns the power of a suit, counted over the given slots or the player's own. */
+/** Returns the power of a suit for the given slots. Without `slots`, uses the player's own slots. */
 function suitAbility(type: number, slots?: readonly unknown[]): number {
   const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(type);
   return (slots ? suit?.getTempInfo(slots) : suit)?.ability ?? 0;

@@ -1,6 +1,8 @@
 import type { Prop } from '#data/PropUtils';
 
-/** Attributes of a slot at a forge level, and the cost of the next level. */
+/**
+ * Table row for a forge level of a slot. Contains the attributes of this level and the cost of the next one.
+ */
 export interface UpConfig {
   readonly type?: number;
   readonly slotId?: number;
@@ -12,7 +14,10 @@ export interface UpConfig {
   readonly costMoneyNum?: number;
 }
 
-/** Forge configuration received from the server. The last known level of a slot is its highest. */
+/**
+ * Stores the forge levels that the server sends. If the next level of a slot isn't known, the slot has its
+ * highest level.
+ */
 export class UpConfigs {
   private readonly rows = new Map<string, UpConfig>();
 
@@ -20,7 +25,7 @@ export class UpConfigs {
     return this.rows.get(`${type} ${slotId} ${lv}`);
   }
 
-  /** Adds rows. Existing rows of the same level are replaced. */
+  /** Adds rows, or replaces existing rows of the same level. */
   add(rows: readonly UpConfig[]): void {
     for (const row of rows) this.rows.set(`${row.type ?? 0} ${row.slotId ?? 0} ${row.lv ?? 0}`, row);
   }

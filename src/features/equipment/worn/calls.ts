@@ -7,7 +7,7 @@ export const equipCalls = calls('Player', {
     HeroEquipStar: { slotId: 'int', starLv: 'int', starExp: 'int' },
     HeroGem: { slotId: 'int', gemLv: 'int' },
     SlotLevel: { slotId: 'int', lv: 'int' },
-    /** Attributes of a slot at a forge level, and the cost of the next level. */
+    /** Attributes of a slot at a certain forge level, and the cost of the next level. */
     EquipUpConfig: {
       type: 'int',
       slotId: 'int',
@@ -22,7 +22,8 @@ export const equipCalls = calls('Player', {
   },
   hall: {
     useEquip: 'slotId: int, idx: int',
-    // These requests name no slot: the server chooses it, see `qiangSlotId`, `gemSlotId` and `castSlotId`.
+    // The server chooses the slot for the next six requests. The player's properties `qiangSlotId`,
+    // `gemSlotId` and `castSlotId` contain it.
     intensifyEquips: '',
     intensifyEquipsAll: '',
     upGemEquips: '',
@@ -37,7 +38,7 @@ export const equipCalls = calls('Player', {
     syncEquipConfigData: 'rows: EquipUpConfig[]',
     onLoadHeroEquips: 'equips: HeroEquip[], levels: HeroEquipLevel[], stars: HeroEquipStar[]',
     onLoadGemInfos: 'gems: HeroGem[]',
-    /** Kind 1: the slot holds this item, 2: the slot is empty. */
+    /** Kind 1: the slot now holds the item `itemId`. Kind 2: the slot is empty. */
     onHeroEquipsChange: 'kind: int, slotId: int, itemId: int, extra: string',
     onIntensifyEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
     onIntensifyEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',

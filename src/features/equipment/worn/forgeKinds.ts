@@ -1,16 +1,16 @@
 import * as Events from '#framework/events';
 
-/** Way of forging a slot. */
+/** One of the four ways of forging an equipment slot. */
 export interface ForgeKind {
   readonly type: 1 | 2 | 3 | 4;
-  /** Field of `EquipLevelInfo` with the level. */
+  /** Property of `EquipLevelInfo` that stores the level. */
   readonly level: 'intensifyLv' | 'gemLv' | 'castingLv' | 'newGemLv';
   /** Key template of the hero attributes, see `GivenAtts`. */
   readonly template: string;
   readonly funcId: number;
-  /** Suit type that counts the levels. */
+  /** Type of the suit whose conditions count the forge levels. */
   readonly suitType: number;
-  /** Raised after a change of the level. */
+  /** Event that is raised when the level has changed. */
   readonly event:
     | typeof Events.equipIntensified
     | typeof Events.equipGemmed

@@ -1,7 +1,7 @@
 import { group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { free, part, row, skin } from '#platform/kit/skin';
 
-/** Slot of any size, with stars at the bottom. */
+/** Cell of an equipment slot, with stars at the bottom. The cell can have any size. */
 export const EquipItemSkin = skin({
   width: 100,
   height: 100,
@@ -24,7 +24,7 @@ export const EquipItemSkin = skin({
   layout: free,
 });
 
-/** Slot in the window of another player. */
+/** Cell of an equipment slot in the window about another player. */
 export const EquipItemSkin4 = skin({ ...EquipItemSkin, width: 90, height: 90 });
 
 export const SmallStarSkin = skin({

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { PieceCount } from './tables';
 
-/** Row types: random values, or fixed values. */
+/** Values of `type` in `EquipRandomAttData`: random values (4), fixed values (5). */
 const ROLLED = 4;
 const FIXED = 5;
 const FULL_ROLL = 10_000;
@@ -26,7 +26,10 @@ function attsOf(rowId: number): Prop[] {
   });
 }
 
-/** Returns the bonuses of the suits among these items. Each number of worn pieces adds its own bonus. */
+/**
+ * Returns the bonuses of all suits that these items belong to. With three pieces of a suit, the bonuses for
+ * one, two and three pieces are added.
+ */
 export function suitBonuses(itemIds: readonly number[]): SuitBonus[] {
   const counts = new Map<number, number>();
   for (const itemId of itemIds) {

@@ -6,20 +6,20 @@ declare module '#data/tables' {
     GemData: GemData[];
   }
 
-  /** Bonus for each number of worn pieces, as rows of `EquipRandomAttData`. */
+  /** Columns `parts1` to `parts8`: bonus for this number of worn pieces, as a row of `EquipRandomAttData`. */
   interface EquipSuitData extends Partial<Record<`parts${PieceCount}`, number>> {}
 }
 
 export type PieceCount = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8;
 
-/** Stars of a slot. `id` is the slot. */
+/** Star levels of an equipment slot. `id` is the ID of the slot. */
 export interface EquipStarData {
   id: number;
-  /** Levels of equipment that can be consumed. */
+  /** Levels of the equipment that an upgrade can consume. */
   equipLv?: number[];
-  /** Number of items for which a consumed piece counts, by its index in `equipLv`. */
+  /** Number of items for which a consumed piece counts. The index is the same as in `equipLv`. */
   decomposeNum?: number[];
-  /** Star levels from 0 on. */
+  /** Star levels. The index is the number of stars. */
   data?: EquipStarStep[];
 }
 
@@ -35,12 +35,12 @@ export interface EquipStarStep {
   singleUse?: number;
   /** Experience that one step adds. */
   upgradeExp?: number;
-  /** Attributes added for each `base` points of experience. */
+  /** Attributes that the player gets for each `base` points of experience. */
   baseAttId?: number;
   base?: number;
 }
 
-/** Cameo gems of a slot. `propActiveLv` holds the level at which each attribute becomes active. */
+/** Cameo gem of an equipment slot. `propActiveLv` contains the level that activates each attribute. */
 export interface GemData {
   id: number;
   propActiveLv?: number[];

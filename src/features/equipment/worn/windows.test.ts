@@ -13,7 +13,7 @@ import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
 import type { HeroEquips } from './HeroEquips';
 
-// The client and its server in one process. The player has all material; the last equipment slots are still empty.
+// Client and server run in one process. The player owns all material, but the last equipment slots are empty.
 
 let equips: HeroEquips;
 let errors: unknown[];
@@ -24,7 +24,7 @@ async function open(name: string, params?: unknown): Promise<any> {
   return UI.getClassVO(name)!.view;
 }
 
-/** The text of the named label in each cell. */
+/** Returns the text of the label `part` in each cell of the list. */
 const texts = (list: List, part: string) =>
   [...list.shownRenderers].map(([, cell]) => (cell as unknown as Record<string, Label>)[part].text);
 
