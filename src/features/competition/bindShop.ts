@@ -3,7 +3,10 @@ import type { Button } from '#platform/kit/Button';
 import type { UIView } from '#ui/UIView';
 import type { View } from '#ui/View';
 
-/** Binds a button to a mode's shop page and its red point, without a tap sound. */
+/**
+ * Makes a button open a page of the shop and show its red point. `tag` identifies the page. A tap plays no
+ * sound.
+ */
 export function bindShop(view: UIView | View, button: Button, tag: number): void {
   const shop = use('Player')?.shop;
   const page = shop?.getPageInfo(tag);

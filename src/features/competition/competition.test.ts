@@ -63,17 +63,22 @@ test.each<[points: number, claimed: number, text: string, reward: string, canCla
   [20, 0, '20/20(now) #3aff1a', 'teax3', true],
   [49, 1, '49/50 #c00c0c', 'teax3', false],
   [90, 2, '90/50 #3aff1a', 'none', false],
-])('shows %i points with %i claimed rewards as %s and %s', (points, claimed, point, reward, canClaim) => {
-  const ground = made(TroBattleCon, {
-    TroubledBattleGroundPoint: points,
-    TroubledBattleGroundAwardTimes: claimed,
-  });
-  expect([ground.viewGetPointAndReward(), ground.viewGetCanClaim()]).toEqual([{ point, reward }, canClaim]);
-  ground.reqTroubledBattleGroundAward();
-  expect(sent).toEqual([claimed < 2 ? ['reqTroubledBattleGroundAward'] : ['says', 'tro_bat_gro_no_reward']]);
-});
+])(
+  'with %i points and %i claimed rewards, viewGetPointAndReward returns %s and %s',
+  (points, claimed, point, reward, canClaim) => {
+    const ground = made(TroBattleCon, {
+      TroubledBattleGroundPoint: points,
+      TroubledBattleGroundAwardTimes: claimed,
+    });
+    expect([ground.viewGetPointAndReward(), ground.viewGetCanClaim()]).toEqual([{ point, reward }, canClaim]);
+    ground.reqTroubledBattleGroundAward();
+    expect(sent).toEqual([
+      claimed < 2 ? ['reqTroubledBattleGroundAward'] : ['says', 'tro_bat_gro_no_reward'],
+    ]);
+  },
+);
 
-test('clears the ranks that a shorter ranking leaves out, and escapes names', () => {
+test("onTroubledBattleGroundRank empties the rows that a new ranking doesn't contain, and escapes names", () => {
   const ground = made(TroBattleCon);
   const entry = (rank: number, name: string) => ({ rank, name, point: 9, icon: 2, rid: rank });
   ground.onTroubledBattleGroundRank(0, 0, [entry(3, 'c'), entry(1, '<b>'), entry(2, 'b')]);
@@ -89,12 +94,15 @@ test('clears the ranks that a shorter ranking leaves out, and escapes names', ()
 test.each([
   [18, 1, 'reqBubblePointCity'],
   [19, 1, 'says'],
-])('checks the capacity of a line with %i players and %i entering', (personNum, entering, answer) => {
-  const chat = made(BubblePoint);
-  chat.onGetLines([{ line: 2, personNum, entering } as never]);
-  chat.reqBubblePointCity(2);
-  expect(sent.map(([name]) => name)).toEqual(['getLines', answer]);
-  chat.reqBubblePointCity();
-  expect(sent.at(-1)).toEqual(['reqBubblePointCity', 0]);
-  expect(chat.getBubblePointCfg()).toBeUndefined();
-});
+])(
+  'reqBubblePointCity checks whether a line with %i players and %i entering players is full',
+  (personNum, entering, answer) => {
+    const chat = made(BubblePoint);
+    chat.onGetLines([{ line: 2, personNum, entering } as never]);
+    chat.reqBubblePointCity(2);
+    expect(sent.map(([name]) => name)).toEqual(['getLines', answer]);
+    chat.reqBubblePointCity();
+    expect(sent.at(-1)).toEqual(['reqBubblePointCity', 0]);
+    expect(chat.getBubblePointCfg()).toBeUndefined();
+  },
+);

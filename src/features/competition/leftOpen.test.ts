@@ -5,14 +5,14 @@ import { moveClock, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { playGame, world } from '#sandbox/wholeGame.testing';
 
-// Checks that open windows are updated when scheduled modes start or end.
+// Checks that windows which stay open are updated when a scheduled activity starts or ends.
 
 const DAY = 86_400_000;
 const MINUTE = 60_000;
 
 playGame({ level: 80 }, new Date('2030-01-07T17:30:00+08:00'));
 
-// Mails arrive each day, until the mailbox asks to be cleaned.
+// Each new day brings mails. When there are too many, a question opens. It is suppressed here.
 beforeEach(() => void vi.spyOn(Prompt, 'confirm').mockReturnValue({} as never));
 
 const pages: readonly Page[] = [
@@ -33,6 +33,7 @@ test.each([
     await pass(3500);
   };
   const stale = await staleAfter(deed, pages);
-  // Other players keep striking the bosses; the ranking is only requested at the opening.
+  // Two parts of `WorldBossView` may be outdated. Simulated players change the bosses' health all the time,
+  // and the ranking is only requested when the window opens.
   expect(stale.filter(part => !/^WorldBossView .*(rankGrp|hpBar)/.test(part))).toEqual([]);
 });

@@ -8,17 +8,17 @@ import { agreeToAll, open, player, playGame, press, row, tap, view, world } from
 import { UI } from '#ui/UI';
 import { passionCity } from './passion/PassChatSceneView';
 
-// Checks that open windows are updated when time passes or other players act.
+// Checks that windows which stay open are updated when time passes or other players do something.
 
 const told = agreeToAll();
 const MINUTE = 60_000;
 
 playGame({ level: 70, gold: 1e7, ingot: 1e4, vipLevel: 8 }, new Date('2030-01-07T12:31:00+08:00'));
 
-test('takes a bet for the shown stage, and closes the window with the next stage', async () => {
+test('OnePunchBetWindow accepts a bet, and closes when the next stage begins', async () => {
   const page = (await open('OnePunchStackView')).viewStack;
   await pass(500);
-  // Applications are closed, so there is no red point for them.
+  // Players can't apply in this stage, so there is no red point for applications.
   expect(use('FighterMathCon')!.checkApply()).toBe(false);
   use('FighterMathCon')!.checkBetBtn([1, 8]);
   const { gold } = player().props;
@@ -29,9 +29,9 @@ test('takes a bet for the shown stage, and closes the window with the next stage
   expect(UI.in.isOpen('OnePunchBetWindow')).toBe(false);
 });
 
-test('buys one challenge with a double tap', async () => {
+test('BuyTimeWindow sells one challenge if the player taps twice', async () => {
   const page = await open('DuelKingMainView');
-  // Offers may open at any time.
+  // Closes windows with offers, which can open at any time.
   const clear = () => UI.in.closeExcludeUI(['DuelKingMainView', 'BuyTimeWindow']);
   clear();
   await tap(page.addBtn);
@@ -45,12 +45,12 @@ test('buys one challenge with a double tap', async () => {
   expect([ingot - player().props.ingot, page.countTxt.text]).toEqual([20, '6']);
 });
 
-test('offers the reward of an escort when it arrives', async () => {
+test("BodyguardProtectRewardView opens when the player's car arrives", async () => {
   const road = await open('BodyguardShowView');
   await tap(road.goProtectBtn);
   const cars = view('BodyguardMainView');
   const money = () => player().props.ingot + player().props.bindIngot;
-  // Each step costs the price that the window shows.
+  // Each upgrade of the car costs the price that the window has shown.
   for (const _ of 'two') {
     const [price, before] = [Number(cars.costProgressTxt2.text), money()];
     await press(cars.refreshBtn, 1000);
@@ -63,14 +63,14 @@ test('offers the reward of an escort when it arrives', async () => {
   expect(UI.in.isOpen('BodyguardProtectRewardView')).toBe(true);
   UI.in.closeUI('BodyguardProtectRewardView');
   await pass(3000);
-  // All cars of the page have arrived, so the page is gone and the reward isn't offered again.
+  // All cars of the page have arrived, so the page was removed. The window doesn't open again by itself.
   expect([UI.in.isOpen('BodyguardProtectRewardView'), road.getRewardBtn.visible]).toEqual([false, true]);
   await tap(road.getRewardBtn);
   await tap(view('BodyguardProtectRewardView').getBtn);
   expect([UI.in.isOpen('BodyguardProtectRewardView'), road.goProtectBtn.visible]).toEqual([false, true]);
 });
 
-test('keeps the activity chat when the player changes the line of passion chat', async () => {
+test('keeps the chat of passion chat open when the player changes to a different line', async () => {
   Player.in!.hall.reqBubblePointCity(1);
   await pass(3000);
   use('BubblePoint')!.reqBubblePointCity(3);
@@ -78,7 +78,7 @@ test('keeps the activity chat when the player changes the line of passion chat',
   expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
 });
 
-test("shows the price of a boss again when its owner's time ends", async () => {
+test('ScrambleBossWindowView shows the price of a boss when the boss no longer has an owner', async () => {
   const boss = use('ScrambleCon')!.linkGetInfo(1)!;
   const window = await open('ScrambleBossWindowView', boss);
   const { costView } = window;
@@ -91,7 +91,7 @@ test("shows the price of a boss again when its owner's time ends", async () => {
   expect(costView.costNum_1).toBe(boss.costCount());
 });
 
-test("keeps the last display of the overlord's window after the fights", async () => {
+test('OverLordView keeps showing the last remaining time after the fights', async () => {
   moveClock(world, nextWindow(world, 70_020) - now(world) + MINUTE);
   const { timeGroup, remainingTimeTxt } = await open('OverLordView');
   const display = [true, expect.stringMatching(/\d/)];

@@ -28,7 +28,10 @@ const rankRows = (awardId: number) =>
 const rankForm = (rank: number) =>
   rank > 0 ? Msg.getPHE('common_rank_form_0', rank) : Msg.getPHE('common_rank_form_1');
 
-/** Component of the troubled battleground: entry, rewards for points, and rankings. */
+/**
+ * Component for the troubled battleground. Players enter it, collect points, get rewards for points, and are
+ * ranked.
+ */
 export class TroBattleCon extends PlayerCom implements Handles<typeof battlegroundCalls> {
   static in: TroBattleCon | undefined = undefined;
 
@@ -59,7 +62,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
 
   // Requests
 
-  /** Returns whether the request was sent. */
+  /** Requests to enter the battleground. Returns true if the request was sent. */
   reqEnterTroubledBattleGround(): boolean {
     if (!hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
@@ -117,7 +120,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
 
   // Values for the screens
 
-  /** The next reward for points, if one is left. */
+  /** Next reward for points. Undefined if all rewards were claimed. */
   get #next(): PointReward | undefined {
     return this.rewardList[this.owner.TroubledBattleGroundAwardTimes];
   }

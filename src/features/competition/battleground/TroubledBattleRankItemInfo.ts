@@ -6,7 +6,7 @@ import type { Struct } from '#platform/core/remote/calls';
 
 type Entry = Partial<Struct<'BattlegroundRank'>>;
 
-/** Place in a ranking of the battleground, with its reward and its holder. */
+/** Row of a ranking. Contains the reward for the rank, and the player who has this rank. */
 export class TroubledBattleRankItemInfo {
   info: Entry = {};
 
@@ -16,7 +16,7 @@ export class TroubledBattleRankItemInfo {
     return this.info.rank ?? 0;
   }
 
-  /** The rank in words. */
+  /** Text with the rank in words. */
   get rankText(): string {
     const ten = Msg.getContent('common_big_num3').split(',')[2];
     const words = [...Msg.getContent('common_big_num1').split(','), ten];
@@ -39,7 +39,7 @@ export class TroubledBattleRankItemInfo {
   get rid(): number | undefined {
     return this.info.rid;
   }
-  /** Not used by the client itself. */
+  /** Not used in this client. */
   get hasInfo(): boolean {
     return !!this.rid;
   }

@@ -5,7 +5,7 @@ export const battlegroundCalls = calls('Player', {
   hall: {
     reqEnterTroubledBattleGround: '',
     reqTroubledBattleGroundAward: '',
-    /** `type`: 0 for the current activity, 1 for the month. */
+    /** `type` 0: ranking of the current battle, 1: ranking of the month. */
     reqTroubledBattleGroundRank: 'type: int',
   },
   client: {

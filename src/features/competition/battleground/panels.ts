@@ -13,14 +13,14 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeBossFloorViewSkin, TroubledBattleRewardSkin } from './skins';
 import { TroBattleCon } from './TroBattleCon';
 
-// Panels of the main interface on the battleground
+// Panels that the main interface shows while the player is on the battleground
 
 const SKIN = 'HomeBossFloorViewSkin';
 const floorOf = (city: unknown) => (city instanceof TroubledBattleGroundCity ? city.troBatGroId : 0);
 
 export interface BossFloorView extends PartsOf<typeof HomeBossFloorViewSkin> {}
 
-/** The floor of the battleground, with a button for its rules. */
+/** Panel with the floor on which the player is, and a button that opens the rules. */
 export class BossFloorView extends View {
   static override skin = SKIN;
 
@@ -44,7 +44,7 @@ export class BossFloorView extends View {
 
 export interface TroubledBattleReward extends PartsOf<typeof TroubledBattleRewardSkin> {}
 
-/** The player's points and the next reward. A tap claims it. */
+/** Panel with the player's points and the next reward. A tap claims the reward. */
 export class TroubledBattleReward extends View {
   static override skin = 'TroubledBattleRewardSkin';
   readonly #glow = new EffectSlot();

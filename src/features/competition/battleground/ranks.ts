@@ -18,7 +18,7 @@ const [SCORE, MONTH] = [0, 1];
 
 export interface TroubledBattleScoreRankView extends PartsOf<typeof TroubledBattlefieldScoreRankViewSkin> {}
 
-/** Ranking of the current activity. */
+/** Window with the ranking of the current battle. */
 export class TroubledBattleScoreRankView extends DialogView {
   static override skin = 'TroubledBattlefieldScoreRankViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -44,7 +44,7 @@ export class TroubledBattleScoreRankView extends DialogView {
 
 export interface TroubledBattleMonthRankView extends PartsOf<typeof TroubledBattlefieldMonthRankViewSkin> {}
 
-/** Ranking of the month, with the portrait of its champion. */
+/** Window with the ranking of the month, and the portrait of the first player. */
 export class TroubledBattleMonthRankView extends DialogView {
   static override skin = 'TroubledBattlefieldMonthRankViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -17,7 +17,7 @@ export interface PointReward {
   drop: number;
 }
 
-/** Floor of the battleground, with the rewards for a victory there. */
+/** Floor of the battleground, with the rewards that a victory gives there. */
 export interface ChaosBattlefieldData {
   id: number;
   integralNum: number;

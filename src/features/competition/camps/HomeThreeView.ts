@@ -14,7 +14,10 @@ const LABEL = 0xe9d7b3;
 
 export interface HomeThreeView extends PartsOf<typeof HomeThreeViewSkin> {}
 
-/** Ranking of the three camps, with controls that bring the camera to the player and the player to the camp. */
+/**
+ * Panel with the ranking of the three camps. A check box makes the camera follow the player. A button sends
+ * the player back to the camp.
+ */
 export class HomeThreeView extends View {
   static override skin = 'HomeThreeViewSkin';
   override commands = [Events.campCameraChanged, Events.campRankingChanged];
@@ -58,7 +61,7 @@ export class HomeThreeView extends View {
 
   updateRank(): void {
     const city = this.#city();
-    // Copies the records: the list only redraws for new objects.
+    // Copies the rows, because the list only redraws rows that are new objects.
     if (city) this.rankList.collection = city.rankList.map(row => ({ ...row }));
   }
 }

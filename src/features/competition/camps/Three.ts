@@ -12,12 +12,12 @@ import type { campWarCalls } from './calls';
 const SCENE_TYPE = 303;
 const FUNCTION = 62070;
 const RED = 20603;
-/** Rows of `AreaBattleData`. */
+/** IDs of the `AreaBattleData` rows for the two kinds of war. */
 const [THREE, CAPTURE] = [1, 2];
 
 const isThere = () => use('SceneManager')?.city instanceof ThreeCity;
 
-/** Entry to the war of the three camps. */
+/** Component that lets the player enter the war of the three camps. */
 export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanEnter()]];
 
@@ -43,7 +43,7 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
     );
   }
 
-  // Requests. Each returns whether it was sent.
+  // Requests. They return true if the request was sent.
 
   reqEnterThreeCity(show = true): boolean {
     const mayEnter = this.#mayEnter(THREE, this.owner.threeQuitTime, show);

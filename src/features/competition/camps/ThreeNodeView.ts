@@ -28,8 +28,8 @@ interface Happening {
 export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}
 
 /**
- * Window of one node. The node at which the player's camp starts lists the joinable teams or the player's own team,
- * any other node its guards.
+ * Window of a node on the map. For the starting node of the player's camp, it lists the teams that the player
+ * can join, or the members of the player's team. For any other node, it lists the guards.
  */
 export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   static override skin = 'ThreeNodeViewSkin';
@@ -45,7 +45,7 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     Events.campTeamLeft,
   ];
   #node: CNode | undefined = undefined;
-  /** ID of the listed team; 0 while joinable teams are listed. */
+  /** ID of the team whose members are listed. 0 while the window lists teams that the player can join. */
   #teamId = 0;
   #mode: Mode = 'team';
 
@@ -62,7 +62,7 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     this.addCycle(SECOND, this.#followGuards);
   }
 
-  /** Refreshes when another team has become the guard team, which no event tells. */
+  /** Updates the window if a different team guards the node now. There is no event for this change. */
   #followGuards(): void {
     if (this.#mode !== 'guard' || !this.#node) return;
     const { teamId = 0 } = campCity()?.getGuardTeamByNode(this.#node.nodeId) ?? {};
@@ -109,9 +109,10 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     else if (code === Events.campNodesKnown || (this.#node && this.#concerns(code, event))) this.update();
   }
 
-  /** Returns whether an event changes the display. */
+  /** Returns true if the event changes something that the window shows. */
   #concerns(code: string, { teamId, eid, now, old, nodeId, ...team }: Happening): boolean {
-    // An expelled player has left the team's record before this event.
+    // When the server removes a player from a team, this event comes after the player has left the team's
+    // member list.
     if (code === Events.campTeamChanged) return eid === ownAgent()?.$eid;
     const isOwn = ownAgent()?.teamId === teamId;
     const listed = this.#teamId;

@@ -12,7 +12,7 @@ import type { ThreeOtherPlayerItemSkin, ThreePlayerItemSkin, ThreeTeamItemSkin }
 
 export interface ThreeTeamItem extends PartsOf<typeof ThreeTeamItemSkin> {}
 
-/** Team that has a free place. */
+/** Row of a team that has a free place. */
 export class ThreeTeamItem extends ItemView<CampTeam> {
   static override skin = 'ThreeTeamItemSkin';
   override commands = [Events.campTeamJoined, Events.campTeamQuit];
@@ -39,14 +39,14 @@ export class ThreeTeamItem extends ItemView<CampTeam> {
 
 export interface ThreePlayerItem extends PartsOf<typeof ThreePlayerItemSkin> {}
 
-/** Member of the player's own team. */
+/** Row of a member of the player's team. */
 export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
   static override skin = 'ThreePlayerItemSkin';
   override commands = [Events.teamSlotChanged, Events.campTeamChanged];
 
   protected override addUI(): void {
     super.addUI();
-    // Rows of guards have no such button.
+    // Only the rows of the player's own team have a button that removes a member.
     if (this.kickBtn) this.onTap(this.kickBtn, () => this.data && ownAgent()?.kickTeam(this.data.rid));
   }
 
@@ -77,7 +77,7 @@ export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
 
 export interface ThreeOtherPlayerItem extends Pick<PartsOf<typeof ThreeOtherPlayerItemSkin>, 'hpBar'> {}
 
-/** Member of a node's guard team. */
+/** Row of a guard at a node, with the guard's health. */
 export class ThreeOtherPlayerItem extends ThreePlayerItem {
   static override skin = 'ThreeOtherPlayerItemSkin';
   override commands = [Events.cityHealthChanged, Events.teamSlotChanged, Events.campTeamChanged];

@@ -8,7 +8,7 @@ const rows = (
   emptyText: string,
 ) => list({ itemRenderer, emptyText, gap: 8, virtual: false });
 
-/** Lays out a list above its buttons. All groups have the same size. */
+/** Layout of a list with buttons below it. The height is the same for all lists. */
 const page = (listed: string, ...deeds: string[]) =>
   column(
     { gap: 16, align: 'fill', height: 560 },
@@ -16,7 +16,7 @@ const page = (listed: string, ...deeds: string[]) =>
     row({ gap: 24, justify: 'center' }, ...deeds),
   );
 
-/** Hidden until the view selects the group. */
+/** Hides a group until the view needs it. */
 const later = { visible: false, inLayout: false } as const;
 
 export const ThreeNodeViewSkin = skin({

@@ -13,7 +13,7 @@ import type { DuelKingChallengeItemSkin, DuelKingChallengeWindowSkin } from './s
 
 export interface DuelKingChallengeWindow extends PartsOf<typeof DuelKingChallengeWindowSkin> {}
 
-/** Opponents of the next grade. */
+/** Window with opponents from the next grade. */
 export class DuelKingChallengeWindow extends DialogView {
   static override skin = 'DuelKingChallengeWindowSkin';
   override commands = [Events.kingRivalsKnown, Events.kingCountChanged];
@@ -51,7 +51,7 @@ export class DuelKingChallengeWindow extends DialogView {
 type ItemParts = PartsOf<typeof DuelKingChallengeItemSkin>;
 export interface DuelKingChallengeItem extends Pick<ItemParts, 'guardTxt' | 'roleImg'> {}
 
-/** Opponent of the next grade. An unknown avatar shows as a shadow. */
+/** Cell of an opponent from the next grade. If the avatar is unknown, the cell shows a shadow. */
 export class DuelKingChallengeItem extends DuelKingMainItemView {
   static override skin = 'DuelKingChallengeItemSkin';
 

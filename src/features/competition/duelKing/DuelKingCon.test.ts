@@ -46,24 +46,24 @@ afterEach(() => {
 });
 
 test.each([
-  // Rank, grade, rank in the grade, whether a rise challenge is possible
+  // Columns: rank, grade, rank within the grade, whether the player can challenge the next grade
   [0, 1, 0, false],
   [3, 1, 3, false],
   [5, 2, 2, true],
   [6, 2, 3, false],
   [15, 3, 5, true],
   [60, 3, 50, false],
-])('gives grade and place for rank %i', (rank, grade, place, rises) => {
+])('calculates the grade and the rank within the grade for rank %i', (rank, grade, place, rises) => {
   owner.kingRank = rank;
   expect([ladder.myGuardId, ladder.relaRank, ladder.isCanRise]).toEqual([grade, place, rises]);
-  // In lists, ranks below the last grade aren't converted to ranks within a grade.
+  // `getRelaRank` is used for lists. It doesn't convert ranks below the last grade.
   expect([ladder.getGuarId(rank), ladder.getRelaRank(rank)]).toEqual([
     rank && grade,
     rank === 60 ? rank : place,
   ]);
 });
 
-test('limits how often each list is requested, and asks again after a duel', () => {
+test('getKingList waits a few seconds between two requests, but not after a duel', () => {
   owner.kingRank = 5;
   const ask = () => {
     sent.length = 0;
@@ -82,7 +82,7 @@ test('limits how often each list is requested, and asks again after a duel', () 
   expect([sent.length, told[1]]).toEqual([1, ['duel_king_count_not_enough']]);
 });
 
-test('shows the red point of each reward until it is claimed', () => {
+test('checkAwardRedPoint is true for each reward until the reward is claimed', () => {
   owner.kingRank = 5;
   const red = () => [Tab.RISE, Tab.POINT, Tab.SEASON, Tab.ANY].map(tab => ladder.checkAwardRedPoint(tab));
   ladder.onReqKingAward(12, 7, false, 3, 0, 5, 0);
@@ -96,11 +96,14 @@ test('shows the red point of each reward until it is claimed', () => {
 });
 
 test.each([
-  // The challenger's rank, the opponent's rank, the result, and the texts for both
+  // Columns: the challenger's rank, the opponent's rank, the result, and the text that each of them sees
   [20, 5, 1, ['duel_king_desc_win', true], ['duel_king_desc_faild', false]],
   [5, 20, 1, ['duel_king_desc_wined', true], ['duel_king_desc_fail', false]],
   [20, 5, 2, ['duel_king_desc_fail', false], ['duel_king_desc_wined', true]],
-])('describes a duel of rank %i against rank %i with result %i', (rank, orank, result, challenger, other) => {
-  const read = [true, false].map(isChallenger => storyOf({ rank, orank, result }, isChallenger));
-  expect(read.map(({ text, isWon }) => [text, isWon])).toEqual([challenger, other]);
-});
+])(
+  'storyOf describes a duel of rank %i against rank %i with result %i',
+  (rank, orank, result, challenger, other) => {
+    const read = [true, false].map(isChallenger => storyOf({ rank, orank, result }, isChallenger));
+    expect(read.map(({ text, isWon }) => [text, isWon])).toEqual([challenger, other]);
+  },
+);

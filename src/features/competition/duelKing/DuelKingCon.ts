@@ -20,13 +20,16 @@ export type KingLog = Partial<Struct<'KingLog'>> & { number?: number };
 const FUNCTION = 61_050;
 const SCENE_TYPE = 19;
 const [WON, WON_POINTS, LOST_POINTS] = [1, 5, 3];
-/** Red points: all of the ladder, and the ladder's entry in the activity hall. */
+/** Red point codes: for the whole ladder, and for its entry in the activity hall. */
 const [OWN_RED, HALL_RED] = [20_115, 20_102];
-/** Red-point codes of the reward tabs. */
+/** Red point codes of the reward tabs. `ANY` is for the button that opens the rewards. */
 export const Tab = { POINT: 23_303, RISE: 23_304, ANY: 23_305, SEASON: 23_306 } as const;
 const COOL_DOWN = 5;
 
-/** Component of the duel ladder. Its ranks form grades; the first ranks of a grade may challenge the next one. */
+/**
+ * Component for the duel ladder, which is divided into grades. The first players of a grade can challenge
+ * players of the next grade.
+ */
 export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCalls> {
   static in: DuelKingCon | undefined = undefined;
 
@@ -37,20 +40,20 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   riseList: readonly KingInfo[] = [];
   rankList: readonly KingInfo[] = [];
   logs: KingLog[] = [];
-  /** Rank at the last settlement; 0 for none. */
+  /** Rank of the player at the end of the last season. 0 for none. */
   lastRank = 0;
   lastDropId = 0;
   isGot = false;
-  /** Best grade whose reward was claimed. */
+  /** ID of the best grade whose reward was claimed. */
   maxRiseGrade = 0;
   point = 0;
   maxPointGrade = 0;
   /**
-   * Time at which the list of opponents arrived, in milliseconds. Set to 0 by each duel, so that the list is
-   * requested again.
+   * Time when the list of opponents arrived, in milliseconds. A duel sets it to 0, so that the list can be
+   * requested again at once.
    */
   reflashTime = 0;
-  /** Time at which the list for the next grade arrived, in the same form. */
+  /** Time when the list of opponents from the next grade arrived, in milliseconds. */
   riseReflashTime = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[OWN_RED, () => this.checkAll()]];
 
@@ -74,11 +77,11 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   #gradeOf(rank: number): DuelKingCfg | undefined {
     return this.guardInfoArr.find(({ rankingMax }) => rankingMax >= rank);
   }
-  /** Returns the grade of a rank. Ranks below all grades get the last grade. */
+  /** Returns the grade that a rank belongs to. For ranks below the last grade, returns the last grade. */
   #nearestOf(rank: number): DuelKingCfg | undefined {
     return this.#gradeOf(rank) ?? this.guardInfoArr.at(-1);
   }
-  /** Returns the number of ranks above a grade. */
+  /** Returns the number of ranks that are better than all ranks of a grade. */
   #ranksAbove(gradeId: number): number {
     return this.guardInfos.get(gradeId - 1)?.rankingMax ?? 0;
   }
@@ -95,7 +98,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   getIcon(rank: number): string {
     return this.#nearestOf(rank)?.res ?? '';
   }
-  /** Returns the rank within its grade. */
+  /** Returns the rank within the grade, from 1. */
   getRelaRank(rank: number): number {
     const grade = this.#gradeOf(rank);
     return grade ? rank - this.#ranksAbove(grade.id) : rank;
@@ -124,19 +127,22 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     return places > 0 ? Msg.getPHE('duel_king_rise_info', places) : Msg.getPHE('duel_king_rise_max');
   }
 
-  /** Number of challenges left, free and bought. */
+  /** Number of challenges that are left, including bought ones. */
   get count(): number {
     return this.owner.kingCount + this.owner.kingBuyCount;
   }
 
-  /** Returns the seconds until a list may be requested again. */
+  /**
+   * Returns the number of seconds until a list can be requested again. `isRise` stands for the list of the
+   * next grade.
+   */
   coolDown(isRise: boolean): number {
     const since = isRise ? this.riseReflashTime : this.reflashTime;
     const passed = (DateUtils.serverNow - since) / 1000;
     return since ? Math.max(0, Math.ceil((Data.getSystemParam('KING_REFLASH_CD') ?? COOL_DOWN) - passed)) : 0;
   }
 
-  /** Returns whether the player may challenge the next grade, and shows the required place if not. */
+  /** Returns true if the player can challenge the next grade. Otherwise shows the rank that is required. */
   checkRise(): boolean {
     if (!this.isCanRise) Prompt.msgId('duel_king_rise_info_prompt', this.myGuard?.upgradeMin ?? 0);
     return this.isCanRise;

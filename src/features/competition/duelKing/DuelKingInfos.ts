@@ -3,7 +3,7 @@ import type { StrongestKingData } from './tables';
 
 const ladder = () => use('DuelKingCon');
 
-/** Grade of the ladder, with the state of its one-time reward. */
+/** Grade of the ladder. Also stores whether the player has reached the grade and claimed its reward. */
 export class DuelKingCfg {
   readonly id: number;
   readonly name: string;
@@ -39,7 +39,7 @@ export class DuelKingCfg {
   }
 }
 
-/** Reward for points. */
+/** Reward for reaching a certain number of points. */
 export class DuelKingPointInfo {
   constructor(
     readonly id: number,

@@ -21,9 +21,9 @@ import type { DuelKingMainItemViewSkin, DuelKingMainViewSkin } from './skins';
 
 const SECOND = 1000;
 const DAY = 86_400;
-/** Units of the remaining season: days and hours. */
+/** Units for the remaining time of the season, while it is longer than a day: days and hours. */
 const DAYS = ['天', '#小时'];
-/** Units on the last day of the season: hours and minutes. */
+/** Units for the remaining time on the last day of the season: hours and minutes. */
 const HOURS = ['天', '#小时', '##分'];
 const HALF = 0.5;
 const SHOP = 11_001;
@@ -40,13 +40,16 @@ const PLACES = [
 
 export interface DuelKingMainView extends PartsOf<typeof DuelKingMainViewSkin> {}
 
-/** Main window of the ladder: five opponents, the player's grade, and the leader. */
+/**
+ * Main window of the duel ladder. It shows five opponents, the player's grade, and the first player of the
+ * ladder.
+ */
 export class DuelKingMainView extends UIView {
   static override skin = 'DuelKingMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.kingOpponentsKnown, Events.kingCountChanged, Events.kingRankingKnown];
-  /** End of the season, in seconds. */
+  /** Time when the season ends, in seconds. */
   endTime = 0;
 
   protected override initUI(): void {
@@ -73,7 +76,8 @@ export class DuelKingMainView extends UIView {
       DuelKingCon.in?.challengeKing(false, data.item.id ?? 0),
     );
     const ladder = DuelKingCon.in;
-    // Requests the opponents once, so that they don't change while the player compares them.
+    // Requests the opponents only when the window opens. Otherwise they could change while the player
+    // compares them.
     ladder?.getKingList(false);
     this.regRed(this.rewardBtn, Tab.ANY, ladder?.checkDuelKingAward, ladder, undefined, ...TAB_CORNER);
     this.bindItem(this.shopBtn, SHOP_RED);

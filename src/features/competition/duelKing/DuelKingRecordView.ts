@@ -14,7 +14,7 @@ const [WIN, LOSS] = ['1', '2'];
 
 export interface DuelKingRecordView extends PartsOf<typeof DuelKingRecordViewSkin> {}
 
-/** The player's duels, newest first. */
+/** Window that lists the player's duels, the latest first. */
 export class DuelKingRecordView extends DialogView {
   static override skin = 'DuelKingRecordViewSkin';
 
@@ -25,13 +25,16 @@ export class DuelKingRecordView extends DialogView {
   }
 }
 
-/** Returns the result of a duel for the player, and its description. */
+/**
+ * Returns whether the player has won a duel, and a text about the duel. `isChallenger` is true if the player
+ * was the challenger.
+ */
 export function storyOf(log: KingLog, isChallenger: boolean): { isWon: boolean; text: string } {
   const { rank = 0, orank = 0, result } = log;
   const hasWon = result === 1;
   const isWon = hasWon === isChallenger;
   const ladder = DuelKingCon.in;
-  // A victory over a lower rank changes no ranks.
+  // If the challenger loses or was already ranked higher, no ranks change.
   if (!hasWon || rank <= orank)
     return { isWon, text: Msg.getPHE(isWon ? 'duel_king_desc_wined' : 'duel_king_desc_fail') };
   const place = isChallenger ? orank : rank;

@@ -17,7 +17,7 @@ import type {
   DuelKingSettlementStackViewSkin,
 } from './skins';
 
-/** Rewards for grades, points and seasons, one page each. */
+/** Window with the rewards for grades, points and seasons. Each kind has its own page. */
 export class DuelKingSettlementView extends TabWindow {
   static override skin = 'DuelKingSettlementViewSkin';
 
@@ -36,7 +36,7 @@ interface Prize {
   readonly isEnough: boolean;
 }
 const stateOf = ({ isGot, isEnough }: Prize) => (isGot ? Claim.TAKEN : isEnough ? Claim.READY : Claim.OPEN);
-/** Sort keys: claimable rewards first, claimed ones last. */
+/** Functions that sort rewards: those that can be claimed come first, claimed ones last. */
 const readyFirst = [
   ({ isEnough }: Prize) => (isEnough ? 0 : 1),
   ({ isGot }: Prize) => (isGot ? 1 : 0),
@@ -59,7 +59,10 @@ abstract class PrizePage extends StackViewBase {
 
 export interface DuelKingSettlementStackView extends PartsOf<typeof DuelKingSettlementStackViewSkin> {}
 
-/** Rewards for reaching a grade. The lowest grade has none, since all players start there. */
+/**
+ * Page with the rewards for reaching a grade. The lowest grade has no reward, because all players start
+ * there.
+ */
 export class DuelKingSettlementStackView extends PrizePage {
   static override skin = 'DuelKingSettlementStackViewSkin';
 
@@ -78,7 +81,7 @@ export class DuelKingScoreStackView extends PrizePage {
   }
 }
 
-/** Rewards for the grade held at the end of a season. */
+/** Page with the rewards for the grade that a player has at the end of a season. */
 export class DuelKingAwardStackView extends PrizePage {
   static override skin = 'DuelKingAwardStackViewSkin';
 
@@ -125,7 +128,7 @@ export class DuelKingSettlementItem extends GradeItem {
   protected dropOf = ({ upgradeGrade }: DuelKingCfg) => upgradeGrade;
   protected claimOf = stateOf;
 
-  /** Rewards are claimed in ascending order of the grades. */
+  /** Claims the reward of a grade. The rewards of lower grades must be claimed first. */
   protected claim({ id }: DuelKingCfg): void {
     const ladder = DuelKingCon.in!;
     if (id < ladder.myGuardId) return;

@@ -1,7 +1,10 @@
 import type { Cell, Layout } from '#platform/kit/layout/Layout';
 import type { Size } from '#platform/kit/layout/LayoutItem';
 
-/** Places each row of a list at a fixed position. Rows beyond the last position are moved out of sight. */
+/**
+ * Layout that puts each row of a list at a fixed position. If there are more rows than positions, the other
+ * rows aren't visible.
+ */
 export class PlacesLayout implements Layout {
   constructor(private readonly places: readonly (readonly [x: number, y: number])[]) {}
 

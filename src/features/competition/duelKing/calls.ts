@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const duelKingCalls = calls('Player', {
   structs: {
-    /** Place in the ladder and its holder. Challenges name its `id`. */
+    /** Player on the ladder. A challenge sends the `id` of the opponent. */
     KingInfo: {
       id: 'int',
       rank: 'int',
@@ -12,7 +12,10 @@ export const duelKingCalls = calls('Player', {
       weaponId: 'int',
       fashionId: 'int',
     },
-    /** Duel, with the ranks before it. `rid`, `name` and `rank` belong to the challenger. */
+    /**
+     * Duel. `rid`, `name` and `rank` belong to the challenger, `oname` and `orank` to the opponent. The ranks
+     * are those before the duel.
+     */
     KingLog: {
       rid: 'int48',
       name: 'string',

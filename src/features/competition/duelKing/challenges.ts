@@ -9,10 +9,11 @@ import { UI } from '#ui/UI';
 import type { UIView } from '#ui/UIView';
 import { DuelKingCon } from './DuelKingCon';
 
-// Controls that both lists of opponents share: the number of challenges, the purchase, and the refresh button.
+// Controls of the two windows that list opponents: the number of challenges, the button that buys challenges,
+// and the refresh button.
 
 const SECOND = 1000;
-/** Type of this purchase in `BuyTimeWindow`. */
+/** Value of `type` that makes `BuyTimeWindow` sell challenges of the duel ladder. */
 const ONE_CHALLENGE = 5;
 
 type Opponents = UIView & {
@@ -34,7 +35,10 @@ export function showChallenges({ countTxt }: Opponents): void {
   countTxt.text = DuelKingCon.in?.count ?? 0;
 }
 
-/** Opens the purchase of a challenge, also if all free challenges are left. */
+/**
+ * Opens the window that sells challenges. If the player still has all free challenges, shows a message as
+ * well.
+ */
 function buyChallenge(): void {
   const { kingCount = 0, kingBuy = 0 } = Player.in ?? {};
   if ((Data.getSystemParam('KING_CHALLENGE_FREE_COUNT') ?? 0) <= kingCount)
@@ -51,7 +55,7 @@ function buyChallenge(): void {
   });
 }
 
-/** Shows on the refresh button how long the list can't be requested. */
+/** Shows on the refresh button how many seconds are left until the list can be requested again. */
 export function countDown(view: Opponents, isRise: boolean, key: number | string): void {
   const tick = () => {
     const left = DuelKingCon.in?.coolDown(isRise) ?? 0;

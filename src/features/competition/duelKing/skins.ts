@@ -19,7 +19,7 @@ const panelBottomView = part('PanelBottomView');
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 const power = label('small', '战力');
 
-/** Anchor for a figure, at the bottom centre of its box. */
+/** Container without a size. It is the point on which a figure stands. */
 const standing = (width: number, height: number) =>
   group({ left: width / 2, top: height, width: 0, height: 0, ...untouched });
 
@@ -119,7 +119,7 @@ export const DuelKingMainViewSkin = skin({
       'footGrp',
     ),
   ),
-  // The highest grade has no next grade to challenge.
+  // In state `king`, the player has the highest grade and can't challenge a higher one.
   states: { normal: {}, king: { set: { challengeBtn: { style: 'grey' } } } },
 });
 
@@ -257,7 +257,7 @@ export const DuelKingRecordListItemSkin = skin({
     resultImg: part('View', { skinName: 'DuelKingResultSkin' }),
     deedTxt: label('quiet', '你挑战了'),
     nameTxt: label('strong'),
-    /** Shown behind the challenger's name. */
+    /** Text after the challenger's name: "has challenged you". */
     toYouTxt: label('quiet', '挑战了你'),
     descTxt: label('text', '', { fontSize: 20 }),
     timeTxt: label('quiet', '', { fontSize: 18 }),

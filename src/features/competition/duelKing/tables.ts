@@ -6,35 +6,35 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** ID of the cycle of the settlements. */
+    /** ID of the `CycleData` row with the times when seasons end. */
     KING_AWARD_TIME: number;
-    /** Rewards for points, by step from 1. */
+    /** Rewards for points, by number from 1. */
     KING_BONUS_POINT_LIST: Readonly<Record<number, { point: number; drop: number }>>;
     KING_CHALLENGE_FREE_COUNT: number;
     /** Duration of a duel, in seconds. */
     KING_ROOM_TIMEOUT: number;
-    /** Price of one more challenge, by the number of the purchase. */
+    /** Price of an additional challenge. The key is the number of the purchase, from 1. */
     KING_COUNT_INGOT_NUM: Readonly<Record<number, { num: number; moneyType: number }>>;
   }
 }
 
-/** Grade of the ladder. ID 1 is the highest grade. */
+/** Grade of the duel ladder. ID 1 is the highest grade. */
 export interface StrongestKingData {
   id: number;
   name?: string;
-  /** Short name. */
+  /** Short name of the grade. */
   grade2?: string;
   grade?: number;
   /** Name of the icon, without "icon_". */
   res?: string;
   winIntegral?: number;
   loseIntegral?: number;
-  /** Lowest rank of the grade. */
+  /** Last rank that belongs to the grade. */
   rankingMax?: number;
-  /** Number of top ranks that may challenge the next grade. */
+  /** Number of players, from the top of the grade, who can challenge the next grade. */
   upgradeMin?: number;
   seasonAwards?: number;
-  /** Drop group of the one-time reward for reaching the grade. */
+  /** Drop group of the reward for reaching the grade. Each player gets it once. */
   upgradeGrade?: number;
 }
 

@@ -16,7 +16,7 @@ const [SOME, NONE] = [0x0c690e, '#F95555'];
 
 export interface EncountBattleShopView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
-/** Purchase of one more challenge. The server's answer closes the window. */
+/** Window that sells an additional challenge. It closes when the server answers. */
 export class EncountBattleShopView extends DialogView {
   static override skin = 'BuyTimesLimitWindowSkin';
   override autoClose = true;

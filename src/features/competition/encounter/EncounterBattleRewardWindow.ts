@@ -21,7 +21,7 @@ type Band = RankAwardData['datas'][number];
 
 export interface EncounterBattleRewardWindow extends PartsOf<typeof EncounterBattleRewardWindowSkin> {}
 
-/** Rewards by rank at each settlement. */
+/** Window with the rewards that players get for their rank at certain times. */
 export class EncounterBattleRewardWindow extends DialogView {
   static override skin = 'EncounterBattleRewardWindowSkin';
   override autoClose = true;

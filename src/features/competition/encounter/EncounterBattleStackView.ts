@@ -25,12 +25,15 @@ const SECOND = 1000;
 const RED = { reward: 20_104, challenge: 20_105, sweep: 20_107 } as const;
 const SHOPS = [4001, 4002];
 
-/** Returns whether the rank is high enough to win fights without fighting. */
+/** Returns true if the player's rank is high enough to win challenges without a fight. */
 const maySweep = (rank = 0) => rank > 0 && rank <= (Data.getSystemParam('ENCOUNTER_MOP_RANK') ?? 0);
 
 export interface EncounterBattleStackView extends PartsOf<typeof EncounterBattleStackViewSkin> {}
 
-/** Main window of the encounter ladder: the opponents near the player's rank, and the challenges left. */
+/**
+ * Main window of the encounter ladder. It shows opponents with a similar rank, and the number of challenges
+ * left.
+ */
 export class EncounterBattleStackView extends UIView {
   static override skin = 'EncounterBattleStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -44,7 +47,7 @@ export class EncounterBattleStackView extends UIView {
       UI.in.openUI('IntroductionView', { skinName: EncounterBattleStackView.skin }),
     );
     this.onTap(this.addBtn, () => UI.in.openUI('EncountBattleShopView'));
-    // The other buttons have no sound.
+    // These buttons play no sound.
     this.addL(this.mopBtn, 'tap', this.#sweepAll);
     bindShop(this, this.shopBtn, SHOPS[0]);
     bindShop(this, this.shopBtn2, SHOPS[1]);
@@ -79,7 +82,10 @@ export class EncounterBattleStackView extends UIView {
     this.#showTime();
   }
 
-  /** Shows the time until the next free challenge, while one is still to come. */
+  /**
+   * Shows the time until the player gets the next free challenge. Shows nothing if no further free challenge
+   * comes today.
+   */
   readonly #showTime = () => {
     const { encounterCount = 0, encounterRefreshCount = 0, encounterLastTime = 0 } = Player.in ?? {};
     const passed = DateUtils.serverNow / SECOND - encounterLastTime;
@@ -112,7 +118,7 @@ export class EncounterBattleStackView extends UIView {
 
 export interface EncounterBattleEnemeyListItem extends PartsOf<typeof EncounterBattleEnemeyListItemSkin> {}
 
-/** Opponent near the player's rank. */
+/** Cell of an opponent whose rank is similar to the player's rank. */
 export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
   static override skin = 'EncounterBattleEnemeyListItemSkin';
 

@@ -10,16 +10,16 @@ import { Player } from '#player/Player';
 import type { ladderCalls } from './calls';
 import { SCENE_TYPE } from './tables';
 
-/** Red point of the whole ladder. */
+/** Red point code for the whole encounter ladder. */
 const LADDER = 20100;
-/** Red point for winning without fighting. */
+/** Red point code for winning challenges without a fight. */
 const SWEEP = 20107;
 
 const check = (code: number) => use('RedManager')?.addCheckType(code);
 
 export type Ladder = Handles<typeof ladderCalls>;
 
-/** Calls of the encounter ladder. Its windows send the requests themselves. */
+/** Handles the server's answers about the encounter ladder. The windows send the requests. */
 const ladder: Ladder & ThisType<Player> = {
   onGetEncounterList(rank, list) {
     this.encounterRank = rank;

@@ -1,18 +1,18 @@
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Seconds until a free challenge returns. */
+    /** Number of seconds after which the player gets a free challenge. */
     ENCOUNT_COUNT_TIME: number;
-    /** Number of free challenges that return each day. */
+    /** Number of free challenges that the player gets per day in this way. */
     ENCOUNT_REFLASH_COUNT: number;
-    /** Price of one more challenge, in ingots. */
+    /** Price of an additional challenge, in ingots. */
     ENCOUNTER_COUNT_INGOT_NUM: number;
     /** Duration of a fight, in seconds. */
     ENCOUNT_ROOM_TIMEOUT: number;
   }
 }
 
-/** Row of `RankAwardData` with the rewards of the ladder. */
+/** ID of the `RankAwardData` row with the rewards of the ladder. */
 export const AWARDS = 2;
 export const SCENE_TYPE = 10;
-/** VIP rights: more purchases, and winning all fights without fighting. */
+/** Kinds of VIP bonuses: buying more challenges, and winning all challenges without a fight. */
 export const [MORE_PURCHASES, SWEEP_ALL] = [1, 19];

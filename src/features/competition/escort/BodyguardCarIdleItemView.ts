@@ -12,7 +12,7 @@ const SECOND = 1000;
 
 export interface BodyguardCarIdleItemView extends PartsOf<typeof BodyguardCarIdleItemSkin> {}
 
-/** Lane of the road with one car. Empty once the car has arrived. */
+/** Lane of the road, with one car. The lane is empty when the car has arrived. */
 export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
   static override skin = 'BodyguardCarIdleItemSkin';
   readonly #effect = new EffectSlot();
@@ -40,7 +40,9 @@ export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
     this.timeTxt.text = this.data?.remainingTime ?? '';
   };
 
-  /** Moves the car to the end of the lane, then repeats from the start. */
+  /**
+   * Moves the car to the end of the lane. Then the car starts again at the beginning of the lane, in a loop.
+   */
   #drive(car: BodyguardCarInfo): void {
     const { item } = this;
     const end = this.width;

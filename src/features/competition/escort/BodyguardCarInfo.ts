@@ -4,18 +4,18 @@ import type { BodyguardCfgInfo } from './BodyguardCfgInfo';
 
 export type DartCar = Partial<Struct<'DartCar'>>;
 
-/** Start and length of the lane, which extends beyond both edges of the screen. */
+/** Start and length of the lane in pixels. The lane is longer than the screen is wide. */
 const [FIRST_X, ROAD] = [-384, 1136];
 
-/** Settings that all cars share. */
+/** Settings that are the same for all cars. */
 export interface Escorts {
   readonly duration: number;
   getCfgDataByType(type: number): BodyguardCfgInfo;
 }
 
-/** Car on its way. */
+/** Car that a player escorts. */
 export class BodyguardCarInfo {
-  /** Position on the lane, updated by the screen. */
+  /** Horizontal position on the lane in pixels. The view updates it. */
   x = 0;
   isTimeOut = false;
 
@@ -64,7 +64,7 @@ export class BodyguardCarInfo {
     this.x = Math.floor(ROAD * Math.random()) + FIRST_X;
   }
 
-  /** Returns whether the car has arrived. */
+  /** Returns true if the car has arrived, and stores the result in `isTimeOut`. */
   updateTimeOut(): boolean {
     if (this.#secondsLeft <= 0) this.isTimeOut = true;
     return this.isTimeOut;

@@ -6,7 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import type { TextRun } from '#platform/core/richText';
 import type { DartCarData } from './tables';
 
-/** Quality of a car: its look, its rewards, and the price of the next quality. */
+/** Quality of a car. It determines the car's appearance, its rewards, and the price of the next quality. */
 export class BodyguardCfgInfo {
   constructor(private readonly row: Partial<DartCarData> = {}) {}
 
@@ -33,7 +33,7 @@ export class BodyguardCfgInfo {
     return this.name ? Msg.getPHE('item_color_name', ...this.#nameWords) : '';
   }
 
-  // Prices of the next quality, and of immediate arrival
+  // Prices for the next quality, and for letting the car arrive immediately
 
   get _costType(): number {
     return this.row.costType ?? 0;
@@ -69,7 +69,10 @@ export class BodyguardCfgInfo {
     return this.#drops(this.row.revengeNum);
   }
 
-  /** Returns the reward of an escort. Each robbery takes one share, but at least one share is left. */
+  /**
+   * Returns the reward for an escort. Each robbery reduces it by one share, but the player keeps at least one
+   * share.
+   */
   getRewardItems(robTimes: number, isDouble: boolean): ItemLike[] {
     const shares = Math.max(0, (this.row.dropNum ?? 0) - robTimes);
     return this.#drops(shares * (isDouble ? 2 : 1));

@@ -18,12 +18,15 @@ const SCENE_TYPE = 14;
 const [PROTECT_RED, REWARD_RED] = [20_608, 20_609];
 const SECOND = 1000;
 
-/** Component of the escorts and robberies. Calls and tables name an escort by its car: `DartCar`. */
+/**
+ * Component for escorting cars and robbing the cars of other players. In calls and tables, an escort is
+ * called `DartCar`.
+ */
 export class BodyguardCon extends PlayerCom implements Handles<typeof escortCalls> {
   static in: BodyguardCon | undefined = undefined;
 
   readonly #data = new BodyguardData();
-  /** Whether the reward of the last escort was claimed. */
+  /** True if the player has claimed the reward of the last escort. */
   isClaim = true;
   #isAsking = false;
   #revenge: BodyguardRecordInfo | undefined = undefined;
@@ -46,7 +49,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     return this.#data;
   }
 
-  /** Text for the list of activities. */
+  /** Text with the number of escorts that are left today. The list of activities shows it. */
   get protectProgress(): string {
     return this.#data.protectProgress;
   }
@@ -87,7 +90,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     else this.owner.hall.reqStartDartCar(this.owner.dartCarType);
   }
 
-  /** `mode`: 0 for the next quality, 1 for the best one. */
+  /** Upgrades the quality of the next car. `mode` 0: to the next quality, 1: to the best quality. */
   reqDartCarLeverUp(mode: number): void {
     this.owner.hall.reqDartCarLeverUp(mode);
   }
@@ -123,7 +126,9 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     }
   }
 
-  /** Called by the room when a robbery or revenge is won. */
+  /**
+   * Called by the room when the player has won. If the fight was a revenge, marks the robbery as revenged.
+   */
   revengeSuccess(): void {
     if (this.#revenge) this.#revenge.isRevenged = true;
   }

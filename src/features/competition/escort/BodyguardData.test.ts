@@ -34,7 +34,7 @@ const listed = (step = 0) => {
   return [list?.map(({ name, isTimeOut }) => (isTimeOut ? '' : name)).join(), hasPrePage, hasNextPage];
 };
 
-test('keeps the cars of a page in their places until all of them have arrived', () => {
+test('getCarList keeps a page of cars until all cars of the page have arrived', () => {
   expect(listed()).toEqual([undefined, false, false]);
   // One car arrives each minute.
   data.setCars([...'abcdefg'].map((name, index) => ({ rid: 2, name, startTime: now() - 840 + 60 * index })));
@@ -55,20 +55,20 @@ test('keeps the cars of a page in their places until all of them have arrived', 
   ]);
 });
 
-test("lists the player's own car, which keeps its position in a new list", () => {
+test("setCars adds the player's own car and keeps its position on the road", () => {
   Object.assign(data, { isProtecting: true, _type: 2, _startTime: now() });
   data.refreshSelf();
   const { x } = data.selfData!;
   data.setCars([{ rid: 2, name: 'a', type: 1, startTime: now() }]);
   expect([listed()[0], data.selfData!.x]).toEqual(['我,a', x]);
-  // The player is renamed during the escort.
+  // The player gets a different name during the escort.
   stand('Player', { in: { rid: 1, name: '他' } });
   expect(data.selfData!.x).toBe(x);
   data.refreshSelf();
   expect(listed()[0]).toBe('他,a');
 });
 
-test('takes one share for each robbery, and doubles the reward by the time of the start', () => {
+test('each robbery reduces the reward by one share; an escort that started in a double period gives twice as much', () => {
   const reward = (_startTime: number, _robTimes: number) => {
     Object.assign(data, { _startTime, _robTimes });
     return data.rewardList.map(({ num }) => num);
@@ -76,7 +76,7 @@ test('takes one share for each robbery, and doubles the reward by the time of th
   expect([reward(now() + 60, 2), reward(now() - 60, 2), reward(now() + 60, 5)]).toEqual([[6], [3], [1]]);
 });
 
-test('keeps the latest ten robberies, and assigns those since the start to the escort', () => {
+test('stores the latest ten robberies; simpleRecord contains those of the current escort', () => {
   const robbery = (rid: number, ago: number) => ({ rid, name: 'b', robTime: now() - ago });
   data._startTime = now() - 100;
   data.addRecords([robbery(2, 200), robbery(1, 50), robbery(2, 50), { name: 'nobody' }]);

@@ -22,7 +22,7 @@ export interface CarPage {
 
 const noCfg = new BodyguardCfgInfo();
 
-/** Data of the escorts: all cars on the road, the player's own escort, and the robberies. */
+/** Stores all cars on the road, the player's own escort, and the latest robberies. */
 export class BodyguardData implements Escorts {
   static _dartCarNum = 3;
   static _robDartCarNum = 3;
@@ -37,18 +37,18 @@ export class BodyguardData implements Escorts {
   // The player's escort
 
   _type = 0;
-  /** Start in seconds; 0 before the first escort. */
+  /** Time when the escort started, in seconds. 0 if the player hasn't started one. */
   _startTime = 0;
   _robTimes = 0;
   isProtecting = false;
 
   _cars = new Map<string, BodyguardCarInfo>();
-  /** Cars, sorted by quality, best first. */
+  /** Cars on the road. Those with the best quality come first. */
   _carList: BodyguardCarInfo[] = [];
   _pageIndex = 0;
 
   readonly _records = new Map<string, BodyguardRecordInfo>();
-  /** Robberies, newest first. */
+  /** Latest robberies by the player or of the player's cars. The newest comes first. */
   _recordList: BodyguardRecordInfo[] = [];
 
   constructor() {
@@ -95,13 +95,16 @@ export class BodyguardData implements Escorts {
     return this._type || 1;
   }
 
-  /** The player's car. Found by player ID, because the player may have been renamed since the start. */
+  /**
+   * Car of the player. Searches by player ID, because the player's name may have changed during the escort.
+   */
   get selfData(): BodyguardCarInfo | null {
     return this._carList.find(({ rid }) => rid === Player.in?.rid) ?? null;
   }
 
   /**
-   * Puts the player's car into the list while an escort runs. The car keeps its position from the `former` list.
+   * Adds the player's car to the list, or updates it. Does nothing without an escort. The car keeps the
+   * position that it has in `former`.
    */
   refreshSelf(former?: ReadonlyMap<string, BodyguardCarInfo>): void {
     if (!this.isProtecting) return;
@@ -124,14 +127,14 @@ export class BodyguardData implements Escorts {
     own.updateTimeOut();
   }
 
-  /** Makes the player's escort count as arrived. */
+  /** Changes the start time so that the player's car has arrived now. */
   finishSelf(): void {
     this._startTime = Math.floor(DateUtils.serverNow / 1000) - this.duration;
     const own = this.selfData;
     if (own) own.car = { ...own.car, startTime: this._startTime };
   }
 
-  /** The current reward of the escort. */
+  /** Items that the player gets for the current escort. */
   get rewardList(): ItemLike[] {
     return this.getCfgDataByType(this.type).getRewardItems(this._robTimes, this.#isDouble);
   }
@@ -168,14 +171,20 @@ export class BodyguardData implements Escorts {
     for (const car of this._carList) car.updateTimeOut();
   }
 
-  /** Returns the owners of all arrived cars that are still listed. */
+  /**
+   * Returns the names of the players whose listed cars have arrived. A car stays in the list until all cars
+   * of its page have arrived.
+   */
   checkArrivals(): string[] {
     const arrived = [...this._carList].filter(car => car.updateTimeOut());
     for (const car of arrived) this.#leavePage(car);
     return arrived.map(({ name }) => name);
   }
 
-  /** Removes the page of a car once all cars of the page have arrived. Until then the cars keep their places. */
+  /**
+   * Removes the page that contains a car if all cars of the page have arrived. Otherwise the cars stay at
+   * their places.
+   */
   #leavePage(car: BodyguardCarInfo): void {
     const limit = BodyguardData._pageLimit;
     const index = this._carList.indexOf(car);
@@ -218,14 +227,14 @@ export class BodyguardData implements Escorts {
     for (const { key } of this._recordList.splice(most)) this._records.delete(key);
   }
 
-  /** Robberies of the player's current escort. */
+  /** Robberies of the player's car since the current escort started. */
   get simpleRecord(): BodyguardRecordInfo[] {
     const before = this._recordList.findIndex(({ time }) => time < this._startTime);
     const recent = before < 0 ? this._recordList : this._recordList.slice(0, before);
     return recent.filter(({ isRob }) => !isRob);
   }
 
-  // Remaining escorts and robberies of the day
+  // Number of escorts and robberies left today
 
   get #escortsLeft(): number {
     return BodyguardData._dartCarNum - (Player.in?.dartCarNum ?? 0);

@@ -23,7 +23,7 @@ const ownType = () => Player.in?.dartCarType ?? 0;
 
 export interface BodyguardMainView extends PartsOf<typeof BodyguardMainViewSkin> {}
 
-/** Choice of the next car, and the start of the escort. */
+/** Window in which the player improves the quality of the next car and starts the escort. */
 export class BodyguardMainView extends UIView {
   static override skin = 'BodyguardMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -74,7 +74,7 @@ export class BodyguardMainView extends UIView {
     show(this.protectingBtn, !!data?.isProtecting);
   }
 
-  /** Returns whether there is a better quality, and shows a message if not. */
+  /** Returns true if the car can get a better quality. Otherwise shows a message. */
   #hasBetter(): boolean {
     const isBest = !!BodyguardCon.in?.viewGetData().isMaxLv(ownType());
     if (isBest) Prompt.msgId('dart_car_level_max');
@@ -107,7 +107,7 @@ export class BodyguardMainView extends UIView {
 type ItemParts = PartsOf<typeof BodyguardMainItemViewSkin>;
 export interface BodyguardCarDisplayItemView extends ItemParts {}
 
-/** Quality of a car, with its full reward. */
+/** Cell of a car quality, with the reward for an escort without robberies. */
 export class BodyguardCarDisplayItemView extends ItemView<BodyguardCfgInfo> {
   static override skin = 'BodyguardMainItemViewSkin';
   override commands = [Events.carChanged];

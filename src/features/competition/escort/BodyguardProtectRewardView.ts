@@ -11,7 +11,7 @@ import type { BodyguardProtectRewardItemViewSkin, BodyguardProtectRewardWindowVi
 type Parts = PartsOf<typeof BodyguardProtectRewardWindowViewSkin>;
 export interface BodyguardProtectRewardView extends Parts {}
 
-/** Reward of an escort, with the robberies it suffered. */
+/** Window with the reward of an escort, and the robberies during the escort. */
 export class BodyguardProtectRewardView extends DialogView {
   static override skin = 'BodyguardProtectRewardWindowViewSkin';
   override commands = [Events.escortChanged];

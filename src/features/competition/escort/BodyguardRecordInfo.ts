@@ -8,7 +8,7 @@ import type { Escorts } from './BodyguardCarInfo';
 
 export type DartCarRecord = Partial<Struct<'DartCarRecord'>>;
 
-/** Robbery by the player, or of the player's car. */
+/** Robbery. Either the player has robbed someone, or the player's car was robbed. */
 export class BodyguardRecordInfo {
   isRevenged: boolean;
 
@@ -28,7 +28,7 @@ export class BodyguardRecordInfo {
   get svrId(): number {
     return this.record.svrId ?? 0;
   }
-  /** Names of the robber (`name`) and of the robbed player (`oname`). */
+  /** Name of the robber. `oname` is the name of the player whose car was robbed. */
   get name(): string {
     return this.record.name ?? '';
   }

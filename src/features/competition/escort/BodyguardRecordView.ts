@@ -11,7 +11,7 @@ import type { BodyguardRecordItemViewSkin, BodyguardRecordWindowViewSkin } from 
 
 export interface BodyguardRecordView extends PartsOf<typeof BodyguardRecordWindowViewSkin> {}
 
-/** The player's robberies and those of the player's cars. */
+/** Window that lists the player's robberies, and the robberies of the player's cars. */
 export class BodyguardRecordView extends DialogView {
   static override skin = 'BodyguardRecordWindowViewSkin';
   override commands = [Events.escortRecordAdded];

@@ -8,13 +8,13 @@ import { BodyguardCon } from './BodyguardCon';
 import { OpponentView } from './OpponentView';
 import type { BodyguardRobCarWindowViewSkin } from './skins';
 
-/** Maximum number of robberies of one car. */
+/** Number of times that a car can be robbed. */
 const MOST = 2;
 
 type Parts = PartsOf<typeof BodyguardRobCarWindowViewSkin>;
 export interface BodyguardRobCarView extends Omit<Parts, 'nameTxt' | 'powerTxt' | 'guildNameTxt'> {}
 
-/** Car of another player, with the reward for robbing it. */
+/** Window about the car of another player. It shows the reward for robbing the car. */
 export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {
   static override skin = 'BodyguardRobCarWindowViewSkin';
 

@@ -20,7 +20,7 @@ const REWARD = 'BodyguardProtectRewardView';
 
 export interface BodyguardShowView extends PartsOf<typeof BodyguardShowViewSkin> {}
 
-/** Road with the cars of all players, and the controls of the player's own escort. */
+/** Window with a road on which all players' cars drive. Buttons control the player's own escort. */
 export class BodyguardShowView extends UIView {
   static override skin = 'BodyguardShowViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

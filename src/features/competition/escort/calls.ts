@@ -2,17 +2,17 @@ import { calls } from '#platform/core/remote/calls';
 
 export const escortCalls = calls('Player', {
   structs: {
-    /** Times are in seconds of the server's clock. */
+    /** Car that a player escorts. `startTime` is in server seconds. */
     DartCar: {
       rid: 'int48',
       svrId: 'int',
       name: 'string',
       type: 'int',
-      /** Number of successful robberies. */
+      /** Number of times that the car was robbed. */
       robTimes: 'int',
       startTime: 'uint',
     },
-    /** Robbery, with the names of the robber and of the robbed player. */
+    /** Robbery. `name` is the name of the robber, `oname` the name of the player whose car was robbed. */
     DartCarRecord: {
       rid: 'int48',
       svrId: 'int',
@@ -27,7 +27,7 @@ export const escortCalls = calls('Player', {
   hall: {
     reqDartCarList: '',
     reqStartDartCar: 'type: int',
-    /** `mode`: 0 for the next quality, 1 for the best one. */
+    /** `mode` 0: upgrade to the next quality, 1: upgrade to the best quality. */
     reqDartCarLeverUp: 'mode: int',
     reqFinishDartCar: '',
     reqFinishDartCarNow: '',

@@ -9,7 +9,7 @@ const panelBottomView = part('PanelBottomView');
 const PICTURE = 'resource/assets/res/bg/escort_desert.jpg';
 const LANE = 165;
 
-/** Road. Its lower parts keep clear of the phone's bottom inset. */
+/** Road with cars. The controls at the bottom stay above the area that the phone itself uses. */
 export const BodyguardShowViewSkin = skin({
   parts: {
     bgImg: image(PICTURE, { left: 0, right: 0, top: 0 }),
@@ -92,7 +92,7 @@ export const BodyguardCarIdleItemSkin = skin({
   layout: free,
 });
 
-/** The five qualities use the colours of item qualities 2 to 6. */
+/** Frame for one of the five car qualities. The colours are those of the item qualities 2 to 6. */
 const quality = (ground: FrameName) => ({ set: { ground: { frame: ground } } });
 export const BodyguardQualitySkin = skin({
   width: 96,

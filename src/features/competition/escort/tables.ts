@@ -6,33 +6,33 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** ID of the activity whose double periods count. */
+    /** ID of the activity that contains the periods with double rewards. */
     DART_CAR_ACT_ID: number;
   }
 }
 
-/** Quality of a car. IDs are consecutive; the last one is the best. */
+/** Quality of a car. The IDs have no gaps, and the last one is the best quality. */
 export interface DartCarData {
   id: number;
-  /** Same as `id`. */
+  /** Same value as `id`. */
   color?: number;
   name?: string;
-  /** State of the quality frame. */
+  /** Skin state of the frame that shows the quality. */
   skinstate?: string;
-  /** Folder of the animation. */
+  /** Folder of the car's animation. */
   res?: string;
-  /** Drop group of the rewards. */
+  /** Drop group for one share of the rewards. */
   dropId?: number;
-  /** Multiplier of the rewards for the owner. */
+  /** Number of shares that the owner of the car gets. */
   dropNum?: number;
-  /** Multiplier of the rewards for a robber. */
+  /** Number of shares that a robber gets. */
   missNum?: number;
-  /** Multiplier of the rewards for a successful revenge. */
+  /** Number of shares that the owner gets for a successful revenge. */
   revengeNum?: number;
-  /** Price of the next quality. */
+  /** Currency type of the price for the next quality. */
   costType?: number;
   costNum?: number;
-  /** Price of immediate arrival. */
+  /** Currency type of the price for letting the car arrive immediately. */
   finishTpye?: number;
   finishNum?: number;
 }

@@ -63,12 +63,15 @@ test.each([
   [47, ['pause', 2, 45]],
   [50, ['answer', 3, 50]],
   [100, ['close', 5, 0]],
-])('gives the phase for a player who logs in %i seconds after the start', (second, expected) => {
-  load(second);
-  expect(phase()).toEqual(expected);
-});
+])(
+  'onLoadExamInfo enters the right phase if the player logs in %i seconds after the start of the exam',
+  (second, expected) => {
+    load(second);
+    expect(phase()).toEqual(expected);
+  },
+);
 
-test('stays closed without questions, and raises no events before the first answer of the server', () => {
+test('stays closed if the server sends no questions, and raises no events before the first data from the server', () => {
   const told: string[] = [];
   const listen = (code: 'c515' | 'c516') => App.addL(code, () => told.push(code));
   for (const code of ['c515', 'c516'] as const) listen(code);
@@ -78,7 +81,7 @@ test('stays closed without questions, and raises no events before the first answ
   expect(phase()[0]).toBe('close');
 });
 
-test('accepts an answer only for the current question and in its time, and adds the points at once', () => {
+test('examAnswer only sends an answer to the current question; onExamAnswer adds the points immediately', () => {
   load(31);
   exam.onGetExamRank([], 1, 20);
   exam.examAnswer(1, 2);
@@ -94,7 +97,7 @@ test('accepts an answer only for the current question and in its time, and adds 
   expect([sent.length, phase(), info().isAnswer]).toEqual([1, ['answer', 3, 50], false]);
 });
 
-test('runs from the preparation until its last question is closed', () => {
+test('isRunning is true from the preparation until the exam is closed', () => {
   load(31);
   info().set_curState(info().state_Prepare, START);
   expect(exam.isRunning).toBe(true);
@@ -102,7 +105,7 @@ test('runs from the preparation until its last question is closed', () => {
   expect(exam.isRunning).toBe(false);
 });
 
-test('opens the result after the last question, and sets or clears the champion', () => {
+test('onExamAnswerEnd opens the result after the last question, and stores the first player of the ranking', () => {
   load(31, [5, 5]);
   exam.onExamStart([5, 5, 5]);
   exam.onExamAnswerStart(3, START / 1000 + 50);

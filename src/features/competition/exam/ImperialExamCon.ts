@@ -18,7 +18,7 @@ const FUNCTION = 70_013;
 const RED = 20_604;
 const SECOND = 1000;
 
-/** Component of the exam, a quiz that all players of a server answer at the same time. */
+/** Component for the exam. All players of a server answer the same questions at the same time. */
 export class ImperialExamCon extends PlayerCom implements Handles<typeof examCalls> {
   static in: ImperialExamCon | undefined = undefined;
   #info: ImperialExamInfo | undefined = undefined;
@@ -54,7 +54,10 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
 
   // Requests
 
-  /** Sends an answer. Only the current question can be answered, and only in its time. */
+  /**
+   * Sends the number of the selected option. Does nothing if the question isn't the current one or its time
+   * is over.
+   */
   examAnswer(order: number, option = -1): void {
     if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
     const isOpen = use('ActivityHallCon')?.checkIsInCycle(this.#activity?.id ?? 0);
@@ -67,7 +70,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.owner.hall.getExamRank();
   }
 
-  // Phase by the clock
+  // Phase that belongs to the current time
 
   resetState(): void {
     const info = this.imperialExamInfo;
@@ -82,7 +85,10 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (info.order >= info.questionTotalNum) info.set_curState(info.state_Close);
   }
 
-  /** Enters the phase that an exam started at `start` has reached. Each question has a time for answers and a pause. */
+  /**
+   * Calculates the phase of an exam that has started at `start`, and enters it. Each question has a time for
+   * answers, followed by a pause.
+   */
   #enterAt(start: number): void {
     const info = this.imperialExamInfo;
     const { state_Prepare, state_Answer, state_Transition } = info;
@@ -104,7 +110,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (start) this.imperialExamInfo.set_curState(this.imperialExamInfo.state_Prepare, start);
   }
 
-  /** Whether the exam has started and its last question isn't closed yet. */
+  /** True from the start of the exam until the time of its last question is over. */
   get isRunning(): boolean {
     const { curState, state_Close } = this.imperialExamInfo;
     return !!curState && curState !== state_Close && !!use('NewFunction')?.isOpen(FUNCTION);

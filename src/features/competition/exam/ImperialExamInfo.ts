@@ -20,7 +20,7 @@ type Code =
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 
-/** State of the exam for this player: phase, questions and ranking. */
+/** Stores the state of the exam: its phase, its questions, and the ranking. */
 export class ImperialExamInfo {
   readonly state_Close = new ImperialExamState_Close(this);
   readonly state_Prepare = new ImperialExamState_Prepare(this);
@@ -28,7 +28,7 @@ export class ImperialExamInfo {
   readonly state_Transition = new ImperialExamState_Transition(this);
   #state: ImperialExamState_Base | undefined = undefined;
 
-  // Last champion
+  // Winner of the last exam
   lastFirstRid = 0;
   lastFirstName = '';
   lastFirstScore = 0;
@@ -40,7 +40,7 @@ export class ImperialExamInfo {
   #isAnswer = false;
   readonly #questions = new Map<number, ImperialExamQuestionInfo>();
 
-  /** Events are raised only after the first answer of the server. */
+  /** `exam` tells whether the server has sent the first data. Before that, no events are raised. */
   constructor(private readonly exam: { readonly isInitFinished: boolean }) {}
 
   #tell(code: Code): void {
@@ -50,7 +50,9 @@ export class ImperialExamInfo {
   get curState(): ImperialExamState_Base | undefined {
     return this.#state;
   }
-  /** Enters a phase. Without `startTime` it starts at the end of the previous phase. */
+  /**
+   * Enters a phase. `startTime` is in milliseconds. Without it, the phase starts when the previous one ends.
+   */
   set_curState(state: ImperialExamState_Base, startTime?: number): void {
     const old = this.#state;
     if (state === old) return;
@@ -85,7 +87,7 @@ export class ImperialExamInfo {
     this.#tell(Events.examRankingChanged);
   }
 
-  /** Number of the current question; 0 before the first. */
+  /** Number of the current question, from 1. 0 before the first question. */
   get order(): number {
     return this.#order;
   }
@@ -96,7 +98,7 @@ export class ImperialExamInfo {
     this.#tell(Events.examQuestionChanged);
   }
 
-  /** Whether the player has answered the current question. */
+  /** True if the player has answered the current question. */
   get isAnswer(): boolean {
     return this.#isAnswer;
   }

@@ -21,7 +21,7 @@ const SHOWN_RANKS = 4;
 
 const exam = () => ImperialExamCon.in?.imperialExamInfo;
 
-/** Shows the player's own rank and score. */
+/** Shows the rank and the score of the player. */
 export function showOwnRank(view: { readonly myRankTxt: Label; readonly myScoreTxt: Label }): void {
   const own = exam()?.myRankInfo;
   view.myRankTxt.runs = own?.rank
@@ -33,7 +33,7 @@ export function showOwnRank(view: { readonly myRankTxt: Label; readonly myScoreT
 
 export interface ImperialExamMainView extends PartsOf<typeof ImperialExamMainViewSkin> {}
 
-/** Window of the exam, with the current question and the top of the ranking. */
+/** Window of the exam, with the current question and the first players of the ranking. */
 export class ImperialExamMainView extends UIView {
   static override skin = 'ImperialExamMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -105,7 +105,7 @@ export class ImperialExamMainView extends UIView {
     this.questionContentTxt.text = question.content;
   }
 
-  /** Shows the options. The tapped one stays selected until the next question. */
+  /** Shows the options. The option that the player has tapped stays selected until the next question. */
   #showOptions(): void {
     const question = exam()?.curQuestionInfo;
     const { optionList } = this;
@@ -123,7 +123,7 @@ export class ImperialExamMainView extends UIView {
     ImperialExamCon.in?.examAnswer(info.order, index);
   }
 
-  /** Shows the remaining time. At 0 the display waits for the next phase. */
+  /** Shows the remaining time of the phase. At 0, the text stays until the next phase begins. */
   #showTime(): void {
     const info = exam();
     const state = info?.curState;
@@ -143,7 +143,10 @@ export class ImperialExamMainView extends UIView {
 
 export interface ImperialExamOptionListItem extends PartsOf<typeof ImperialExamOptionListItemSkin> {}
 
-/** Option of a question. Marked as right or wrong after the player's answer, and in the pause after the question. */
+/**
+ * Row with an option of a question. It is marked as right or wrong after the player has answered, and in the
+ * pause after the question.
+ */
 export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo> {
   static override skin = 'ImperialExamOptionListItemSkin';
 

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import type { QuestionsData } from './tables';
 
-/** Option of a question. `index` starts at 1. */
+/** Option of a question. `index` is its number, from 1. */
 export class ImperialExamOptionInfo {
   constructor(
     private readonly question: ImperialExamQuestionInfo,

@@ -11,7 +11,7 @@ const FIELDS = {
 };
 export interface ImperialExamRankInfo extends Readonly<typeof FIELDS> {}
 
-/** Place in the exam's ranking. */
+/** Player in the ranking of the exam. */
 export class ImperialExamRankInfo {
   constructor(readonly record: ExamRank) {}
 

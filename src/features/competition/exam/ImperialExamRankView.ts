@@ -13,7 +13,7 @@ import type { ImperialExamRankViewSkin } from './skins';
 
 export interface ImperialExamRankView extends PartsOf<typeof ImperialExamRankViewSkin> {}
 
-/** The whole ranking of the exam. */
+/** Window with the complete ranking of the exam. */
 export class ImperialExamRankView extends DialogView {
   static override skin = 'ImperialExamRankViewSkin';
   override commands = [Events.examRankingChanged];
@@ -32,7 +32,7 @@ export class ImperialExamRankView extends DialogView {
 export class ImperialExamRankListItem extends RankListBaseView<ImperialExamRankInfo> {
   static override skin = 'ImperialExamRankListItemSkin';
   declare readonly scoreTxt: Label;
-  /** Exists only in the skin of the whole ranking. */
+  /** Undefined in the main window, whose skin has no such label. */
   declare readonly abilityTxt: Label | undefined;
 
   override update(): void {

@@ -11,7 +11,7 @@ import type { ImperialExamResultViewSkin } from './skins';
 
 export interface ImperialExamResultView extends PartsOf<typeof ImperialExamResultViewSkin> {}
 
-/** The player's final rank, with its reward. */
+/** Window with the player's final rank in the exam, and the reward. */
 export class ImperialExamResultView extends DialogView {
   static override skin = 'ImperialExamResultViewSkin';
 

@@ -18,12 +18,12 @@ export const examCalls = calls('Player', {
   hall: { examAnswer: 'order: int, option: int', getExamRank: '' },
   client: {
     /**
-     * `rid`, `avatarId`, `name` and `score` belong to the last champion; `order` is the number of the current
-     * question.
+     * `rid`, `avatarId`, `name` and `score` belong to the winner of the last exam. `order` is the number of
+     * the current question.
      */
     onLoadExamInfo: 'questions: int[], rid: int48, avatarId: int, name: string, score: int, order: int',
     onExamStart: 'questions: int[]',
-    /** `startTime` is in seconds of the server's clock. */
+    /** `startTime` is in server seconds. */
     onExamAnswerStart: 'order: int, startTime: uint',
     onExamAnswerEnd: 'list: ExamRank[], rank: int, point: int',
     onExamEnd: '',

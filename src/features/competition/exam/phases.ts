@@ -2,14 +2,17 @@ import { Data } from '#data/Data';
 import type { SystemParamData } from '#data/tables';
 import { classes } from '#platform/core/classes';
 
-/** Field of the exam that the phases change. */
+/** Part of `ImperialExamInfo` that the phases change. */
 interface Exam {
   order: number;
 }
 
-/** Base class of the exam's phases. A phase doesn't end by itself, but with the server's next call. */
+/**
+ * Base class for the phases of the exam. A phase lasts until the next call from the server, even if its time
+ * is over.
+ */
 export abstract class ImperialExamState_Base {
-  /** Milliseconds of the server's clock. */
+  /** Time when the phase has started, in server milliseconds. */
   startTime = 0;
 
   constructor(protected readonly exam: Exam) {}
@@ -47,7 +50,7 @@ export class ImperialExamState_Answer extends ImperialExamState_Base {
   protected override readonly length = 'IMPERIAL_EXAM_ANSWER_TIME';
 }
 
-/** Pause between questions, which shows the right answer. */
+/** Pause after a question. The right answer is shown during the pause. */
 export class ImperialExamState_Transition extends ImperialExamState_Base {
   protected override readonly length = 'IMPERIAL_EXAM_NEXT_TIME';
 }

@@ -84,7 +84,7 @@ export const ImperialExamOptionListItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
-/** The first three ranks have titles. */
+/** Picture with a title. Only the first three ranks have one. */
 const title = (rank: number) => ({ set: { wordImg: { source: `imperialExam_word_rank_${rank}` } } });
 export const ImperialExamWordSkin = skin({
   width: 64,
@@ -106,7 +106,7 @@ export const ImperialExamRankListItemSkin = skin({
   states: placeStates,
 });
 
-/** Columns of the whole ranking. */
+/** Positions and widths of the columns in the complete ranking. */
 const [POWER, SCORE] = [
   { width: 110, align: 'right' },
   { width: 110, align: 'right' },

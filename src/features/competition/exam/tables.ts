@@ -6,9 +6,9 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** Seconds from the start of the exam to the first question. */
     IMPERIAL_EXAM_PREPARE_TIME: number;
-    /** Seconds in which a question can be answered. */
+    /** Seconds that players have to answer a question. */
     IMPERIAL_EXAM_ANSWER_TIME: number;
-    /** Seconds from the end of a question to the next one. */
+    /** Seconds between the end of a question and the start of the next one. */
     IMPERIAL_EXAM_NEXT_TIME: number;
   }
 }

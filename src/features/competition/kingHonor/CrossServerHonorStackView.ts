@@ -18,7 +18,10 @@ const [ENOUGH, LACKING] = ['#FFFFFF', '#c00c0c'];
 
 export interface CrossServerHonorStackView extends PartsOf<typeof CrossServerHonorStackViewSkin> {}
 
-/** Entry window of king honor: schedule, rewards, and the next reward for battles. */
+/**
+ * Window from which the player enters king honor. It shows the schedule, the rewards, and the next reward for
+ * the number of battles.
+ */
 export class CrossServerHonorStackView extends UIView {
   static override skin = 'CrossServerHonorStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -60,7 +63,7 @@ export class CrossServerHonorStackView extends UIView {
     else UI.in.openUI('HonorStackView');
   }
 
-  /** Shows the next reward for battles, or the last one when all are claimed. */
+  /** Shows the next reward for the number of battles. If all rewards were claimed, shows the last one. */
   #showAward(): void {
     const honor = KingHonor.in;
     const steps = Data.getSystemParam('KING_HONOR_TIMES_AWARD');
@@ -69,7 +72,7 @@ export class CrossServerHonorStackView extends UIView {
     const { nextStep } = honor;
     const { times = 0, dropId = 0 } = steps[nextStep] ?? steps[nextStep - 1] ?? {};
     const battles = honor.myRank?.battleTimes ?? 0;
-    // Covers the item, so that a tap claims the reward instead of showing the item's tip.
+    // `specialFlag` covers the item. Therefore a tap claims the reward and doesn't open the item's tip.
     this.redPrompt.visible = this.specialFlag.visible = !!steps[nextStep] && battles >= times;
     [this.specialItem.data] = DropGroupUtils.getAllDropItems(dropId);
     const color = battles >= times ? ENOUGH : LACKING;

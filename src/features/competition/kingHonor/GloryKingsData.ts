@@ -4,7 +4,10 @@ import type { GloryKingsRow } from './tables';
 
 const NONE: readonly number[] = [];
 
-/** Period of king honor, with the companions that all players may use in it. */
+/**
+ * Period of king honor. During the period, all players can use certain companions, even if they don't own
+ * them.
+ */
 export class GloryKingsData {
   constructor(private readonly row: GloryKingsRow) {}
 

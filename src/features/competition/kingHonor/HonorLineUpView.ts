@@ -16,14 +16,14 @@ import type { HonorLineUpViewSkin } from './skins';
 import { bindWays } from './ways';
 
 interface Params {
-  /** The slot selected first. */
+  /** Slot that is selected when the window opens. */
   readonly data?: KingHonorEmbattleInfo;
   readonly state: 'honor_state' | 'practice_state';
 }
 
 export interface HonorLineUpView extends PartsOf<typeof HonorLineUpViewSkin> {}
 
-/** Editor of the line-up, which also starts practice fights. */
+/** Window in which the player changes the line-up. It can also start a practice fight. */
 export class HonorLineUpView extends UIView<Params> {
   static override skin = 'HonorLineUpViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -89,7 +89,7 @@ export class HonorLineUpView extends UIView<Params> {
     if (!slot) return;
     slot.id = data.id ?? 0;
     if (slot.type === Slot.STOIC) slot.btLv = data.level ?? 0;
-    // The main page behind this window shows the line-up, too.
+    // Updates `HonorStackView`, which shows the line-up behind this window.
     App.dispatch(Events.lineUpChanged);
   }
 }

@@ -8,16 +8,16 @@ import { KingHonor } from './KingHonor';
 import { KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 import type { HonorMatchLoadViewSkin } from './skins';
 
-/** Milliseconds after which the window can be closed if no fight has started. */
+/** Milliseconds after which the player can close the window if the fight hasn't started. */
 const PATIENCE = 15_000;
 
-/** Hero slots in the order shown. */
+/** Slots for figures, in the order in which the window shows them. */
 const HEROES = [Slot.HERO, Slot.WAR_SPIRIT, Slot.SOLDIER] as const;
 const HELPERS = [Slot.PET, Slot.PERI, Slot.STOIC] as const;
 
 export interface HonorMatchLoadView extends PartsOf<typeof HonorMatchLoadViewSkin> {}
 
-/** Both line-ups, shown until the fight starts. */
+/** Window with the line-ups of both players. It stays open until the fight starts. */
 export class HonorMatchLoadView extends DialogView {
   static override skin = 'HonorMatchLoadViewSkin';
   override centerOffsetV = 0;

@@ -7,12 +7,12 @@ import { KingHonor } from './KingHonor';
 import type { HonorMatchViewSkin } from './skins';
 
 const SECOND = 1000;
-/** Remaining seconds at which a simulated opponent is requested: at least `LATEST`, and up to `EARLIER` more. */
+/** A simulated opponent is requested when between `LATEST` and `LATEST + EARLIER` seconds are left. */
 const [LATEST, EARLIER] = [10, 15];
 
 export interface HonorMatchView extends PartsOf<typeof HonorMatchViewSkin> {}
 
-/** Window that waits for an opponent. */
+/** Window that is open while the server searches an opponent. */
 export class HonorMatchView extends DialogView {
   static override skin = 'HonorMatchViewSkin';
   override commands = [Events.honorOpponentGone, Events.honorOpponentFound];
@@ -45,7 +45,7 @@ export class HonorMatchView extends DialogView {
     this.expectedTimeTxt.text = `${this.#left}s`;
     if (this.#left) return;
     this.removeTask(this.hashCode);
-    // No opponent was found: a tap outside now closes the window.
+    // The time is over without an opponent. From now on, a tap outside closes the window.
     this.autoClose = true;
   };
 

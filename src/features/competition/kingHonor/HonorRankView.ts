@@ -13,7 +13,7 @@ const dateOf = (seconds = 0) =>
 
 export interface HonorRankView extends PartsOf<typeof HonorRankViewSkin> {}
 
-/** Ranking of king honor. */
+/** Window with the ranking of king honor. */
 export class HonorRankView extends DialogView {
   static override skin = 'HonorRankViewSkin';
   override modal = false;

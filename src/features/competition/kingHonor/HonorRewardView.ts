@@ -9,7 +9,9 @@ import type { HonoRewardItemSkin, HonorRewardViewSkin } from './skins';
 
 export interface HonorRewardView extends PartsOf<typeof HonorRewardViewSkin> {}
 
-/** Rewards by rank, for the player's server and for all servers. */
+/**
+ * Window with the rewards for each rank. One list is for the player's server, the other one for all servers.
+ */
 export class HonorRewardView extends DialogView {
   static override skin = 'HonorRewardViewSkin';
 

@@ -16,7 +16,10 @@ import { bindWays } from './ways';
 
 const [SOME, NONE] = [0x86310c, 0xc00c0c];
 
-/** Lays out the slots of a line-up. An empty hero slot shows its title. */
+/**
+ * Sets the renderers and layouts of the two lists that show a line-up. An empty hero slot has its own
+ * renderer.
+ */
 export function layLineUp({
   heroList,
   helpBattleList,
@@ -29,7 +32,7 @@ export function layLineUp({
 
 export interface HonorStackView extends PartsOf<typeof HonorStackViewSkin> {}
 
-/** Main page of king honor: the line-up, and the search for an opponent. */
+/** Main window of king honor. It shows the player's line-up and starts the search for an opponent. */
 export class HonorStackView extends UIView {
   static override skin = 'HonorStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -60,10 +60,10 @@ afterEach(() => {
 
 const ids = () => [...honor.embattleList.map(({ id }) => id), honor.embattleList[5].btLv];
 
-test('keeps companions of a saved line-up that are active or free in the current period', () => {
+test("onLoadKingHonor removes companions that the player doesn't own and can't use for free", () => {
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 3, 1, 0, 1, 1, 20]);
-  // No companion is free in the next period. The stoic keeps its ID with level 0.
+  // In the next period, no companion is free. The stoic stays in the line-up, but its level is 0.
   DateUtils.serverNow = NOON + 3 * 3_600_000;
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 0, 1, 0, 1, 1, 0]);
@@ -72,7 +72,7 @@ test('keeps companions of a saved line-up that are active or free in the current
   expect(ids()).toEqual([1, 1, 0, 1, 1, 1, 5]);
 });
 
-test('allows one application at a time, and practice only with a full line-up', () => {
+test('refuses a second application before the answer, and practice fights with an empty slot', () => {
   honor.onLoadKingHonor(1, 1, 2, 1, 1, 5);
   honor.reqKingHonorPractice(honor.embattleList);
   honor.reqApplyKingHonor(honor.embattleList);
@@ -86,7 +86,7 @@ test('allows one application at a time, and practice only with a full line-up', 
   expect(sent).toHaveLength(1);
 });
 
-test('gives the rewards for battles in order', () => {
+test("nextStep is the first reward for battles that the player hasn't claimed", () => {
   const rank = { battleTimes: 8, awardTimes: 0 };
   honor.onKingHonorRank(rank, [{ rank: 2 }, { rank: 1 }]);
   const steps = [honor.checkCanClaim() && honor.nextStep];
@@ -100,7 +100,7 @@ test('gives the rewards for battles in order', () => {
   ]);
 });
 
-test('requests a simulated opponent once, after 5 to 19 seconds, and can be closed at the end', () => {
+test('HonorMatchView requests a simulated opponent after 5 to 19 seconds, and can be closed after 30 seconds', () => {
   vi.useFakeTimers();
   for (const [chance, after] of [
     [0, 20],

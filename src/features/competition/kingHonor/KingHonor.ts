@@ -17,18 +17,21 @@ import { KingHonorEmbattleInfo, type Member, Slot } from './KingHonorEmbattleInf
 export type KingHonorRank = Partial<Struct<'KingHonorRank'>>;
 export type KingHonorOpponent = Partial<Struct<'KingHonorOpponent'>>;
 type LineUp = readonly KingHonorEmbattleInfo[];
-/** IDs of soldier, war spirit, pet, peri and stoic, and the stoic's level. */
+/**
+ * IDs of the soldier, war spirit, pet, peri and stoic in a line-up. The last number is the level of the
+ * stoic.
+ */
 type Ids = [number, number, number, number, number, number];
 
 export interface HonorReward {
-  /** Name of the rank or range. */
+  /** Text with the rank, or with a range of ranks. */
   readonly rank: string;
   readonly award: number;
   readonly minNum: number;
   readonly maxNum: number;
 }
 
-/** Companion that can fill a slot. */
+/** Companion that the player can select for a slot. */
 export interface Choice {
   readonly data: Member;
   readonly info: KingHonorEmbattleInfo;
@@ -38,7 +41,10 @@ const FUNCTION = 70_017;
 const [CHALLENGE_RED, AWARD_RED] = [20_205, 20_206];
 const [AGAINST_ROBOT, AGAINST_PLAYER] = [22, 111];
 
-/** Component of king honor: duels between players of all servers, each with a line-up of its own. */
+/**
+ * Component for king honor, in which players of all servers fight duels. Each player selects a line-up of
+ * companions for these duels.
+ */
 export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCalls> {
   static in: KingHonor | undefined = undefined;
   static readonly MATCH_TIME = 30;
@@ -116,7 +122,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return !!this.#hallEntry?.isInCycle && this.owner.kingHonorTimes > 0;
   }
 
-  /** Step of the reward for battles that can be claimed next. */
+  /** Number of the next reward for battles, from 1. The rewards are claimed in this order. */
   get nextStep(): number {
     return this.getIdByTimes(this.myRank?.awardTimes ?? 0) + 1;
   }
@@ -140,7 +146,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 
   // Line-up
 
-  /** The slots in order. The hero slot always holds the player's current avatar. */
+  /** Slots of the line-up. The hero slot always contains the current avatar of the player. */
   get embattleList(): readonly KingHonorEmbattleInfo[] {
     this.embattleMap.get(Slot.HERO)!.id = this.owner.upAvatarId;
     return [...this.embattleMap.values()];
@@ -152,7 +158,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return this.embattleList.slice(from, to + 1);
   }
 
-  /** Returns the companions for a slot, starting with those that are free in the current period. */
+  /** Returns the companions that can fill a slot. Those that are free in the current period come first. */
   getEmbattleList(info: KingHonorEmbattleInfo): Choice[] {
     const free = this.gloryKingData;
     const lists: Partial<Record<number, () => readonly Member[] | undefined>> = {
@@ -166,7 +172,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return (lists[info.type]?.() ?? []).map(data => ({ data, info }));
   }
 
-  /** Returns whether all players can use the companion in the current period. */
+  /** Returns true if all players can use the companion in the current period. */
   isLimitHero(choice: Choice | undefined): boolean {
     const { data, info } = choice ?? {};
     return !!data && !!info && this.#isFree(info.type, data.id ?? 0, data.level ?? 0);
@@ -184,7 +190,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     this.embattleMap.get(Slot.STOIC)!.btLv = ids[5];
   }
 
-  /** Returns the IDs without the hero's. */
+  /** Returns the IDs for a request. The hero isn't included. */
   #idsOf(lineUp: LineUp): Ids {
     const [, soldier, warSpirit, pet, peri, stoic] = lineUp;
     return [soldier.id, warSpirit.id, pet.id, peri.id, stoic.id, stoic.data?.level ?? 0];
@@ -233,7 +239,10 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 
   // Answers
 
-  /** Sets the saved line-up. Removes companions that are neither active nor free in the current period. */
+  /**
+   * Stores the line-up that the server has saved. Leaves out companions that the player doesn't own and that
+   * aren't free in the current period.
+   */
   onLoadKingHonor(...ids: Ids): void {
     const level = ids.pop()!;
     const valid = ids.map((id, index) => {

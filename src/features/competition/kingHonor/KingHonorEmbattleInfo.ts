@@ -1,12 +1,15 @@
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 
-/** Slots of a line-up. The first three are shown as figures, the others support them. */
+/**
+ * Numbers of the slots in a line-up. Windows show the first three slots as figures. The companions in the
+ * other slots support them.
+ */
 export const Slot = { HERO: 0, SOLDIER: 1, WAR_SPIRIT: 2, PET: 3, PERI: 4, STOIC: 5 } as const;
 
 const TITLES = ['king_honor_hero', 'king_honor_solider', 'king_honor_goddess'];
 
-/** Fields of heroes and companions that line-ups show. */
+/** Properties that the hero and all kinds of companions have. */
 export interface Member {
   readonly id?: number;
   readonly name: string;
@@ -18,7 +21,7 @@ export interface Member {
   readonly rhombusIcon?: string;
 }
 
-/** Functions that return the member with an ID, one for each slot. */
+/** Functions that return a hero or companion by ID. The index is the number of the slot. */
 const MEMBERS: readonly ((id: number, btLv: number) => Member | undefined)[] = [
   id => use('Player')?.avatarTrain?.getAvatarInfo(id),
   id => use('SoldierCon')?.sysInfo.getInfoById(id),
@@ -32,9 +35,9 @@ const MEMBERS: readonly ((id: number, btLv: number) => Member | undefined)[] = [
 export class KingHonorEmbattleInfo {
   constructor(
     readonly type: number,
-    /** 0 for an empty slot. */
+    /** ID of the hero or companion. 0 for an empty slot. */
     public id = 0,
-    /** Level of the stoic's appearance. */
+    /** Level that determines the appearance of the stoic. 0 in other slots. */
     public btLv = 0,
   ) {}
 

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Line-up without the hero, who is always the current avatar. */
+/** Line-up without the hero. The server always uses the current avatar as the hero. */
 const lineUp = 'soliderId: int, warSpiritId: int, petId: int, spiritId: int, armorGuiseId: int, btLv: int';
 
 export const kingHonorCalls = calls('Player', {
@@ -12,7 +12,7 @@ export const kingHonorCalls = calls('Player', {
       winTimes: 'int',
       time: 'uint',
       battleTimes: 'int',
-      /** Number of battles that the last claimed reward required. */
+      /** Number of battles that was required for the last claimed reward. */
       awardTimes: 'int',
     },
     KingHonorOpponent: {
@@ -24,7 +24,7 @@ export const kingHonorCalls = calls('Player', {
       petId: 'int',
       spiritId: 'int',
       armorGuiseId: 'int',
-      /** Level of the stoic's appearance. */
+      /** Level that determines the appearance of the stoic. */
       btImgId: 'int',
     },
   },
@@ -33,7 +33,7 @@ export const kingHonorCalls = calls('Player', {
     reqApplyKingHonor: lineUp,
     reqUpdateKingHonor: lineUp,
     reqKingHonorPractice: lineUp,
-    /** Requests a simulated opponent. */
+    /** Asks the server for a simulated opponent. */
     reqKingHonorRobet: '',
     reqKingHonorTimesAward: 'step: int',
   },

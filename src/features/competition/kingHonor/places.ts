@@ -17,7 +17,7 @@ const [SMALL, USUAL] = [0.5, 0.7];
 
 export interface HonorHeroItemBtnView extends PartsOf<typeof HonorHeroItemBtnViewSkin> {}
 
-/** Filled hero slot, shown as a figure. */
+/** Cell of a slot that contains a hero or companion. It shows the figure. */
 export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorHeroItemBtnViewSkin';
   readonly #figure = new FigureSlot();
@@ -46,7 +46,7 @@ export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
 
 export interface HonorHelpBattleBtnView extends PartsOf<typeof HonorHelpBattleBtnViewSkin> {}
 
-/** Support slot. */
+/** Cell of a slot whose companion only supports the figures. */
 export class HonorHelpBattleBtnView extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorHelpBattleBtnViewSkin';
 
@@ -61,7 +61,7 @@ export class HonorHelpBattleBtnView extends ItemView<KingHonorEmbattleInfo> {
 
 export interface HonorHeroItemView extends PartsOf<typeof HonorHeroItemViewSkin> {}
 
-/** Companion that can be chosen for a slot. */
+/** Cell of a companion that the player can select for a slot. */
 export class HonorHeroItemView extends ItemView<Choice> {
   static override skin = 'HonorHeroItemViewSkin';
 
@@ -77,7 +77,7 @@ export class HonorHeroItemView extends ItemView<Choice> {
 
 export interface HonorLoadHeroItem extends PartsOf<typeof HonorLoadHeroSkin> {}
 
-/** Hero slot in the loading window. */
+/** Cell of a slot in the window that is shown before a fight. */
 export class HonorLoadHeroItem extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorLoadHeroSkin';
 

@@ -1,6 +1,6 @@
 import { recordRows, text } from '#ui/recordRows';
 
-/** Rows that only show their record. */
+/** Item renderers without a class of their own. They only show values of their record. */
 recordRows({
   HonorHeroBtnView: { skin: 'HonorHeroBtnViewSkin', parts: { nameTxt: text('title') } },
 });

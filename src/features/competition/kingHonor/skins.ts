@@ -7,7 +7,10 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const page = { width: 730, height: 974 } as const;
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 
-/** Background of a page. Its lower end fades under the texts. */
+/**
+ * Width of the background picture in pixels. `ground` is the picture, whose lower end fades out under the
+ * texts.
+ */
 const WIDTH = 702;
 const ground = (height: number, from: number) => ({
   bgImg: image('', {
@@ -26,7 +29,7 @@ const ways = {
 } as const;
 const WAYS = row({ gap: 12, justify: 'center' }, 'helpBtn', 'shopBtn', 'rankBtn', 'rewardPreBtn');
 
-/** Portrait of a duellist in front of the background. */
+/** Portrait of a player in a duel, in front of the background. */
 const duellist = (who: string, side: object) =>
   image(`resource/assets/res/bust/${who}.png`, { bottom: 20, height: 380, ...side, ...untouched });
 
@@ -163,7 +166,7 @@ const chosen = { up: {}, upAndSelected: { set: { rim: { frame: 'portraitChosen' 
 export const HonorHeroItemBtnViewSkin = skin({
   ...SLOT,
   parts: {
-    // Cuts off weapons that are wider than the slot.
+    // Clips the figure, because some weapons are wider than the slot.
     standGrp: group(
       { ...whole, clipContent: true, ...untouched },
       { effect: group({ left: SLOT.width / 2, top: SLOT.height - 56, width: 0, height: 0 }) },

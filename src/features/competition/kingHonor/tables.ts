@@ -6,14 +6,14 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Cycle in which line-ups can be changed and opponents are found. */
+    /** ID of the `CycleData` row with the times when players can change line-ups and search opponents. */
     KING_HONOR_CYCLE_ID: number;
-    /** Rewards for battles, by step from 1. */
+    /** Rewards for the number of battles, by number from 1. */
     KING_HONOR_TIMES_AWARD: Readonly<Record<number, { times: number; dropId: number }>>;
   }
 }
 
-/** Period, with the companions that all players may use in it. */
+/** Period of king honor, with the companions that all players can use during the period. */
 export interface GloryKingsRow {
   id: number;
   name?: string;
@@ -23,7 +23,7 @@ export interface GloryKingsRow {
   freePetId?: number[];
   freeSpiritId?: number[];
   freeArmorGuiseId?: number[];
-  /** Highest level of the free stoics. */
+  /** Highest level at which a free stoic can be used. */
   freeArmorLv?: number;
 }
 

@@ -13,7 +13,7 @@ interface Ways {
   onTap(control: DisplayObject, deed: () => unknown): void;
 }
 
-/** Binds the buttons that all pages of king honor share. */
+/** Adds tap handlers to the buttons that all windows of king honor have. */
 export function bindWays(page: Ways, skinName: string): void {
   const ways = [
     [page.helpBtn, () => UI.in.openUI('IntroductionView', { skinName })],

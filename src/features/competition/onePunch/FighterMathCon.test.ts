@@ -14,7 +14,10 @@ const owner: any = {
 const opened: unknown[][] = [];
 let tournament: FighterMathCon;
 
-/** Two fighters for each match. In even matches the second one has lost. */
+/**
+ * Two fighters for each of the eight matches. In the matches with an even number, the second fighter has
+ * lost.
+ */
 const players = Array.from({ length: 16 }, (_, index) => ({
   rid: index + 1,
   mathId: Math.floor(index / 2) + 1,
@@ -42,7 +45,7 @@ afterEach(() => {
 const shown = (stage: number) =>
   FIGHTS[stage].filter(matches => tournament.getBetBtnShow(matches).isShown).map(([match]) => match);
 
-test('accepts one bet for each stage, and then shows only the button of its fight', () => {
+test('accepts one bet for each stage, then shows a betting button only for the fight with the bet', () => {
   tournament.onFighterMathInfo(2, 1, players, [], undefined);
   tournament.reqBookmakeFighterMath(9, 1);
   tournament.onFighterMathInfo(3, 1, players, [], { orid: 0, betId: 0 });
@@ -55,7 +58,7 @@ test('accepts one bet for each stage, and then shows only the button of its figh
   expect([bets, shown(3)]).toEqual([[[9, 1]], [5]]);
 });
 
-test('matches the winners of the previous stage', () => {
+test('lets the player bet on the winners of the previous stage', () => {
   const left = players.map(player => ({ ...player, isWin: [1, 11, 15].includes(player.rid) }));
   tournament.onFighterMathInfo(4, 1, left, [], undefined);
   expect(shown(4)).toEqual([1, 6]);

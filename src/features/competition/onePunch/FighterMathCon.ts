@@ -32,28 +32,31 @@ export const Stage = {
 
 const FUNCTION = 61_040;
 const [APPLY_RED, HALL_RED] = [20_117, 20_103];
-/** Seconds that the server needs after the start of a stage. */
+/** Seconds between the start of a stage and the request for its data. The server needs this time. */
 const DELAY = 3;
 
-/** Number of highlighted segments on the way of a fighter who is still in, by stage. */
+/**
+ * Number of highlighted line segments in the bracket for a fighter who hasn't lost yet. The index is the
+ * stage.
+ */
 const STEPS = [0, 0, 0, 1, 2, 3, 4, 5];
 const [ALIVE, OUT] = [
   { color: 0xfaf050, alpha: 1 },
   { color: 0xffffff, alpha: 0.01 },
 ];
 
-/** Component of the tournament. Players apply for it, and bet on its fighters. */
+/** Component for the tournament. Players apply as fighters, and bet on the results. */
 export class FighterMathCon extends PlayerCom implements Handles<typeof onePunchCalls> {
   static in: FighterMathCon | undefined = undefined;
 
   states = 0;
   lvId = 0;
   players: Fighter[] = [];
-  /** Fighters by the number of their first match. */
+  /** Fighters by the number of their match in the first round. */
   readonly math = new Map<number, Fighter[]>();
   recoves: FightRecord[] = [];
   bookmake: Bet = {};
-  /** The fighter selected in the betting window. */
+  /** Player ID of the fighter who is selected in the betting window. */
   selectRid = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[APPLY_RED, () => this.checkApply()]];
 
@@ -178,7 +181,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     return this.math.get(match)?.[place - 1] ?? {};
   }
 
-  /** Returns the colour of a fighter's way through the bracket, and the number of segments drawn in it. */
+  /** Returns how the bracket shows the line of a fighter: the colour, and the number of line segments. */
   getPlayerColor(match: number, place: number) {
     const { isWin } = this.getPlayerInfoByMathId(match, place);
     return { count: STEPS[this.states] ?? 1, ...(isWin ? ALIVE : OUT) };
@@ -200,7 +203,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     return (this.#stage?.consume ?? []).map(({ type, num }, index) => ({ betId: index + 1, type, num }));
   }
 
-  /** Returns the remaining fighters of the given first matches. */
+  /** Returns the fighters who haven't lost yet. `matches` are matches of the first round. */
   getTwoBetPlayers(...matches: readonly number[]): Fighter[] {
     return matches.flatMap(match => (this.math.get(match) ?? []).filter(({ isWin }) => isWin));
   }
@@ -209,7 +212,10 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     return matches.filter(match => this.getTwoBetPlayers(match).length);
   }
 
-  /** Returns whether a fight shows its betting button. After a bet, only the fight that was bet on does. */
+  /**
+   * Returns whether a fight has a betting button. After a bet, only the fight with the bet has one, and it is
+   * marked. `matches` are the matches of the first round that lead to the fight.
+   */
   getBetBtnShow(matches: readonly number[]): { isShown: boolean; isMarked: boolean } {
     const isMarked =
       this.isBookmaked &&

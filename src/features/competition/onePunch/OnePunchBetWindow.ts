@@ -15,11 +15,11 @@ const UNKNOWN = '--';
 
 export interface OnePunchBetWindow extends PartsOf<typeof OnePunchBetWindowSkin> {}
 
-/** Window for a bet on one of two fighters. */
+/** Window in which the player bets on one of two fighters. */
 export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   static override skin = 'OnePunchBetWindowSkin';
   override commands = [Events.tournamentKnown, Events.betPlaced];
-  /** Stage at the opening. The window closes with the next stage, which has other fighters and stakes. */
+  /** Stage for which the window was opened. The window closes when the next stage begins. */
   #stage = 0;
 
   protected override addUI(): void {
@@ -48,7 +48,7 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
     show(this.betMark, !!FighterMathCon.in?.isBookmaked);
   }
 
-  /** Selects a fighter. Empty places can't be selected. */
+  /** Selects one of the two fighters. An empty place can't be selected. */
   #choose(index: number): void {
     const chosen = this.params?.[index] ? index : 0;
     if (FighterMathCon.in) FighterMathCon.in.selectRid = this.params?.[chosen]?.rid ?? 0;
@@ -59,7 +59,7 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
 
 export interface OnePunchRadioBtn extends PartsOf<typeof OnePunchRadioBtnSkin> {}
 
-/** One of the two fighters. */
+/** Card of one of the two fighters. */
 export class OnePunchRadioBtn extends ItemView<Fighter> {
   static override skin = 'OnePunchRadioBtnSkin';
   override commands = [Events.betPlaced];
@@ -84,7 +84,7 @@ export class OnePunchRadioBtn extends ItemView<Fighter> {
 
 export interface OnePunchBetItem extends PartsOf<typeof OnePunchBetItemSkin> {}
 
-/** Stake of a bet. */
+/** Row with a stake that the player can bet. */
 export class OnePunchBetItem extends ItemView<Stake> {
   static override skin = 'OnePunchBetItemSkin';
   override commands = [Events.betPlaced];

@@ -10,12 +10,12 @@ import { FighterMathCon, Stage } from './FighterMathCon';
 import type { OnePunchEntranceViewSkin } from './skins';
 
 export const SHOP = 12_001;
-/** Red-point code that only this page checks. */
+/** Code of a red point that only this page uses. */
 const Red = { APPLY: 23_410 } as const;
 
 export interface OnePunchEntranceView extends PartsOf<typeof OnePunchEntranceViewSkin> {}
 
-/** Page with the rules and the application. */
+/** Page with the rules and a button for applying. */
 export class OnePunchEntranceView extends StackViewBase {
   static override skin = 'OnePunchEntranceViewSkin';
   override commands = [Events.tournamentKnown];
@@ -35,7 +35,10 @@ export class OnePunchEntranceView extends StackViewBase {
     this.command();
   }
 
-  /** The button stays enabled while it is grey, since a tap shows the reason. */
+  /**
+   * Makes the button grey if the player can't apply. It still accepts taps, so that the player sees the
+   * reason.
+   */
   override command(): void {
     const { states, isAppled } = FighterMathCon.in ?? {};
     if (states !== Stage.APPLY && states !== Stage.SCORE) return;

@@ -23,7 +23,7 @@ export interface OnePunchMainView extends PartsOf<typeof OnePunchMainViewSkin> {
   readonly [path: ReturnType<typeof pathOf>]: PathGraph;
 }
 
-/** Bracket of the sixteen best players. */
+/** Page with the bracket of the sixteen best players. */
 export class OnePunchMainView extends StackViewBase {
   static override skin = 'OnePunchMainViewSkin';
   override commands = [Events.tournamentKnown, Events.betPlaced];
@@ -88,7 +88,7 @@ export class OnePunchMainView extends StackViewBase {
 
 export interface OnePunchPlayerItem extends PartsOf<typeof OnePunchPlayerItemSkin> {}
 
-/** Fighter in the bracket. */
+/** Cell of a fighter in the bracket. */
 export class OnePunchPlayerItem extends ItemView<Fighter> {
   static override skin = 'OnePunchPlayerItemSkin';
 

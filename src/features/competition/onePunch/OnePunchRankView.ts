@@ -8,7 +8,7 @@ import { type Fighter, FighterMathCon, type FightRecord } from './FighterMathCon
 import type { OnePunchRankListItem1Skin, OnePunchRankListItem2Skin, OnePunchRankViewSkin } from './skins';
 
 const [WIN, LOSS] = ['1', '2'];
-/** Alternates the states of rows. */
+/** Returns the skin state of a row. Two states alternate from row to row. */
 const lookOf = (number = 0) => (number % 2 ? '2' : '1');
 
 export const openRules = () =>
@@ -16,7 +16,7 @@ export const openRules = () =>
 
 export interface OnePunchRankView extends PartsOf<typeof OnePunchRankViewSkin> {}
 
-/** Ranking by points, and the player's own fights. */
+/** Page with the ranking by points, and a list of the player's fights. */
 export class OnePunchRankView extends StackViewBase {
   static override skin = 'OnePunchRankViewSkin';
 

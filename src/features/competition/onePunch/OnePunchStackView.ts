@@ -15,7 +15,7 @@ const [ENTRANCE, RANKING, MATCHES] = [0, 1, 2];
 
 export interface OnePunchStackView extends PartsOf<typeof OnePunchStackViewSkin> {}
 
-/** Window of the tournament, with the page of the current stage. */
+/** Window of the tournament. It shows the page that belongs to the current stage. */
 export class OnePunchStackView extends UIView {
   static override skin = 'OnePunchStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -1,11 +1,14 @@
-/** First matches of both sides, from top to bottom. The winners of neighbours meet next. */
+/**
+ * Matches of the first round on the left and right side of the bracket, from top to bottom. The winners of
+ * neighbouring matches fight each other next.
+ */
 export const SIDES: readonly (readonly number[])[] = [
   [1, 3, 5, 7],
   [2, 4, 6, 8],
 ];
 export const PLACES = [1, 2] as const;
 
-/** Fights of each stage, each given by the first matches that lead to it. */
+/** Fights by stage. Each fight is described by the matches of the first round whose winners can reach it. */
 export const FIGHTS: Readonly<Record<number, readonly (readonly number[])[]>> = {
   3: SIDES.flat().map(match => [match]),
   4: SIDES.flatMap(side => [side.slice(0, 2), side.slice(2)]),

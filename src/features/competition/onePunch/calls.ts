@@ -9,14 +9,14 @@ export const onePunchCalls = calls('Player', {
       ability: 'int48',
       avatarId: 'int',
       icon: 'int',
-      /** First match, from 1 to 8; 0 for none. */
+      /** Number of the fighter's match in the first round, from 1 to 8. 0 for none. */
       mathId: 'int',
-      /** Whether the fighter is still in the tournament. */
+      /** True if the fighter hasn't lost yet. */
       isWin: 'bool',
       score: 'int',
     },
     FighterMathRecord: { name: 'string', oname: 'string', result: 'bool' },
-    /** Player who was bet on, and the number of the stake, from 1. */
+    /** Bet of the player. `orid` is the ID of the fighter, `betId` the number of the stake, from 1. */
     FighterMathBet: { orid: 'int48', betId: 'int' },
   },
   hall: {

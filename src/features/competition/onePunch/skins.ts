@@ -142,19 +142,19 @@ export const OnePunchRankListItem2Skin = skin({
   states: twoLooks,
 });
 
-// Bracket: eight fighters on each side, whose ways meet in the middle
+// Bracket with eight fighters on each side. Their lines meet in the middle.
 
 const [NAME_WIDTH, NAME_HEIGHT, PITCH, TOP] = [170, 66, 78, 110];
-/** Right end of each segment of a way. */
+/** Horizontal position where each segment of a fighter's line ends, in pixels. */
 const REACH = [204, 246, 296, PAGE_WIDTH / 2];
 const BUTTON = 72;
 
-/** Vertical centre of `count` places from `first` on. */
+/** Returns the vertical centre of `count` neighbouring fighters, beginning with the index `first`. */
 const middle = (first: number, count: number) => TOP + NAME_HEIGHT / 2 + PITCH * (first + (count - 1) / 2);
 
 function wayUp(side: number, index: number): string {
   const at = (x: number, y: number) => `[${side ? PAGE_WIDTH - x : x},${y}]`;
-  // Heights for one, two, four and eight fighters.
+  // Vertical positions of the line: at the fighter, and in the middle of two, four and eight fighters.
   const heights = [1, 2, 4, 8].map(count => middle(index - (index % count), count));
   const parts = [0, 1, 2].map(step =>
     [

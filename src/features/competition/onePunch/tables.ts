@@ -5,9 +5,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Schedule of the applications, as a row of `CycleData`. */
+    /** ID of the `CycleData` row with the time for applications. */
     FIGHT_MATH_APPLY_CYCLE: number;
-    /** Schedule of each later stage, as a row of `CycleData`. */
+    /** ID of the `CycleData` row with the start of each later stage. */
     FIGHT_MATH_CYCLE: number;
   }
 }
@@ -17,6 +17,6 @@ export interface PunchScheduleData {
   id: number;
   scheduleDescribe?: string;
   mathTime?: string;
-  /** Stakes: currency kinds and amounts. */
+  /** Stakes that players can bet in this stage, with their currency type and amount. */
   consume?: { type: number; num: number }[];
 }

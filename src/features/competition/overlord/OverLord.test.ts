@@ -27,19 +27,22 @@ const person = (rid: number, rank: number) => ({ rid, rank, name: rid ? `P${rid}
 const holders = () => [...seats.items.values()].map(({ rid }) => rid);
 
 test.each([
-  // The challenger's seat, the challenged seat, whether the challenger wins, the holders afterwards, and the
-  // record
+  // Columns: case, seat of the challenger, seat that is challenged, whether the challenger wins, player IDs
+  // on the seats after the fight, text of the record
   ['a challenger without a seat wins', 0, 2, true, [1, 9, 3], 'won 2: P9, P2, 0, 2'],
   ['a challenger wins a better seat', 3, 1, true, [3, 2, 1], 'won 1: P3, P1, 3, 1'],
   ['a challenger wins against a lower seat', 1, 2, true, [1, 2, 3], undefined],
   ['the challenger loses', 3, 1, false, [1, 2, 3], 'overlord_challenge_failure'],
-])('moves the seats and writes the record: %s', (_, own, seat, isWin, after, record) => {
-  seats.onOverlordInfos([person(1, 1), person(2, 2), person(3, 3)], []);
-  seats.addOverlordRec(person(own || 9, own), person(seat, seat), 1, isWin);
-  expect([holders(), seats.getFirstRec()?.str]).toEqual([after, record]);
-});
+])(
+  'addOverlordRec exchanges the players on the seats and stores a text if %s',
+  (_, own, seat, isWin, after, record) => {
+    seats.onOverlordInfos([person(1, 1), person(2, 2), person(3, 3)], []);
+    seats.addOverlordRec(person(own || 9, own), person(seat, seat), 1, isWin);
+    expect([holders(), seats.getFirstRec()?.str]).toEqual([after, record]);
+  },
+);
 
-test("follows the player's own seat, and escapes names in records", () => {
+test('updates the seat of the player after each fight, and escapes names in records', () => {
   seats.onOverlordInfos([person(7, 2)], []);
   expect(seats.myRank).toBe('2');
   seats.addOverlordRec({ rid: 9, rank: 0, name: '{color:red}<b>' }, person(7, 2), 1, true);

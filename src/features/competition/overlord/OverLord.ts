@@ -25,22 +25,25 @@ const MOST_RECORDS = 10;
 
 type Schedule = 'OVERLORD_CYCLE_ID' | 'BEF_OVERLORD_CYCLE_ID';
 
-/** Returns the start of the current fights or announcement in milliseconds; 0 for none. */
+/**
+ * Returns when the current fights or their announcement started, in milliseconds. Returns 0 if the schedule
+ * isn't active now.
+ */
 const startOf = (schedule: Schedule) =>
   CronUtils.instance.getDefaultStartTime(Data.getSystemParam(schedule) ?? 0);
 
-/** Component of the overlord's three seats. All players may fight for them at the scheduled times. */
+/** Component for the three overlord seats. At scheduled times, all players can fight for the seats. */
 export class OverLord extends PlayerCom implements Handles<typeof overlordCalls> {
   static in: OverLord | undefined = undefined;
 
   readonly items = new Map(SEATS.map(seat => [seat, new OverLordInfo(seat)]));
   recList: OverLordRecInfo[] = [];
   _myRank = 0;
-  /** End of the fights, in seconds. */
+  /** Time when the fights end, in seconds. */
   endTime = 0;
-  /** End of the announcement of the fights, in seconds. */
+  /** Time when the announcement of the fights ends, in seconds. */
   preEndTime = 0;
-  /** Whether the player has turned off the notices about the overlord. */
+  /** True if the player has turned off the notices about the overlord. */
   noMore = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkRed()]];
 
@@ -129,7 +132,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
   }
 
   reqChallenegOverlord(rank: number): boolean {
-    // Taking an empty lower seat would cost the player the better one.
+    // Prevents that a player takes an empty seat that is worse than the player's current one.
     const isStepDown = this._myRank > 0 && rank > this._myRank && !this.items.get(rank)?.rid;
     if (refuses([isStepDown, 'overlord_lower_seat'])) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;

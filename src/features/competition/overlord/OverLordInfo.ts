@@ -17,10 +17,10 @@ export interface Challenge {
 
 const rowOf = (seat: number) => Data.getItem('OverlordCompeteDate', seat);
 
-/** Returns whether a challenger with the seat `own` would gain by `seat`. */
+/** Returns true if `seat` is better than the player's current seat `own`. 0 stands for no seat. */
 export const isBetter = (seat: number, own = 0) => !own || own > seat;
 
-/** Seat, with its holder. */
+/** One of the three seats, with the player who holds it. */
 export class OverLordInfo {
   readonly config: ReturnType<typeof rowOf>;
   data: Holder = {};
@@ -65,7 +65,7 @@ export class OverLordInfo {
   }
 }
 
-/** Challenge, with its text. `str` is empty if nothing was at stake. */
+/** Record of a challenge. `str` is the text. It is empty if the challenger couldn't get a better seat. */
 export class OverLordRecInfo {
   readonly str: string;
 

@@ -12,19 +12,19 @@ import { OverLord } from './OverLord';
 import type { Holder } from './OverLordInfo';
 import type { OnlineMsgTipsSkin } from './skins';
 
-/** Width and height of a notice. */
+/** Width and height of a notice in pixels. */
 const SIZE = [460, 320];
 const HEIGHT = -300;
 const [RISE, STAY, FADE] = [1000, 3000, 1000];
 const TITLE_SCALE = 1.2;
 
-/** Container for notices about an overlord who has come online. */
+/** Container for the notices that are shown when the overlord comes online. */
 export class OverLordOnlineView extends Group {
   readonly #notices = new Set<OnlineMsgTipView>();
 
   constructor() {
     super();
-    // Only the notices take touches.
+    // Lets taps outside the notices pass through.
     this.touchEnabled = false;
     [this.width, this.height] = SIZE;
   }
@@ -61,7 +61,7 @@ export class OverLordOnlineView extends Group {
 
 export interface OnlineMsgTipView extends PartsOf<typeof OnlineMsgTipsSkin> {}
 
-/** Notice that the overlord has come online, with a box to turn such notices off. */
+/** Notice that the overlord has come online. A check box turns off further notices. */
 export class OnlineMsgTipView extends ItemView<Holder> {
   static override skin = 'OnlineMsgTipsSkin';
   readonly #title = new EffectSlot();

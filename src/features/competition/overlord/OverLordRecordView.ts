@@ -7,7 +7,7 @@ import type { KingFightRecordViewSkin } from './skins';
 
 export interface OverLordRecordView extends PartsOf<typeof KingFightRecordViewSkin> {}
 
-/** Records of the challenges. */
+/** Window that lists the latest challenges. */
 export class OverLordRecordView extends DialogView {
   static override skin = 'KingFightRecordViewSkin';
   override autoClose = true;

@@ -21,7 +21,7 @@ import type { KingFightItemViewSkin, KingFightMainViewSkin } from './skins';
 
 const SECOND = 1000;
 const RED = 10_035;
-/** Maximum length of the newest record's text. */
+/** Maximum number of characters shown from the text of the newest record. */
 const SHOWN = 15;
 const TITLE_SCALE = 1.6;
 
@@ -35,7 +35,7 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
   view.challengeBtn.label = seat.buttonLabel;
 }
 
-/** Calls `deed` if the seats can be fought for now, and shows a message otherwise. */
+/** Calls `deed` while the fights take place. At other times, shows a message. */
 function whileOpen(deed: () => unknown): void {
   if (OverLord.in?.isOpen) deed();
   else Prompt.msgId('activity_not_open');
@@ -45,7 +45,7 @@ const lookAt = (seat: OverLordInfo | undefined) => seat?.rid && Player.in?.getAn
 
 export interface OverLordView extends PartsOf<typeof KingFightMainViewSkin> {}
 
-/** Window of the three seats, with the time left to fight for them. */
+/** Window with the three seats, and the remaining time of the fights. */
 export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   static override skin = 'KingFightMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -112,8 +112,8 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   }
 
   /**
-   * Shows the remaining time. Stops with the last display when neither the fights nor their announcement are under
-   * way.
+   * Shows the remaining time of the fights or of their announcement. When both have ended, stops updating and
+   * leaves the last text.
    */
   #showTime(): void {
     const { endTimeStr = '', preEndTimeStr = '' } = OverLord.in ?? {};
@@ -132,7 +132,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
 
 export interface OverLordItemView extends KingFightParts {}
 
-/** Seat 2 or 3. */
+/** Cell of the second or third seat. */
 export class OverLordItemView extends ItemView<OverLordInfo> {
   static override skin = 'KingFightItemViewSkin';
   override commands = [Events.overlordSeatsChanged];

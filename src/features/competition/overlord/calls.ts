@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const overlordCalls = calls('Player', {
   structs: {
-    /** Holder or challenger of a seat. */
+    /** Player who holds or challenges a seat. */
     OverlordInfo: {
-      /** Seat from 1 to 3; 0 for none. */
+      /** Number of the player's seat, from 1 to 3. 0 for none. */
       rank: 'int',
       rid: 'int48',
       name: 'string',
@@ -14,7 +14,7 @@ export const overlordCalls = calls('Player', {
       weaponId: 'int',
       fashionId: 'int',
     },
-    /** Challenge, with the seats before it. */
+    /** Challenge. `rank` is the seat that each player had before the fight. */
     OverlordRec: { player: 'OverlordInfo', oplayer: 'OverlordInfo', time: 'int48', isWin: 'bool' },
   },
   hall: { reqChallenegOverlord: 'rank: int' },

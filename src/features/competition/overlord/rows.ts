@@ -1,6 +1,6 @@
 import { recordRows, rich } from '#ui/recordRows';
 
-/** Rows that only show their record. */
+/** Item renderers without a class of their own. They only show values of their record. */
 recordRows({
   OverLordRecordItemView: { skin: 'KingFightRecordItemSkin', parts: { descTxt: rich('str') } },
 });

@@ -5,7 +5,7 @@ import { medal } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-/** Position of the figure, below the floating title. */
+/** Horizontal position of the overlord's figure in pixels, below the floating title. */
 const MIDDLE = 365;
 const FEET = 540;
 const BELOW = 592;

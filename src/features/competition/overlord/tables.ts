@@ -6,9 +6,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Schedule of the fights, as a row of `CycleData`. */
+    /** ID of the `CycleData` row with the times of the fights. */
     OVERLORD_CYCLE_ID: number;
-    /** Schedule of the announcement, as a row of `CycleData`. */
+    /** ID of the `CycleData` row with the times when the fights are announced. */
     BEF_OVERLORD_CYCLE_ID: number;
   }
 }
@@ -17,9 +17,9 @@ export interface OverlordCompeteDate {
   id: number;
   titleRes?: string;
   dropId?: number;
-  /** Record of a seat that was won from its holder. */
+  /** Text of the record if the challenger has defeated the player who held the seat. */
   changeRecord?: string;
-  /** Record of a seat that was empty. */
+  /** Text of the record if the seat was empty. */
   seatRecord?: string;
 }
 

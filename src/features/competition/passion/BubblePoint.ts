@@ -23,7 +23,10 @@ const TRIGGER_DELAY = 5;
 
 type Calls = Omit<Handles<typeof passionCalls>, 'onEnterPKError' | 'onEnterPKResult'>;
 
-/** Component of passion chat: its lines, its rewards, and the history of opened boxes. */
+/**
+ * Component for passion chat, a scene in which players chat and get rewards. Each line is a separate copy of
+ * the scene.
+ */
 export class BubblePoint extends PlayerCom implements Calls {
   static in: BubblePoint | undefined = undefined;
   static BUBBLE_POINT_PERSON_NUM = 0;
@@ -31,7 +34,7 @@ export class BubblePoint extends PlayerCom implements Calls {
 
   readonly rewardList: BubblePointReward[] = [];
   readonly linesMap = new Map<number, Struct<'BubbleLine'>>();
-  /** Rich text of each opened box. */
+  /** Texts about boxes that players have opened, with markup. */
   rankList: readonly string[] = [];
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkDoubleReward()]];
 
@@ -75,7 +78,7 @@ export class BubblePoint extends PlayerCom implements Calls {
 
   // Requests
 
-  /** Requests the entry to a line; 0 for any. Returns whether the request was sent. */
+  /** Requests to enter a line. 0 stands for any line. Returns true if the request was sent. */
   reqBubblePointCity(line = 0): boolean {
     if (!this.#isOpen || !hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return false;
@@ -121,7 +124,7 @@ export class BubblePoint extends PlayerCom implements Calls {
     tellRefusal(ret);
   }
 
-  /** The gains arrive as fields of the player. */
+  /** Does nothing, because the server also sends the rewards as changed properties of the player. */
   onAddBubblePointAward(): void {}
 
   onGetLines(lines: readonly Struct<'BubbleLine'>[]): void {
@@ -145,7 +148,7 @@ export class BubblePoint extends PlayerCom implements Calls {
   }
 }
 
-/** Component of fights that players start with each other without an activity. */
+/** Component for fights that a player starts against another player at any time. */
 export class PK extends PlayerCom {
   static in: PK | undefined = undefined;
 

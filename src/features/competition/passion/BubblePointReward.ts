@@ -4,7 +4,10 @@ import type { BubblePointData } from './tables';
 
 const FIRST = 1;
 
-/** Contents of the boxes for a range of levels. `rewardType` selects one of the two kinds. */
+/**
+ * Contents of the reward boxes for players within a range of levels. There are two kinds of boxes, and
+ * `rewardType` selects one.
+ */
 export class BubblePointReward {
   rewardType = FIRST;
   readonly #items = new Map<number, ItemLike[]>();

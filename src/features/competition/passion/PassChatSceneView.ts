@@ -27,7 +27,7 @@ export const ownAgent = () => passionCity()?.getAgentByRid(Player.in?.rid ?? 0) 
 
 export interface PassChatSceneView extends PartsOf<typeof PassChatSceneViewSkin> {}
 
-/** The five seats on the map of passion chat. */
+/** Layer with the five seats in the scene of passion chat. */
 export class PassChatSceneView extends View {
   static override skin = 'PassChatSceneViewSkin';
   readonly #desks = new Map<number, Desk>();
@@ -60,7 +60,7 @@ export class PassChatSceneView extends View {
 
 export interface PassionChatPlayerItem extends PartsOf<typeof PassionChatPlayerItemSkin> {}
 
-/** Seat, free or with its holder's figure. */
+/** Seat in the scene. It shows the figure of the player who holds it, or a button if it is free. */
 export class PassionChatPlayerItem extends ItemView<Desk> {
   static override skin = 'PassionChatPlayerItemSkin';
   readonly #halo = new EffectSlot();
@@ -107,14 +107,14 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     figure.create();
   }
 
-  /** Called by the city on each frame. */
+  /** Called in each frame by the scene. */
   onEnterFrame(): void {
     if (!this.data?.info) return;
     this.#figure?.renderAction();
     this.#showBox();
   }
 
-  /** Shows the time until the next box on the player's own seat. */
+  /** Shows the time until the player gets the next box. Only the player's own seat shows it. */
   #showBox(): void {
     const player = Player.in;
     const isOwn = !!player && this.data?.info?.rid === player.rid;
@@ -126,7 +126,10 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     if (this.boxBar.value !== left) this.boxBar.value = left;
   }
 
-  /** Handles the tap, so that it doesn't reach the map. */
+  /**
+   * Challenges a free seat, or opens the window about the player on the seat. Stops the event, because the
+   * map also handles taps.
+   */
   readonly #onTap = (event: TouchEvent) => {
     event.stop();
     const { data } = this;

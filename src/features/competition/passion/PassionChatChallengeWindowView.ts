@@ -15,7 +15,7 @@ import type { HeroJobItemViewSkin, PassionChatChallengeWindowViewSkin } from './
 
 const SECOND = 1000;
 
-/** Avatar or soldier of the holder. */
+/** Avatar or soldier of the player who holds the seat. */
 interface Unit {
   readonly name: string;
   readonly headRes?: string;
@@ -25,7 +25,7 @@ interface Unit {
 
 export interface PassionChatChallengeWindowView extends PartsOf<typeof PassionChatChallengeWindowViewSkin> {}
 
-/** Holder of a seat, with the button for a challenge. */
+/** Window about the player who holds a seat, with a button that challenges the player. */
 export class PassionChatChallengeWindowView extends DialogView<{ pos: number; data: OtherPlayer }> {
   static override skin = 'PassionChatChallengeWindowViewSkin';
 
@@ -54,7 +54,10 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
     this.#showButton();
   }
 
-  /** Keeps the button as it is when the seat is empty or its holder has left the city. */
+  /**
+   * Shows whether the player can be challenged. Changes nothing if the seat is empty or the player has left
+   * the scene.
+   */
   readonly #showButton = () => {
     const desk = passionCity()?.getDeskInfo(this.params?.pos ?? 0);
     const holder = desk?.info && (passionCity()?.getAgentByRid(desk.info.rid) as CityAgent | undefined);

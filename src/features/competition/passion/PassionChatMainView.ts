@@ -30,7 +30,10 @@ const GREEN = '#31D935';
 
 export interface PassionChatMainView extends PartsOf<typeof PassionChatMainViewSkin> {}
 
-/** Panel of passion chat on the main interface: players, lines, gains and options. */
+/**
+ * Panel on the main interface during passion chat. It lists players or lines, and shows the rewards and
+ * options.
+ */
 export class PassionChatMainView extends View {
   static override skin = 'PassionChatMainViewSkin';
   readonly #expGlow = new EffectSlot();
@@ -94,7 +97,7 @@ export class PassionChatMainView extends View {
     this.#showBoxes();
     this.#showLine();
     this.#showRefusal();
-    // Other players are shown again at each visit.
+    // The check box shows the current state of the scene. A new scene shows other players.
     this.hideBox.selected = passionCity()?.isShowOther === false;
   }
 

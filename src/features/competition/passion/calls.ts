@@ -2,13 +2,16 @@ import { calls } from '#platform/core/remote/calls';
 
 export const passionCalls = calls('Player', {
   structs: {
-    /** Line of passion chat, with the players who are present and those who are entering. */
+    /**
+     * Line of passion chat. `personNum` players are in the line, and `entering` players are about to enter
+     * it.
+     */
     BubbleLine: { line: 'int', personNum: 'int', entering: 'int' },
     BoxOpener: { name: 'string' },
     OpenedBox: { playerInfo: 'BoxOpener', itemId: 'int', dropItems: 'ItemInfo[]' },
   },
   hall: {
-    /** `line`: 0 for any. */
+    /** `line` 0 stands for any line. */
     reqBubblePointCity: 'line: int',
     getLines: '',
     getBoxHistory: '',
@@ -18,7 +21,7 @@ export const passionCalls = calls('Player', {
     onReqEnterBubblePointCity: 'ret: int',
     onGetLines: 'lines: BubbleLine[]',
     onGetBoxHistory: 'list: OpenedBox[]',
-    /** Both arrays hold `ItemInfo`. */
+    /** `items` and `specialItems` contain `ItemInfo` records. */
     onAddBubblePointAward: 'isDouble: bool, items: array, specialItems: array',
     onEnterPKError: 'ret: int, value: int',
     onEnterPKResult: 'value: int',

@@ -20,10 +20,10 @@ import { rewards, sheet } from '#ui/widgets/blocks';
 const seat = (x: number, y: number) =>
   part('PassionChatPlayerItem', { left: x - 80, top: y - 60, width: 160, height: 120 });
 
-/** Keeps clear of the chat and of the exit button. */
+/** Seats in the scene. Their positions don't overlap the chat or the exit button. */
 export const PassChatSceneViewSkin = skin({
   parts: {
-    // The distances leave room for the names.
+    // The seats are far enough apart to show the names of the players.
     playeritem0: seat(-205, -25),
     playeritem1: seat(55, -25),
     playeritem2: seat(-335, 85),
@@ -115,7 +115,7 @@ export const HeroJobItemViewSkin = skin({
 // Panel
 
 const glow = group({ ...untouched, width: 0, height: 0, top: 12 });
-/** Bar with a glow at its end, which doesn't cover the texts. */
+/** Row with a title and a progress bar. An effect glows at the end of the bar, without covering texts. */
 const gain = (title: string, barName: string, glowName: string) =>
   row({ gap: 26 }, title, layers({ width: 232, height: 24 }, barName, glowName));
 

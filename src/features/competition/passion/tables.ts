@@ -9,16 +9,16 @@ declare module '#data/tables' {
     /** Maximum number of players in a line. */
     BUBBLE_POINT_PERSON_NUM: number;
     BUBBLE_POINT_ACTIVITY_ID: number;
-    /** Maximum number of boxes for a player. */
+    /** Maximum number of boxes that a player can get. */
     BUBBLE_POINT_AWARD_NUM: number;
-    /** Seconds between two boxes. */
+    /** Number of seconds until the player gets the next box. */
     BUBBLE_POINT_AWARD_INTERVAL: number;
-    /** "x,y" on the city's map. */
+    /** Position of the seats on the map, as "x,y". */
     BUBBLE_POINT_SEAT_POS: string;
   }
 }
 
-/** Rewards of passion chat for a range of levels. */
+/** Rewards of passion chat for players within a range of levels. */
 export interface BubblePointData {
   id: number;
   name?: string;
@@ -28,7 +28,7 @@ export interface BubblePointData {
   specialDropId?: number;
   oneReward: number;
   twoReward: number;
-  /** Maximum money gained; 0 for none. */
+  /** Highest amount of money that a player can get. 0 for no money. */
   moneyMax?: number;
 }
 
