@@ -14,7 +14,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 
-// Rows and pages in the sample game, with records that this file defines.
+// Tests item renderers and pages in the sample game. The records that they show are defined here.
 
 let stage: Stage;
 const made: any[] = [];
@@ -46,7 +46,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('the left and right cells of a diamond suit show the state of their own slots', () => {
+test('DiamondInlayLeftItem shows the red slot of a suit, DiamondInlayRightItem the colour slot', () => {
   const asked: unknown[] = [];
   stand('DiamondCon', { in: { checkSuitCanInlay: (_: unknown, isRed: boolean) => asked.push(isRed) } });
   const [open, closed] = [() => true, () => false];
@@ -68,7 +68,7 @@ test('the left and right cells of a diamond suit show the state of their own slo
 test.each([
   ['SoldierSkillItem', ['SkillTip']],
   ['SoldierSkillItem2', []],
-])('%s names a skill or its condition; a tap on its icon opens %o', (name, tips) => {
+])("%s shows the skill's name or its condition, and a tap on the icon opens %o", (name, tips) => {
   const opened = watchOpenings();
   const data = {
     skillCfg: Data.getData('SkillDataNew')[0],
@@ -85,7 +85,7 @@ test.each([
   expect(opened.map(([view]) => view)).toEqual(tips);
 });
 
-test('a talent opens its details unless told not to, and has the red point of its list', () => {
+test('TalentIconItem opens the details unless showTip is false, and shows the red point of its list', () => {
   const opened = watchOpenings();
   const bound = vi.spyOn(RedManager, 'bindItem').mock.calls;
   const data = { id: 7, name: '聚宝', icon: '', level: 0, isActive: false, redPointType: 5 };
@@ -106,7 +106,7 @@ test.each<[record: object, sign: string, reads?: string]>([
   [{ rank: 4 }, 'rankTxt', '第4名'],
   [{ rank: 7, rankLabel: '4-10' }, 'rankTxt', '第4-10名'],
   [{ rank: 19, rankMsg: 'common_nothing' }, 'rankTxt', '无'],
-])('the boss reward for %o shows only %s', (record, sign, reads) => {
+])('a boss reward with the record %o shows only the part %s', (record, sign, reads) => {
   const row = make('WorldBossRankRewardItemView', { data: { rank: 1, dropId: 0 } });
   row.data = { dropId: 0, ...record };
   expect(['joinImg', 'killImg', 'rankImg', 'rankTxt'].filter(part => row[part].visible)).toEqual([sign]);
@@ -127,17 +127,20 @@ const notice = { id: 1, funcId: 10010, preType: 1, preCycleEndTime: 0, preLink: 
 test.each([
   ['19:29:59', 1, '19:30开启'],
   ['19:59:59', 2, '20点双倍'],
-])('a notice shows the start time until %s, then that the activity runs', async (end, preType, reads) => {
-  const preCycleEndTime = Date.parse(`2027-03-01T${end}+08:00`);
-  DateUtils.serverNow = preCycleEndTime - 2500;
-  const icon = make('ActivityNoticeItemView2', { data: { ...notice, preType, preCycleEndTime } });
-  await pass(2400);
-  expect([icon.timeGrp.visible, icon.timeTxt.text]).toEqual([true, reads]);
-  await pass(200);
-  expect(icon.timeTxt.text).toBe('双倍中');
-});
+])(
+  'ActivityNoticeItemView2 shows the start time until %s, then that the activity is running',
+  async (end, preType, reads) => {
+    const preCycleEndTime = Date.parse(`2027-03-01T${end}+08:00`);
+    DateUtils.serverNow = preCycleEndTime - 2500;
+    const icon = make('ActivityNoticeItemView2', { data: { ...notice, preType, preCycleEndTime } });
+    await pass(2400);
+    expect([icon.timeGrp.visible, icon.timeTxt.text]).toEqual([true, reads]);
+    await pass(200);
+    expect(icon.timeTxt.text).toBe('双倍中');
+  },
+);
 
-test('a notice opens its activity only if it is unlocked, and shows the current stage of the abyss', () => {
+test('ActivityNoticeItemView opens only unlocked activities, and shows the icon of the current abyss stage', () => {
   const opened = watchOpenings();
   let depth: object | undefined = { icon: 'abyss_1' };
   stand('AbyssCon', { in: { getResObj: () => depth } });
@@ -188,7 +191,7 @@ function rankPage(entry: object = {}) {
   return { page, data, setRows };
 }
 
-test('a rank page asks for its list, and fills the places that nobody holds', () => {
+test('RankActivityStackView2 requests its ranking, and fills ranks without a player', () => {
   const asked: unknown[] = [];
   stand('TimeLimitCon', {
     in: {
@@ -235,7 +238,7 @@ test('a rank page asks for its list, and fills the places that nobody holds', ()
   expect(page.myValueTxt.text).toBe('我：12345');
 });
 
-test('the time of a rank page stops at 0, and counts again while the result is shown', async () => {
+test('RankActivityStackView2 counts down to 0, then counts down the time for which the result is shown', async () => {
   const { page, data } = rankPage();
   const time = () => page.remainingTimeTitleTxt.text + page.remainingTimeTxt.text;
   await pass(3000);
@@ -252,7 +255,7 @@ test.each<[string, types: Record<number, number>, drawn: unknown[], figures: num
   ['with their own clothes', {}, [[1, 11, 12]], 0],
   ['with the first clothes among the prizes', { 101: 2, 102: 2 }, [[1, 11, 101]], 0],
   ['as the avatar among the prizes', { 101: 1, 102: 4 }, [], 1],
-])("shows the ranking's first player %s", (_, types, drawn, figures) => {
+])('RankActivityStackView2 shows the first player %s', (_, types, drawn, figures) => {
   const renders = vi.spyOn(CommonUtils, 'renderPlayer').mockReturnValue().mock.calls;
   const { page, setRows } = rankPage();
   const getItemMap = (id: number) => ({ id, type: types[id] });
@@ -266,7 +269,7 @@ test.each<[string, types: Record<number, number>, drawn: unknown[], figures: num
   expect(page.rolePic.children).toEqual([]);
 });
 
-test('a reward of the guild beast names a range even if its row showed a single rank before', () => {
+test('GuildBeastRewardItemView shows a range of ranks, even if it showed a single rank before', () => {
   const reward = make('GuildBeastRewardItemView', { data: { rank: 0, dropId: 0 } });
   const range = reward.rankTxt.text;
   expect(range).not.toBe('');

@@ -25,7 +25,7 @@ import.meta.glob(
 );
 
 beforeAll(() => {
-  // Icons have tests of their own.
+  // Replaces item icons with an empty class, because they have their own tests.
   classes.register('SingleItemView', class extends ItemView {});
 });
 
@@ -90,7 +90,7 @@ test.each<[name: string, record: unknown, part: string, shows: unknown]>([
   ['ChangeSexItem', 2, 'headIcon', 'changeSex_head_2'],
   ['TalismanQualityItemView', { quality: 2 }, 'label', '蓝'],
   ['GroupPurchaseTabBtn', { tabName: '团购' }, 'labelDisplay', '团购'],
-])('%s shows %o', (name, record, part, shows) => {
+])('%s with the record %o shows its value in the right part', (name, record, part, shows) => {
   const shown = make(name, record)[part];
   expect(shown.source ?? (shown.label || shown.text)).toBe(shows);
 });
@@ -104,12 +104,12 @@ test.each<[name: string, record: unknown, binding: unknown[]]>([
   ['ShopTabBarItemView', { type: 100_005, isShowInShop: true, isMarket: true }, [0]],
   ['ServerOpenSubTabBarRender', { openId: 1, activityId: 2 }, [10301, 1, 2]],
   ['TabBarItem_Talent', { talentType: 4 }, [31300, 4]],
-])('%s marks %o', (name, record, binding) => {
+])('%s with the record %o binds the right red point', (name, record, binding) => {
   make(name, record);
   expect(bound).toEqual([binding]);
 });
 
-test('rows change with their records', () => {
+test('item renderers update when they get a new record', () => {
   const round = make('LimitedChallengeRoundNameItem', { isPass: true });
   expect(round.currentState).toBe('1');
   round.data = { isPass: false };
@@ -154,7 +154,7 @@ test('stops the animation of a notice when the notice is removed', () => {
   expect(Tween.count).toBe(before - 1);
 });
 
-test('gives a tip its data, and removes them when the tip opens without data', () => {
+test('showTipsByTipVo passes the data to the tip, and openUI without data removes them', () => {
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);
@@ -167,7 +167,7 @@ test('gives a tip its data, and removes them when the tip opens without data', (
   expect(UI.in.getUI('SoulSuitTip')!.tipVo).toBeUndefined();
 });
 
-test('OperationInfo calls its functions in order, each with its owner and values', () => {
+test('OperationInfo calls its functions in order, each with its own `this` and arguments', () => {
   const order: unknown[] = [];
   const last = new OperationInfo(() => order.push(3));
   const owner = new Component();
@@ -183,6 +183,6 @@ test('OperationInfo calls its functions in order, each with its owner and values
   expect(order).toEqual([[1, 2], true, 3]);
 });
 
-test('a map of tiles loads one row and column around the visible part by default', () => {
+test('TileMapData loads one row and one column around the visible part by default', () => {
   expect(new TileMapData().preloadNumber).toBe(1);
 });

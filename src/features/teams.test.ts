@@ -26,7 +26,8 @@ import { RedPromptView } from '#ui/red/RedPromptView';
 import { UI } from '#ui/UI';
 import { TeamDungeonCon } from './dungeons/team/TeamDungeonCon';
 
-// Teams formed by taps in the home city, with another connected player and simulated players.
+// Forms teams with real taps. The other members are a second connected player (`guest`) and simulated
+// players.
 
 let guest: Guest;
 const told = agreeToAll();
@@ -38,7 +39,7 @@ async function enterFrom(person: string): Promise<void> {
   await pass(300);
   await tap(view('HomeCityView')[person].touchGrp);
 }
-/** Leaves the fight before its end, which also leaves the team. */
+/** Leaves the fight before its end. This also removes the player from the team. */
 async function comeHome(): Promise<void> {
   goHome(player());
   await pass(1500);
@@ -53,7 +54,7 @@ beforeAll(async () => {
   await pass(1000);
 });
 
-test("team dungeon: an expelled player can't return, and simulated players complete the team", async () => {
+test("team dungeon: a player whom the leader has removed can't return, and simulated players fill the team", async () => {
   await enterFrom('serverBtn');
   const { page } = view('CrossServerHallView');
   await tap(page.joinCheckBox, page.tweenListView.itemList.rendererAt(0), page.createTeamBtn);
@@ -74,7 +75,7 @@ test("team dungeon: an expelled player can't return, and simulated players compl
   expect(guest.told('onJoinTeam').map(([ret]) => ret === 0)).toEqual([false, true]);
   await pass(200);
   expect([page.infoList.elementCount, row(page.infoList, 1).playerNameTxt.text]).toEqual([2, '小｛红｝']);
-  // A player can only be in one team, even in different modes.
+  // A player can't be in two teams, even if they are for different modes.
   guest.ask('reqCreateUndertownTeam', 1, 1);
   expect(guest.told('onCreateUndertownTeam')[0][0]).not.toBe(0);
 
@@ -90,7 +91,7 @@ test("team dungeon: an expelled player can't return, and simulated players compl
   expect(UI.in.isOpen('CrossServerHallView')).toBe(false);
   expect(new Set(SceneManager.in.room!.heroList.map(({ prid }) => prid)).size).toBe(3);
   await comeHome();
-  // The client has forgotten the team, so that the player can create a new one.
+  // The client has removed the team as well. Otherwise the player couldn't create a new one.
   expect(TeamDungeonCon.in!.curTeamDungeonTeamInfo).toBeUndefined();
 });
 
@@ -160,7 +161,7 @@ test('undertown: invites through the chat, and dissolves the team when the leade
   await comeHome();
 });
 
-test("undertown: closes a member's windows when the leader starts the fight", async () => {
+test('undertown: closes the windows of the members when the leader starts the fight', async () => {
   const window = await open('UnderTownRoomView', 2);
   const { text: second } = window.chapterNameTxt;
   guest.ask('reqCreateUndertownTeam', 1, 1);
@@ -177,7 +178,7 @@ test("undertown: closes a member's windows when the leader starts the fight", as
   await comeHome();
 });
 
-test('bloody battle: marks the right arrow each time the room opens, if stages there can be swept', async () => {
+test('bloody battle: shows a red point on the right arrow if stages on that side can be swept, also when the window opens again', async () => {
   const battles = Player.in!._bloodyBattle!;
   const items = [2, 2, 2, 2, 3, 2].map((status, at) => ({
     ...{ stageId: at + 1, status, boxOpenned: 1 },
@@ -197,7 +198,7 @@ test('bloody battle: marks the right arrow each time the room opens, if stages t
   await pass(200);
 });
 
-test('wanted order: waits until an invited friend is ready, and starts alone after a disconnection', async () => {
+test("wanted order: the leader can't start before all members are ready, but can start alone when they have left", async () => {
   await enterFrom('wantedBtn');
   const { page } = view('WantedOrderMainView');
   const free = row(page.orderList, 0);
@@ -232,7 +233,7 @@ test('wanted order: waits until an invited friend is ready, and starts alone aft
   await tap(window.challengeBtn);
   await pass(1000);
   expect(roomName()).toBe('OfferRewardRoom');
-  // After a fight without a victory, the team still exists and its window opens again.
+  // After a defeat, the team still exists and its window opens again.
   goHome(player());
   await pass(1500);
   expect([roomName(), UI.in.isOpen('WantedPublishView')]).toEqual(['MainRoom', true]);
@@ -247,7 +248,7 @@ test('wanted order: a new invitation replaces one that is still open', async () 
   vi.mocked(Prompt.confirm).mockRestore();
   for (const teamId of [11, 12])
     wanted.onOfferRewardBeInvite(teamId, token.id, token.items![0].bossId!, { name: '小红' });
-  // A dialog ignores taps right after it has opened.
+  // Waits, because a dialog ignores taps for a moment after it has opened.
   await pass(1000);
   await tap(within(screen.stage!, Dialog).sureBtn);
   expect(joins.mock.calls.map(([teamId]) => teamId)).toEqual([12]);

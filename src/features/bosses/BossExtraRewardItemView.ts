@@ -8,14 +8,14 @@ import { showMedal } from '#ui/widgets/places';
 import type { BossFieldRewardItemSkin } from './skins';
 
 export interface BossReward {
-  /** Rank by damage. 0 stands for the kill, -1 for participation. */
+  /** Rank by damage. 0 stands for the player who has killed the boss, -1 for all players who took part. */
   readonly rank: number;
   readonly dropId: number;
-  /** Items shown before those of the drop group. */
+  /** Items that are shown before the items of the drop group. */
   readonly extraItems?: readonly ItemLike[];
-  /** Key of the message for ranks without a medal. */
+  /** Key of the message that shows a rank without a medal. */
   readonly rankMsg?: string;
-  /** Parameter of the message, such as "4-10". By default, it is the rank. */
+  /** Text that the message shows as the rank, such as "4-10". By default, it shows `rank`. */
   readonly rankLabel?: string;
 }
 
@@ -24,7 +24,7 @@ const MOST_DROPS = 6;
 
 export interface BossExtraRewardItemView extends PartsOf<typeof BossFieldRewardItemSkin> {}
 
-/** Rewards of a shared boss for one rank. */
+/** Row with the rewards for one rank, for a boss that several players fight. */
 export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
   static override skin = 'BossFieldRewardItemSkin';
 

@@ -12,7 +12,7 @@ afterEach(() => {
   told.length = 0;
 });
 
-test('dispatches each change of lock and kill state once, after creation', () => {
+test('dispatches an event when a boss is unlocked or killed, but not during its creation', () => {
   const player = { level: 9, grade: 0 };
   stand('Player', { in: player });
   useTables({ PersonalBossData: [{ id: 3, minLevelLimit: 10, minGradeLimit: 1 }] });
@@ -31,7 +31,7 @@ test('dispatches each change of lock and kill state once, after creation', () =>
   expect(told[1]).toEqual({ cfgType: 'PersonalBossData', id: 3 });
 });
 
-test('unlocks a boss without a row, and evaluates subclass rules after construction', () => {
+test('create unlocks a boss without a table row, and calls updateIsUnlock after the subclass is constructed', () => {
   stand('Player', { in: { level: 1, grade: 0 } });
   useTables({});
   expect(BossInfo.create('PersonalBossData', 9).isUnlock).toBe(true);

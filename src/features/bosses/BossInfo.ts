@@ -6,7 +6,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
 
-/** Columns shared by the boss tables. */
+/** Columns that all boss tables have. */
 export interface BossRow {
   readonly id: number;
   readonly bossName?: string;
@@ -18,13 +18,16 @@ export interface BossRow {
   readonly showRewardItem?: readonly number[];
 }
 
-/** Base record of a boss. `create` evaluates the lock after construction, because subclasses have their own rules. */
+/**
+ * Base class for the data of a boss. Use `create` instead of the constructor: it checks whether the boss is
+ * unlocked after the subclass has been constructed.
+ */
 export class BossInfo<R extends BossRow = BossRow> {
   protected _isUnlock = false;
-  /** True until the owning component clears it. */
+  /** True until the component sets it to false. */
   protected _isKilled = true;
   protected _isCanchallenge = false;
-  /** Changes dispatch events only after creation. */
+  /** True when `create` has finished. Before that, no events are dispatched. */
   protected _isFinishedInit = false;
   protected readonly _bossCfg: R | undefined;
 

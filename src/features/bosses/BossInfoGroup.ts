@@ -12,10 +12,10 @@ const LETTERS = 'boss_level_1';
 
 export interface BossInfoGroup extends PartsOf<typeof BossInfoGroupSkin> {}
 
-/** Head, name and required level of a boss. */
+/** Portrait, name and required level of a boss. */
 export class BossInfoGroup extends ItemView<BossInfo> {
   static override skin = 'BossInfoGroupSkin';
-  /** Exists only in some skins. */
+  /** Undefined in skins without a health bar. */
   declare readonly hpBar: ProgressBar | undefined;
 
   protected override initUI(): void {

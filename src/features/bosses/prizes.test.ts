@@ -9,7 +9,7 @@ import { DemonSlayBattleView } from './demonSlay/DemonSlayBattleView';
 
 playGame({ level: 60 });
 
-test('closes the reward window if the bag is full, and keeps the rewards', async () => {
+test('WorldBossGetRewardView closes without a claim if the bag is full, and the reward can be claimed later', async () => {
   const { props } = player();
   Object.assign(props, { worldBossAwardIsGot: false, worldBossLastPoint: 5000 });
   await pass(100);
@@ -26,7 +26,7 @@ test('closes the reward window if the bag is full, and keeps the rewards', async
   expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
 });
 
-test('shows the time until the next boss call after the first one', async () => {
+test('DemonSlayBattleView shows the time until the next boss call after the player has used one', async () => {
   use('DemonSlay')!.reqEnterCutSoulRoom();
   await pass(5000);
   const panel = within(view('MainView'), DemonSlayBattleView);

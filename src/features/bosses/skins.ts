@@ -8,7 +8,7 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const plate = (name: FrameName, text: string) =>
   row({ frame: name, width: 88, height: 52, justify: 'center' }, text);
 
-/** Reward row. One of the four marks at its left shows. */
+/** Row with rewards. One of four marks is visible at the left: a medal, a rank, "killed" or "took part". */
 const rewardRow = (ground: FrameName, letters: TextName) =>
   ({
     width: 620,
@@ -27,11 +27,11 @@ const rewardRow = (ground: FrameName, letters: TextName) =>
     ),
   }) as const;
 
-/** Reward rows for dark and for light backgrounds. */
+/** Rows with rewards. The first skin is for dark backgrounds, the second one for light backgrounds. */
 export const BossFieldRewardItemSkin = skin(rewardRow('tip', 'label'));
 export const WildBossRankRewardItemSkin = skin(rewardRow('row', 'strong'));
 
-/** Head, level and name of a boss. */
+/** Portrait, level and name of a boss. */
 export const BossInfoGroupSkin = skin({
   width: 462,
   height: 124,

@@ -8,27 +8,27 @@ declare module '#data/tables' {
 
 declare module '#ui/tables' {
   interface ActivityMgrData {
-    /** Row in RankAwardData for the ranking. */
+    /** ID of the `RankAwardData` row with the rewards for the ranking. */
     rankReward?: number;
   }
 }
 
-/** Rewards by rank. */
+/** Rewards for the ranks of a ranking. */
 export interface RankAwardData {
   id: number;
   datas: RankAward[];
 }
 
 export interface RankAward {
-  /** Title of the ranks. */
+  /** Text that names the rank or the range of ranks. */
   rank?: string;
-  /** First rank that receives this reward. */
+  /** First rank that gets this reward. */
   minNum: number;
-  /** Last rank that receives this reward. */
+  /** Last rank that gets this reward. */
   maxNum: number;
-  /** Drop group for the ranking of one server. */
+  /** Drop group for the ranking within one server. */
   award: number;
-  /** Drop group for the cross-server ranking. */
+  /** Drop group for the ranking of all servers. */
   allAward?: number;
 }
 

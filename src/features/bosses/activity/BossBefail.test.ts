@@ -36,12 +36,12 @@ afterEach(() => {
   sent.length = 0;
 });
 
-test('allows the claim for ranked players from the kill until the end of the activity', () => {
+test('hasReward is true for ranked players from the death of the boss until the end of the activity', () => {
   boss.onBossBefailInfo({ hp: 5, maxHp: 9 }, {});
   expect([boss.isLive, boss.hasRank, boss.checkCanChallenge()]).toEqual([true, false, true]);
   boss.onRank([{ rid: 3 }, { rid: 7 }]);
   expect(boss.hasReward()).toBe(false);
-  // Only the state call changes `isLive` after the first information.
+  // After the first call of `onBossBefailInfo`, only `onUpdateBossBefailState` changes `isLive`.
   boss.onBossBefailInfo({ hp: 0, maxHp: 9 }, { rid: 7 });
   expect([boss.isLive, boss.hasReward()]).toEqual([true, false]);
   boss.onUpdateBossBefailState(false);
@@ -52,7 +52,7 @@ test('allows the claim for ranked players from the kill until the end of the act
   expect(boss.hasReward()).toBe(false);
 });
 
-test('sends one challenge at a time, and shows the red point once per activity', () => {
+test('refuses a second challenge before the answer, and shows the red point until the player has fought', () => {
   boss.onUpdateBossBefailState(true);
   expect([boss.reqChallenegBossBefail(), boss.reqChallenegBossBefail()]).toEqual([true, false]);
   expect(sent).toEqual(['reqChallenegBossBefail']);

@@ -19,15 +19,15 @@ const AWARD_RED = 20613;
 const ACTIVITY = 1014;
 const KILL_AWARD = 6556;
 
-/** Shared boss of a scheduled activity. */
+/** Component for the boss of a scheduled activity. All players fight the same boss. */
 export class BossBefail extends PlayerCom implements Handles<typeof befailCalls> {
   bossInfo = { hp: 0, maxHp: 0 };
-  /** Undefined until the first information arrives. */
+  /** True while the boss is alive. Undefined until the server sends its health. */
   isLive: boolean | undefined = undefined;
   initLive = false;
-  /** The player is in the damage ranking. */
+  /** True if the player is in the damage ranking. */
   hasRank = false;
-  /** The player has fought in the current activity. */
+  /** True if the player has fought during the current activity. */
   isBattled = false;
   isBattleReq = false;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -93,7 +93,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
     this.owner.hall.reqBossBefailInfo();
   }
 
-  /** Returns whether the request was sent. */
+  /** Requests the fight. Returns true if the request was sent. */
   reqChallenegBossBefail(): boolean {
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     if (!hasRoom() || this.isBattleReq) return false;
@@ -141,7 +141,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
     this.#tell();
   }
 
-  /** Called by the room. */
+  /** Called by the room when the damage ranking changes. */
   onRank(ranks: readonly { readonly rid: number }[]): void {
     if (ranks.some(({ rid }) => rid === this.owner.rid)) this.hasRank = true;
     this.triggerRedTip();

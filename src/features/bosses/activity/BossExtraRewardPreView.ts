@@ -7,7 +7,7 @@ import type { BossFieldRewardTipsSkin } from './skins';
 
 export interface BossExtraRewardPreView extends PartsOf<typeof BossFieldRewardTipsSkin> {}
 
-/** Rewards of a shared boss by rank, shown during the fight. */
+/** Window with the rewards for each rank. The player can open it during the fight. */
 export class BossExtraRewardPreView extends UIView<readonly BossReward[]> {
   static override skin = 'BossFieldRewardTipsSkin';
   override autoClose = true;

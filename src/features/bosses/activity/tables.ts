@@ -2,9 +2,9 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Activity ID of the boss. */
+    /** ID of the activity in which the boss appears. */
     BOSS_BEFAIL_ACT_ID: number;
-    /** Drop group of the reward for the last blow. */
+    /** Drop group for the player who kills the boss. */
     BOSS_BEFAIL_KILL_AWARD: number;
   }
 }

@@ -11,7 +11,7 @@ let battles: BloodyBattleCon;
 let prompts: unknown[][];
 let results: unknown[][];
 
-/** Ten chapters of six stages. */
+/** Ten chapters with six stages each. */
 beforeEach(() => {
   const items = [1, 2, 3, 4, 5, 6].map(id => ({ id, stageName: `第${id}关` }));
   const chapters = Array.from({ length: 10 }, (_, at) => ({ id: 10 - at, chapterName: '', items }));
@@ -35,7 +35,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Loads the states of the chapters' stages, one digit for each stage. */
+/** Loads the state of each stage. The key is the chapter ID. Each digit is the `status` of one stage. */
 const load = (states: Record<number, string>) =>
   battles.onBloodyBattleList(
     Object.entries(states).map(([id, digits]) => ({
@@ -51,17 +51,20 @@ test.each([
   [{ 1: '100000' }, 4, 0, 0],
   [{ 1: '233100' }, 4, 3, 3],
   [{ 1: '222222', 2: '210000' }, 5, 7, 7],
-])('with the states %j, lists %i chapters and counts %i passed stages', (states, shown, passed, current) => {
-  load(states);
-  expect([battles.chapterList.length, battles.passedNumber, battles.getCurrentStage()]).toEqual([
-    shown,
-    passed,
-    current,
-  ]);
-  expect(battles.getCurrentStage(2, 3)).toBe(9);
-});
+])(
+  'with the stage states %j, %i chapters are listed and %i stages are passed',
+  (states, shown, passed, current) => {
+    load(states);
+    expect([battles.chapterList.length, battles.passedNumber, battles.getCurrentStage()]).toEqual([
+      shown,
+      passed,
+      current,
+    ]);
+    expect(battles.getCurrentStage(2, 3)).toBe(9);
+  },
+);
 
-test('opens only the next chapter after a passed one', () => {
+test('checkState unlocks only the chapter after the last passed one', () => {
   load({ 1: '222222', 2: '000000', 3: '000000' });
   battles.checkState();
   battles.checkState();
@@ -73,14 +76,17 @@ test.each([
   [true, '', true],
   [true, 'team_dungeon_have_team', false],
   [false, 'function_not_opened', false],
-])('joining with open function %s shows "%s"', (isOpen, refusal, isSent) => {
-  stand('NewFunction', { isOpen: () => isOpen });
-  player.inTeam = refusal === 'team_dungeon_have_team';
-  expect(battles.reqBloodyBattleJoinTeam(1, 2, 8)).toBe(isSent);
-  expect([prompts.flat(), player.requests.length]).toEqual([refusal ? [refusal] : [], Number(isSent)]);
-});
+])(
+  'reqBloodyBattleJoinTeam with the function open = %s shows the message "%s"',
+  (isOpen, refusal, isSent) => {
+    stand('NewFunction', { isOpen: () => isOpen });
+    player.inTeam = refusal === 'team_dungeon_have_team';
+    expect(battles.reqBloodyBattleJoinTeam(1, 2, 8)).toBe(isSent);
+    expect([prompts.flat(), player.requests.length]).toEqual([refusal ? [refusal] : [], Number(isSent)]);
+  },
+);
 
-test('limits teams to three members, and ignores calls after their end', () => {
+test('stores up to three team members, and ignores changes when there is no team', () => {
   const friend = { rid: 8, name: '友', ability: 1, grade: 1, level: 1, vipLevel: 0, icon: 1 };
   battles.onBloodyBattleAnotherJoin(8, friend);
   battles.onBloodyBattleCreateTeam(0, 1, 2);
@@ -94,7 +100,7 @@ test('limits teams to three members, and ignores calls after their end', () => {
   expect(members()).toBeUndefined();
 });
 
-test('requests the chapters after a victory, and selects the next stage', () => {
+test('after a victory, requests the new state of the chapters and returns the next stage', () => {
   load({ 1: '210000' });
   battles.onBloodyBattleOver(1, 2, false, [], [], []);
   expect([results.at(-1), player.requests]).toEqual([[0, 103, 0, 2], []]);
@@ -105,7 +111,7 @@ test('requests the chapters after a victory, and selects the next stage', () => 
   expect(battles.nextBattleStage).toBeUndefined();
 });
 
-test('shows red points for stages to sweep, and sweeps all only after chapter 3', () => {
+test('shows a red point if a stage can be swept; all can be swept at once only after chapter 3', () => {
   load({ 1: '232222', 2: '222222', 3: '222220' });
   const stages = battles.getChapterInfo(1)!.items;
   const marks = () => [

@@ -23,13 +23,13 @@ import type { bloodyCalls } from './calls';
 const SCENE_TYPE = 103;
 const FUNCTION = 60_070;
 const CHAPTER_RED = 20_309;
-/** Red points in the chapter window: stages, arrows and sweep buttons. */
+/** Red point codes in the chapter window: for stages, arrows and the sweep button. */
 export const Red = { STAGE: 18_602, ARROW: 18_603, MOP: 18_604 } as const;
-/** Number of locked chapters listed after the open ones. */
+/** Number of locked chapters that are listed after the unlocked ones. */
 const ANNOUNCED = 3;
-/** Stages per chapter, used to number all stages. */
+/** Number of stages in a chapter. It is used to number the stages of all chapters. */
 const STAGES = 6;
-/** Index of the chapter whose completion allows sweeping all stages at once. */
+/** Index of a chapter. When the player has completed it, one request can sweep all stages. */
 const SWEEPING_CHAPTER = 2;
 const NO_CHAPTER = -1;
 const [VICTORY, DEFEAT] = [1, 2];
@@ -39,7 +39,10 @@ type Detail = Partial<Record<'first' | 'fastest', Struct<'BloodyBattleRecord'>>>
 
 const keyOf = (chapterId: number, stageId: number): string => `${chapterId}_${stageId}_0`;
 
-/** Bloody battle: chapters of bosses for teams of three, which can be swept once a day after a victory. */
+/**
+ * Component for the bloody battle. Teams of three players fight bosses in the stages of chapters. After a
+ * victory, a player can sweep the stage once a day, which means getting its rewards without a fight.
+ */
 export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyCalls> {
   static in: BloodyBattleCon | undefined = undefined;
   readonly WANTED_CHAT_CD = WANTED_CHAT_CD;
@@ -47,7 +50,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   readonly #chapters: BloodyBattleInfo[] = [];
   readonly #details = new Map<string, Detail>();
   readonly #call = new TeamCall();
-  /** Open teams sent by the server. */
+  /** Teams that the player can join, as the server has listed them. */
   teamList: BloodyBattleTeamInfo[] = [];
   myTeamInfo: BloodyBattleTeamInfo | undefined = undefined;
   lastChapterId = NO_CHAPTER;
@@ -84,7 +87,10 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return this.#chapters.reduce((sum, chapter) => sum + chapter.passedNumber, 0);
   }
 
-  /** Number of the stage among all stages. Default: the last passed one. */
+  /**
+   * Returns the number of a stage, counted across all chapters. By default, returns the number of the last
+   * passed stage.
+   */
   getCurrentStage(chapterId?: number, stageId?: number): number {
     if (chapterId !== undefined && stageId !== undefined) {
       return STAGES * this.#chapters.findIndex(({ id }) => id === chapterId) + stageId;
@@ -96,7 +102,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return stage ? STAGES * index + stage.stageId - 1 : 0;
   }
 
-  /** Chapter and stage to show after a fight. */
+  /** Chapter and stage that the window shows after a fight. */
   get nextBattleStage(): { data: BloodyBattleInfo; stageId: number } | undefined {
     const data = this.getChapterInfo(this.lastChapterId);
     return data && { data, stageId: data.defaultItem?.stageId ?? 0 };
@@ -109,7 +115,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return this.#details.get(key);
   }
 
-  /** Opens the chapter after the last passed one. */
+  /** Unlocks the first stage of the chapter that follows the last passed one. */
   checkState(): void {
     const next = this.#chapters.find(
       ({ firstItem }, index) =>
@@ -154,8 +160,8 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return this.#canMop(this.#around(stage, 1));
   }
   /**
-   * Returns stages of the same chapter. `side` 0: those before the given stage, 1: the given stage and those after
-   * it.
+   * Returns the stages on one side of `stage` in its chapter. `side` 0: the stages before it, 1: `stage` and
+   * those after it.
    */
   #around(stage: BloodyBattleItem | undefined, side: 0 | 1): readonly BloodyBattleItem[] {
     const items = stage ? (this.getChapterInfo(stage.chapterId)?.items ?? []) : [];
@@ -179,7 +185,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     this.owner.hall.reqBloodyBattleCreateTeam(chapterId, stageId);
   }
 
-  /** Returns whether the request was sent. */
+  /** Requests to join a team. Returns true if the request was sent. */
   reqBloodyBattleJoinTeam(chapterId = 0, stageId = 0, leaderRid = 0, _clientLink = false): boolean {
     const hasTeam = !!this.owner.inTeam;
     if (!this.#isOpen) Prompt.msgId('function_not_opened');
@@ -373,7 +379,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     this.#team(Events.bloodyTeamMade);
   }
 
-  /** Clears the team even if the server reports an error. */
+  /** Removes the team even if the server reports an error. */
   onBloodyBattleLeaveTeam(): void {
     this.myTeamInfo = undefined;
     this.#team(Events.bloodyTeamLeft);
@@ -422,12 +428,12 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 
 classes.register('com.BloodyBattleCon', BloodyBattleCon);
 declare module '#platform/core/App' {
-  /** Changes of teams, fights and the number of helps. */
+  /** Events without data. They tell that a team, a fight or the number of helps has changed. */
   interface AppEvents extends Record<Words<'c519 c520 c521 c522 c523 c524 c525 c526'>, undefined> {
-    /** Undefined if all stages have changed. */
+    /** Stage that has changed. Undefined if all stages have changed. */
     [Events.bloodyStageChanged]: { chapterId: number; stageId: number } | undefined;
     [Events.bloodyBoxOpened]: { chapterId: number; stageId: number };
-    /** Key of the stage. */
+    /** Key of the stage whose records the server has sent. */
     [Events.bloodyRecordsKnown]: string;
   }
 }

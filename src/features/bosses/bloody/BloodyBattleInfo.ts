@@ -6,10 +6,10 @@ import type { BloodyBattleData, BloodyBattleStage } from './tables';
 
 const PLANS = 90_081;
 
-/** A stage with the player's progress. */
+/** Stage of a chapter, with the player's progress. */
 export class BloodyBattleItem {
   static readonly STATE_UNOPEN = 0;
-  /** Open, but not passed yet. */
+  /** State of a stage that the player can fight but hasn't passed yet. */
   static readonly STATE_WAIT = 1;
   static readonly STATE_PASS = 2;
   static readonly STATE_CAN_MOP = 3;
@@ -30,7 +30,7 @@ export class BloodyBattleItem {
 
   status = BloodyBattleItem.STATE_UNOPEN;
   boxOpenned = 0;
-  /** 1 after the first pass, else 0. */
+  /** 1 if the player has passed the stage at least once, otherwise 0. */
   firstPass = 0;
   #items: ItemLike[] | undefined = undefined;
 
@@ -58,7 +58,7 @@ export class BloodyBattleItem {
   get canMop(): boolean {
     return this.status === BloodyBattleItem.STATE_CAN_MOP;
   }
-  /** True if the stage was never passed or is open today. */
+  /** True if the player can still pass the stage today, or has never passed it. */
   get isLeft(): boolean {
     return !this.firstPass || this.status === BloodyBattleItem.STATE_WAIT;
   }
@@ -77,7 +77,7 @@ export class BloodyBattleItem {
   }
 }
 
-/** A chapter. */
+/** Chapter of the bloody battle. */
 export class BloodyBattleInfo {
   id = 0;
   chapterName = '';
@@ -115,7 +115,7 @@ export class BloodyBattleInfo {
   get isPass(): boolean {
     return this.passedNumber === this.items.length;
   }
-  /** True if the previous chapter was passed. */
+  /** True if the player has passed the previous chapter. */
   get preChapterPass(): boolean {
     return this.items.some(({ status }) => status > BloodyBattleItem.STATE_UNOPEN);
   }
@@ -124,7 +124,7 @@ export class BloodyBattleInfo {
     return plan >= this.awakeLevel;
   }
 
-  /** Next stage to pass. */
+  /** Stage that the player should fight or sweep next. If there is none, it is the last stage. */
   get defaultItem(): BloodyBattleItem | undefined {
     return this.items.find(stage => stage.isLeft || stage.canMop) ?? this.lastOne;
   }

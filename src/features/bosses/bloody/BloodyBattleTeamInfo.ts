@@ -51,7 +51,7 @@ export class BloodyBattleTeamInfo {
     return this.items.find(member => member.rid === rid);
   }
 
-  /** Updates an existing member in place. */
+  /** Adds a member. If the player is already a member, updates the existing record. */
   addMember(rid: number, fields: Fields): void {
     const member = new BloodyBattleTeamPlayerInfo(fields, this);
     const index = this.items.findIndex(each => each.rid === rid);
@@ -61,7 +61,7 @@ export class BloodyBattleTeamInfo {
     this.items = this.items.filter(member => member.rid !== rid);
   }
 
-  /** Members, and undefined for each free place. */
+  /** Returns the members of the team, followed by undefined for each free place. */
   viewGetList(): (BloodyBattleTeamPlayerInfo | undefined)[] {
     const length = Math.max(BloodyBattleTeamInfo.TOTAL_MEMBER, this.memberNum);
     return this.memberNum ? Array.from({ length }, (_, at) => this.items[at]) : [];

@@ -9,7 +9,7 @@ export const SHOP = 6001;
 
 export interface BossBloodyBattleView extends PartsOf<typeof BossBloodyBattleViewSkin> {}
 
-/** Chapters of the bloody battle. */
+/** Page that lists the chapters of the bloody battle. */
 export class BossBloodyBattleView extends StackViewBase {
   static override skin = 'BossBloodyBattleViewSkin';
   override commands = [Events.bloodyBattlesKnown, Events.bloodyStageChanged];

@@ -10,7 +10,7 @@ import type { BossBloodyOpenBoxViewSkin } from './skins';
 
 export interface BossBloodyOpenBoxView extends PartsOf<typeof BossBloodyOpenBoxViewSkin> {}
 
-/** Treasure box of a stage, with its rewards and price. */
+/** Window about the treasure box of a stage, with its rewards and its price. */
 export class BossBloodyOpenBoxView extends UIView<BloodyBattleItem> {
   static override skin = 'BossBloodyOpenBoxViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

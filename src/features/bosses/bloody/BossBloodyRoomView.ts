@@ -18,7 +18,7 @@ import { SHOP } from './BossBloodyBattleView';
 import type { BossBloodyRoomViewSkin } from './skins';
 
 const PAGE = 3;
-/** Milliseconds until the row of stages has its full width. */
+/** Milliseconds after which the list of stages has its full width. */
 const FILLING = 200;
 const NONE = -1;
 const [TEAM, RECORDS] = ['team_state', 'record_state'];
@@ -26,7 +26,7 @@ const [TEAM, RECORDS] = ['team_state', 'record_state'];
 interface Params {
   readonly data?: BloodyBattleInfo;
   readonly stageId?: number;
-  /** Opens the page with the records. */
+  /** If true, the window opens with the page of records. */
   readonly record?: boolean;
 }
 
@@ -34,7 +34,7 @@ const battles = () => BloodyBattleCon.in!;
 
 export interface BossBloodyRoomView extends PartsOf<typeof BossBloodyRoomViewSkin> {}
 
-/** Stages of a chapter, and the player's team for one of them. */
+/** Window with the stages of a chapter, and the player's team. */
 export class BossBloodyRoomView extends UIView<Params> {
   static override skin = 'BossBloodyRoomViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -52,7 +52,7 @@ export class BossBloodyRoomView extends UIView<Params> {
   ];
   #strip!: PagedStrip;
   #chapter: BloodyBattleInfo | undefined = undefined;
-  /** ID of the stage to select first. */
+  /** ID of the stage that is selected when the window opens. */
   #stageId: number | undefined = undefined;
   #stage: BloodyBattleItem | undefined = undefined;
   #index = NONE;
@@ -124,7 +124,8 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.#showTeam();
     const mopAll = () => battles().checkMopAllBloodyBossRedTip();
     this.regRed(this.oneKeyMopUpBtn, Red.MOP, mopAll, this, [], 'TR');
-    // A chapter change may leave the strip's width and position unchanged.
+    // Updates the arrows explicitly. They only follow changes of the list's width and position, and a new
+    // chapter may change neither.
     this.later(this.#showArrows);
   }
 
@@ -162,7 +163,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.recordList.collection = [first, fastest];
   }
 
-  /** Shows the chapter and stage of the player's team. */
+  /** Selects the chapter and the stage of the player's team. */
   #showTeam(): void {
     const team = this.#team;
     if (team && team.chapterId !== this.#chapter?.id) {

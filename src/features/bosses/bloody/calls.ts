@@ -20,10 +20,10 @@ export const bloodyCalls = calls('Player', {
       leaderRid: 'int48',
       items: 'BloodyBattleTeamPlayerInfo[]',
     },
-    /** `status`: 0 locked, 1 not passed yet, 2 passed, 3 can be swept. */
+    /** `status` 0: locked, 1: not passed yet, 2: passed, 3: can be swept. */
     BloodyBattleItem: { stageId: 'int', status: 'int', boxOpenned: 'int', firstPass: 'int' },
     BloodyBattleInfo: { id: 'int', items: 'BloodyBattleItem[]' },
-    /** `timeCost`: length of the fight in seconds. `passTime`: server seconds. */
+    /** `timeCost` is the duration of the fight in seconds, `passTime` its end in server seconds. */
     BloodyBattleRecord: { teamName: 'string', timeCost: 'int', passTime: 'uint' },
   },
   hall: {

@@ -26,7 +26,7 @@ const battles = () => BloodyBattleCon.in;
 
 export interface BossBloodyBattleItemView extends PartsOf<typeof skins.BossBloodyBattleItemViewSkin> {}
 
-/** A chapter with its enter button. */
+/** Row of a chapter, with a button that opens the chapter. */
 export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   static override skin = 'BossBloodyBattleItemViewSkin';
 
@@ -65,7 +65,7 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   }
 }
 
-/** Returns the rewards to show for a stage, with the state of their label. */
+/** Returns the rewards that the cell of a stage shows. `tag` is the skin state of the label next to them. */
 function rewardsOf(stage: BloodyBattleItem): readonly [tag: string, items: ItemLike[]] {
   const { firstPass, status, firstDropIdItems, passDropIdItems } = stage;
   if (firstPass) return ['2', passDropIdItems];
@@ -75,7 +75,7 @@ function rewardsOf(stage: BloodyBattleItem): readonly [tag: string, items: ItemL
 
 export interface BossBloodyStageItemView extends PartsOf<typeof skins.BossBloodyStageItemViewSkin> {}
 
-/** A stage with its boss, and its rewards or treasure box. */
+/** Cell of a stage, with its boss. It shows the rewards, or a button for the treasure box. */
 export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
   static override skin = 'BossBloodyStageItemViewSkin';
   override commands = [Events.bloodyStageChanged, Events.bloodyBoxOpened];
@@ -84,7 +84,7 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.openBtn, event => {
-      // A tap on the button doesn't select the stage.
+      // Stops the event. Otherwise the tap would also select the stage.
       event.stop();
       UI.in.openUI('BossBloodyOpenBoxView', this.data);
     });
@@ -103,7 +103,8 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
     const hasBox = !!data.firstPass && (data.canMop || (data.isDone && !data.boxOpenned));
     this.openBtn.visible = hasBox;
     this.itemList.visible = !hasBox;
-    // Further fights help other players, which is rewarded a limited number of times a day.
+    // After the first victory, a fight only helps other players. The number of rewards for helping is limited
+    // per day.
     const isPaid = status !== BloodyBattleItem.STATE_PASS || !!battles()?.remainHelpCount;
     this.itemList.collection = hasBox || !isPaid ? [] : items;
     const check = () => battles()?.checkBloodyBossStageRedTip(chapterId, stageId);
@@ -134,7 +135,7 @@ export class BossBloodyPlayerItem extends TeamMemberItem {
 
 export interface BossBloodyRoomItem extends PartsOf<typeof skins.BossBloodyRoomItemSkin> {}
 
-/** An open team. */
+/** Row of a team that the player can join. */
 export class BossBloodyRoomItem extends ItemView<BloodyBattleTeamInfo> {
   static override skin = 'BossBloodyRoomItemSkin';
 
@@ -157,7 +158,7 @@ export class BossBloodyRoomItem extends ItemView<BloodyBattleTeamInfo> {
 
 export interface BossBloodyRecordView extends PartsOf<typeof skins.BossBloodyRecordViewSkin> {}
 
-/** The first or the fastest team of a stage. */
+/** Row with a record of a stage: the first team that has passed it, or the fastest one. */
 export class BossBloodyRecordView extends ItemView<Struct<'BloodyBattleRecord'> | undefined> {
   static override skin = 'BossBloodyRecordViewSkin';
 

@@ -5,30 +5,30 @@ declare module '#data/tables' {
     BloodyBattleData: BloodyBattleData[];
   }
   interface SystemParamData {
-    /** Daily number of rewarded helps. */
+    /** Number of times per day that a player gets rewards for helping. */
     BLOODY_BATTLE_HELP_NUM: number;
-    /** Entry 1 of `money` is the price of a treasure box. */
+    /** Price of a treasure box. Only the entry 1 of `money` is used. */
     BLOODY_BATTLE_BOX_OPEN_COST: { money?: Record<number, { moneyType: number; num: number }> };
   }
 }
 
-/** A chapter. */
+/** Chapter of the bloody battle. */
 export interface BloodyBattleData {
   id: number;
   chapterName: string;
   preId?: number;
-  /** Head picture of the boss. */
+  /** Portrait of the boss. */
   bossPic?: string;
   title?: string;
-  /** Required plan level. */
+  /** Plan level required for the chapter. */
   planLv?: number;
-  /** Drop group of the reward preview. */
+  /** Drop group that is shown as a preview. */
   showRewardItem?: number;
   items: BloodyBattleStage[];
 }
 
 export interface BloodyBattleStage {
-  /** 1 to 6. Other features rely on six stages per chapter. */
+  /** Number of the stage, from 1 to 6. Other features rely on six stages in each chapter. */
   id: number;
   stageName: string;
   firstDropId?: number;

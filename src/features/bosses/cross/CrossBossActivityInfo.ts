@@ -5,7 +5,7 @@ import type { CrossBossData, CrossBossReward } from './tables';
 
 const SHOWN = 12;
 
-/** Rewards of guilds for a range of ranks. */
+/** Rewards that guilds get for a range of ranks. */
 export class CrossBossRewardInfo {
   startRank = 0;
   endRank = 0;
@@ -26,7 +26,7 @@ export class CrossBossRewardInfo {
   }
 }
 
-/** Title and items of a reward. */
+/** Title of a reward, with its items. */
 export interface RewardDetail {
   readonly rankStr: string;
   readonly dropItems: readonly ItemLike[];
@@ -34,7 +34,7 @@ export interface RewardDetail {
 
 export interface CrossBossActivityInfo extends Omit<CrossBossData, 'items' | 'pkTime' | 'partyLevel'> {}
 
-/** Configuration of the activity: times, prices and rewards. */
+/** Settings of the activity: its times, prices and rewards. */
 export class CrossBossActivityInfo {
   pkTime = 0;
   partyLevel = 0;

@@ -54,13 +54,13 @@ afterEach(() => {
 const health = (npcId: number, value: number) => App.dispatch('c186', { npcId, value });
 const leave = (sceneType: number) => App.dispatch('c180', { sceneType, scene: undefined });
 
-test('plays the "advance" effect after the death of the guard, or when the result of the fight closes', () => {
+test('plays the "advance" effect when the guard dies, or when the player closes the result of the fight', () => {
   bosses.enterCrossBossCityState(true);
   health(GUARD, 0.5);
   expect(bosses.isRunning).toBe(false);
   health(GUARD, 0);
   expect(bosses.isRunning).toBe(true);
-  // A trigger during the effect clears the flags.
+  // If the effect is already playing, this call resets the flags and doesn't start a second effect.
   bosses.exitBattleResultState(true);
   vi.advanceTimersByTime(5000);
   expect([bosses.isRunning, bosses.hpState]).toEqual([false, false]);
@@ -77,7 +77,7 @@ test('plays the "advance" effect after the death of the guard, or when the resul
   expect(bosses.isRunning).toBe(false);
 });
 
-test('pays for each automatic revival until the money runs out', () => {
+test('automatic revivals are paid until the player has no money left', () => {
   bosses.reliveCrossBoss(2);
   bosses.on_isDead(true);
   bosses.setAutoRelive(true);
@@ -97,7 +97,7 @@ test('pays for each automatic revival until the money runs out', () => {
   expect([bosses.autoRelive, prompts]).toEqual([false, [['common_ingot_not_enough']]]);
 });
 
-test('automatic fights start in the open city only, and end when the player leaves it', () => {
+test('automatic fights only start in the city while the activity is open, and end when the player leaves', () => {
   Object.assign(bosses, { startTime: NOW - 100, endTime: NOW + 100 });
   bosses.setAutoFight(true);
   const fights = (change: () => void) => {
@@ -109,7 +109,8 @@ test('automatic fights start in the open city only, and end when the player leav
     }
     return scenes.fightNpc.mock.calls.length;
   };
-  // A later visit gets no call about a guard that has died in between.
+  // When the player leaves the city, this value must be reset. The server doesn't report a guard that has
+  // died before the player returns.
   health(GUARD, 0.6);
   expect([
     fights(() => {}),
@@ -121,7 +122,7 @@ test('automatic fights start in the open city only, and end when the player leav
     fights(() => (scenes.sceneType = ROOM)),
     fights(() => leave(CITY)),
   ]).toEqual([0, 1, 0, 1, 0, 1, 0, 0]);
-  // The component no longer follows the health.
+  // After leaving the city, the component ignores changes of health.
   health(GUARD, 0.7);
   expect(bosses.getBossHpByNpcID(GUARD)).toBe(0);
 });
@@ -135,7 +136,7 @@ test.each([
   expect([bosses.reqEnterCrossBossCity(), prompts]).toEqual([false, [[message]]]);
 });
 
-test("finds the player's guild in the current ranking, and the player's own entry in the last one", () => {
+test("myPartyRankAndMyHurt uses the row of the player's guild, myPartyRankLast only the player's own row", () => {
   const row = (partyId: number, rid: number, rank: number) => ({
     partyId,
     rid,

@@ -23,9 +23,11 @@ const FUNCTION = 70014;
 const RED = 20204;
 export const BOSS_CITY = 302;
 const PAID = 1;
-/** Delay in seconds after the start of a schedule, so that the schedule counts as running. */
+/**
+ * Seconds to wait after the start of a scheduled activity. Before that, the schedule doesn't count as active.
+ */
 const AFTER_START = 3;
-/** Seconds of the countdown to an automatic fight. */
+/** Length of the countdown before an automatic fight, in seconds. */
 export const AUTO_FIGHT_CD = 5;
 const FORWARD_TOP = 300;
 const FORWARD_SECONDS = 5;
@@ -36,12 +38,15 @@ const keyOf = (svrId: number, id: number) => `${svrId}_${id}`;
 export type CrossBossPlayerRankInfo = Struct<'CrossBossPlayerRank'>;
 export type PlayerDetail = Struct<'CrossBossPlayerDetail'>;
 
-/** A guild's rank with its rewards. */
+/** Row of a guild in the ranking, with the rewards for its rank. */
 export interface CrossBossPartyRankInfo extends Struct<'CrossBossPartyRank'> {
   readonly items: readonly ItemLike[];
 }
 
-/** Cross-server boss: entry to its city, fights, revivals and rankings. */
+/**
+ * Component for the cross-server boss. Players enter a city, fight the guard and then the boss, revive, and
+ * are ranked.
+ */
 export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossCalls> {
   static in: CrossBossCon | undefined = undefined;
 
@@ -51,13 +56,14 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   CROSS_BOSS_NPC_ID2 = 100_110;
 
   crossBossActivityInfo: CrossBossActivityInfo | undefined = undefined;
-  /** Current activity in server seconds. 0 until one was found. */
+  /** Start of the current activity in server seconds. 0 if there is none yet. */
   startTime = 0;
   endTime = 0;
   #forecastTime = 0;
   readonly #bossHp = new Map<number, number>();
 
-  // The "advance" effect plays once the guard is dead: in the city, or after the result of the fight has closed.
+  // The "advance" effect tells the player to go on to the boss. It plays when the guard is dead: immediately
+  // in the city, or when the result of the fight is closed.
   isReadyHp = false;
   hpState = false;
   crossBossCityState = false;
@@ -70,7 +76,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   reliveTime = 0;
   punishTime = 0;
   autoRelive = false;
-  /** A revival request is waiting for its answer. */
+  /** True while a request to revive waits for its answer. */
   #isRising = false;
   autoFight = false;
   #autoFightCD = AUTO_FIGHT_CD;
@@ -83,7 +89,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   myPartyRank: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankLast: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankAndMyHurt = { rank: 0, hurt: 0 };
-  /** Last received player details. */
+  /** Details of the player about whom the server has sent data last. */
   info: PlayerDetail | undefined = undefined;
   #opensInfo = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.#isWorthIt()]];
@@ -125,7 +131,10 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
   }
 
-  /** Finds the running schedule. Schedules that aren't running are checked again after their next start. */
+  /**
+   * Stores the times of the active schedule. If a schedule isn't active, the method is called again when it
+   * starts.
+   */
   cycleStart(): void {
     for (const id of this.#cycles) {
       const start = CronUtils.instance.getDefaultStartTime(id);
@@ -152,7 +161,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   set openForecastTime(time: number) {
     this.#forecastTime = time;
   }
-  /** Seconds until the first fight, negative afterwards. */
+  /** Number of seconds until the first fight is allowed. Negative after that. */
   get isForecastTime(): number {
     return this.#forecastTime - serverSeconds();
   }
@@ -174,7 +183,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   // City
 
-  /** Returns whether the request was sent. */
+  /** Requests to enter the city. Returns true if the request was sent. */
   reqEnterCrossBossCity(showMsg = true): boolean {
     if (!use('NewFunction')?.isOpen(FUNCTION, showMsg)) return false;
     const refusal = !this.#mayEnter
@@ -199,7 +208,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.checkTriggerReliveUI();
   }
 
-  /** Leaving a room ends a fight, but only leaving the city ends the visit. */
+  /** Ends the visit when the player leaves the city. Leaving the room of a fight doesn't end the visit. */
   #onSceneLeft({ sceneType }: { readonly sceneType: number }): void {
     if (sceneType === BOSS_CITY) this.#leaveCity();
   }
@@ -217,12 +226,15 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   // Bosses
 
-  /** The server sends no health of a dead guard, so it counts as dead by default. */
+  /**
+   * Resets the health of the guard to 0 and that of the boss to 1. The server reports the guard's health only
+   * if the guard is alive.
+   */
   #forgetHealth(): void {
     this.#bossHp.set(this.CROSS_BOSS_NPC_ID1, 0).set(this.CROSS_BOSS_NPC_ID2, 1);
   }
 
-  /** Health from 0 to 1. */
+  /** Returns the health of the guard or the boss, as a share from 0 to 1. */
   getBossHpByNpcID(npcId: number): number {
     return this.#bossHp.get(npcId) ?? 0;
   }
@@ -317,7 +329,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     }
   }
 
-  /** `kind`: 1 immediate and paid, 2 free after the waiting time. */
+  /** Requests to revive. `kind` 1: immediately, for money. `kind` 2: free, after the waiting time. */
   reliveCrossBoss(kind: number): void {
     const rise = () => {
       if (!this.isDead || this.#isRising) return;
@@ -329,7 +341,10 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     else if (this.isDead && !this.#isRising) this.#pay(rise);
   }
 
-  /** Asks before using ingots in place of bound ingots, even for automatic revivals. */
+  /**
+   * Pays for a revival. If ingots would replace bound ingots, asks the player first, even for an automatic
+   * revival.
+   */
   #pay(rise: () => void): void {
     const { moneyType = 0, money: num = 0 } = this.crossBossActivityInfo ?? {};
     const onCancel = () => {
@@ -350,9 +365,9 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.autoRelive = flag;
   }
 
-  // Automatic fights. The panel in the city lowers the countdown.
+  // Automatic fights. `CrossServerBossMain` counts `autoFightCD` down.
 
-  /** Seconds until the next fight. */
+  /** Number of seconds until the next automatic fight. */
   get autoFightCD(): number {
     return Math.max(0, this.#autoFightCD);
   }
@@ -371,7 +386,10 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     else this.removeTask();
   }
 
-  /** Asks for the fight each second until the player has left the city for it. */
+  /**
+   * Starts a fight if it is allowed now. Called every second, until the player has left the city for the
+   * fight.
+   */
   readonly #checkAutoFight = () => {
     const isThere = use('SceneManager')?.sceneType === BOSS_CITY && this.isOpen;
     if (!isThere || this.isForecastTime > 0 || this.isDead || this.inPunishTime || this.autoFightCD) return;

@@ -18,7 +18,7 @@ import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './ski
 
 const BOSS_ROOM = 107;
 const SECOND = 1000;
-/** Number of ticks between two ranking requests. */
+/** Number of seconds between two requests for the ranking. */
 const TICKS = 5;
 const AFTER_ROOM = 200;
 const FOLDING = 300;
@@ -27,7 +27,10 @@ const NOW = 1;
 
 export interface CrossServerBossMain extends PartsOf<typeof CrossServerBossMainSkin> {}
 
-/** Panel of the boss city and its fights: countdown, health of the bosses, damage ranking and options. */
+/**
+ * Panel on the main interface in the city and during fights. It shows a countdown, the health of the bosses,
+ * the damage ranking, and options.
+ */
 export class CrossServerBossMain extends View {
   static override skin = 'CrossServerBossMainSkin';
   #isFolded = false;
@@ -136,7 +139,10 @@ export class CrossServerBossMain extends View {
     this.#tick();
   }
 
-  /** Turns the option off again before the first fight. */
+  /**
+   * Returns true before the first fight is allowed. In this case, also unchecks the option and shows a
+   * message.
+   */
   #isTooEarly(option: CheckBox): boolean {
     if ((CrossBossCon.in?.isForecastTime ?? 0) <= 0) return false;
     option.selected = false;
@@ -161,7 +167,7 @@ export class CrossServerBossMain extends View {
     this.#countDown(bosses);
   }
 
-  /** Shows the seconds until the next automatic fight, and counts one. */
+  /** Shows the seconds until the next automatic fight, and reduces them by one. */
   #countDown(bosses: CrossBossCon): void {
     const isCounting = bosses.autoFight && !bosses.isDead;
     this.autoFightBtn.label = isCounting
@@ -182,7 +188,7 @@ export class CrossServerBossMain extends View {
 
 export interface CrossServerHurtRankItem extends PartsOf<typeof CrossServerHurtRankItemSkin> {}
 
-/** A player's rank. A tap opens the player's details. */
+/** Row of a player in the damage ranking. A tap opens the player's details. */
 export class CrossServerHurtRankItem extends ItemView<CrossBossPlayerRankInfo> {
   static override skin = 'CrossServerHurtRankItemSkin';
 

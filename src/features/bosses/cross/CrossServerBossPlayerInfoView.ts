@@ -10,7 +10,7 @@ import { show } from '#ui/widgets/show';
 import type { PlayerDetail } from './CrossBossCon';
 import type { CrossServerBossPlayerInfoViewSkin } from './skins';
 
-/** Returns the player's agent in the current city. */
+/** Returns the agent that represents the player in the current city. */
 function walker(rid: number | undefined): CityAgent | undefined {
   const agent: unknown = use('SceneManager')?.city?.getAgentByRid(rid ?? 0);
   return agent instanceof CityAgent ? agent : undefined;
@@ -18,7 +18,7 @@ function walker(rid: number | undefined): CityAgent | undefined {
 
 export interface CrossServerBossPlayerInfoView extends PartsOf<typeof CrossServerBossPlayerInfoViewSkin> {}
 
-/** Details of a ranked player, with a button to attack. */
+/** Window with the details of a player in the ranking, and a button that attacks the player. */
 export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
   static override skin = 'CrossServerBossPlayerInfoViewSkin';
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;

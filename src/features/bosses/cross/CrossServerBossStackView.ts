@@ -12,13 +12,13 @@ import type { CrossServerBossStackViewSkin } from './skins';
 const RED = 20204;
 const LAST = 2;
 
-/** Returns the figure of an NPC. */
+/** Returns the resource of an NPC's figure. */
 const figureOf = (npcId = 0): string | undefined =>
   Data.getItem('HeroResData', Data.getItem('NpcData', npcId)?.guiseId ?? 0)?.res;
 
 export interface CrossServerBossStackView extends PartsOf<typeof CrossServerBossStackViewSkin> {}
 
-/** Times and rewards of the cross-server boss, and the entry to its city. */
+/** Window with the times and rewards of the cross-server boss. A button enters the city. */
 export class CrossServerBossStackView extends UIView {
   static override skin = 'CrossServerBossStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

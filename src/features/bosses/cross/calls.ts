@@ -31,7 +31,7 @@ export const crossBossCalls = calls('Player', {
       level: 'int',
       ability: 'int48',
       hurt: 'double',
-      /** Damage of the whole guild. */
+      /** Damage that the whole guild has done. */
       totalHurt: 'double',
       partyName: 'string',
       vipLevel: 'int',
@@ -57,7 +57,7 @@ export const crossBossCalls = calls('Player', {
 });
 
 export const crossBossScenes = [
-  /** `activityStartTime`: server seconds. */
+  /** `activityStartTime` is in server seconds. */
   calls('CrossBossCity', { base: 'RCity', props: { activityStartTime: 'uint' } }),
   calls('CrossBossRoom', { base: 'RNpcRoom' }),
 ] as const;

@@ -26,7 +26,10 @@ abstract class RankWindow<P> extends UIView<P> {
 
 export interface CrossServerBossHurtRank extends PartsOf<typeof CrossServerBossHurtRankSkin> {}
 
-/** Damage ranking of guilds. The parameter is 1 for the current activity, 2 for the last one. */
+/**
+ * Window with the damage ranking of guilds. `params` 1: ranking of the current activity, 2: ranking of the
+ * last one.
+ */
 export class CrossServerBossHurtRank extends RankWindow<number> {
   static override skin = 'CrossServerBossHurtRankSkin';
   override commands = [Events.crossRankingsKnown, Events.crossLastRanking];
@@ -57,7 +60,7 @@ export class CrossServerBossHurtRank extends RankWindow<number> {
 
 export interface CrossServerBossRewardView extends PartsOf<typeof CrossServerBossRewardViewSkin> {}
 
-/** Rewards for guild ranks and for kills. */
+/** Window with the rewards for the ranks of guilds, and for killing the bosses. */
 export class CrossServerBossRewardView extends RankWindow<undefined> {
   static override skin = 'CrossServerBossRewardViewSkin';
 
@@ -74,7 +77,7 @@ export interface CrossServerRewardItem<T = unknown>
   extends ItemView<T>,
     PartsOf<typeof CrossServerRewardItemSkin> {}
 
-/** Row with a title and rewards. */
+/** Base class of rows with a title and a list of rewards. */
 export abstract class CrossServerRewardItem<T = unknown> extends ItemView<T> {
   static override skin = 'CrossServerRewardItemSkin';
   protected abstract readonly look: string;

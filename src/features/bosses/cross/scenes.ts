@@ -10,7 +10,7 @@ import { CrossBossCon } from './CrossBossCon';
 const SETTLE_CHECK = 0.2;
 const TRIES = 3;
 
-/** City of the cross-server boss and its guard. */
+/** City in which players fight the guard and the cross-server boss. */
 export interface CrossBossCity extends Props<'CrossBossCity'> {}
 export class CrossBossCity extends RCity {
   #arrivals = 0;
@@ -34,7 +34,10 @@ export class CrossBossCity extends RCity {
     super.onDestroy();
   }
 
-  /** Players who arrive after the guard's death get no call about it, so this checks once all NPCs have arrived. */
+  /**
+   * Checks the guard when no more NPCs arrive. If the guard is already dead, the server doesn't report its
+   * death to new players.
+   */
   override onAddNpc(npc: Of<'Npc'> | undefined): void {
     super.onAddNpc(npc);
     this.#arrivals++;

@@ -190,7 +190,7 @@ export const CrossServerBossRewardViewSkin = skin({
   ),
 });
 
-/** States: 1 rank reward, 2 kill reward, 3 guild damage. */
+/** Row with rewards. State 1: reward for a rank, 2: reward for a kill, 3: damage of a guild. */
 export const CrossServerRewardItemSkin = skin({
   height: 96,
   frame: 'row',

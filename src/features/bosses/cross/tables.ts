@@ -6,9 +6,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Row ID in CrossBossData. */
+    /** ID of the row in CrossBossData. */
     CROSS_BOSS_ID: number;
-    /** Row ID in ActivityMgrData. */
+    /** ID of the row in ActivityMgrData. */
     CROSS_BOSS_ACTIVITY_ID: number;
     /** NPC ID of the guard. */
     CROSS_BOSS_NPC_ID: number;
@@ -21,24 +21,24 @@ export interface CrossBossData {
   id: number;
   name?: string;
   cityId: number;
-  /** Seconds from the activity's start to the first fight. */
+  /** Number of seconds from the start of the activity until the first fight is allowed. */
   startCountdowns?: number;
   pkTime?: number | string;
   exitCountdown?: number;
   reliveCd?: number;
   secondCd?: number;
-  /** Drop group for the last blow. */
+  /** Drop group for the player who kills the boss. */
   killerDropId?: number;
-  /** Drop group of the guard. */
+  /** Drop group that is shown for the guard. */
   showGuardReward?: number;
-  /** Drop group of the boss. */
+  /** Drop group that is shown for the boss. */
   showBossReward?: number;
-  /** Price of an immediate revival. */
+  /** Currency type of the price for reviving immediately. `money` is the amount. */
   moneyType?: number;
   money?: number;
-  /** Required guild level. */
+  /** Guild level required for entering the city. */
   partyLevel?: number | string;
-  /** Rewards for guild ranks. */
+  /** Rewards for the ranks of guilds. */
   items?: CrossBossReward[];
 }
 

@@ -26,10 +26,13 @@ const Red = { FREE: 121001, BOSS: 121002, SPEED: 121003, CLAIM: 121004, BUY: 121
 const SPEED_UP = { itemId: 28, num: 1, marketId: 222 };
 
 export const speedUpCost = () => Data.getSystemParam('CUTSOUL_SPEEDUP') ?? SPEED_UP;
-/** Server time in seconds, with its fraction. */
+/** Returns the server time in seconds, with decimals. */
 const now = () => DateUtils.serverNow / 1000;
 
-/** Demon slaying: timed runs whose experience raises the attributes of all heroes. */
+/**
+ * Component for demon slaying. A run takes a fixed time and gives experience, which increases the attributes
+ * of all heroes.
+ */
 export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls> {
   static in: DemonSlay | undefined = undefined;
 
@@ -39,7 +42,10 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   lock = false;
   abilityUnit = -1;
   freeTimes = 1;
-  /** Cleared once the player has seen the red point. */
+  /**
+   * True until the player has seen the red point for speeding up a run. `isShowBuyRed` is the same for buying
+   * a run.
+   */
   isShowSpeedRed = true;
   isShowBuyRed = true;
   levelAtt: readonly Prop[] | undefined = undefined;
@@ -78,7 +84,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     [Red.BUY, () => this.checkBuy()],
   ];
 
-  /** End of the current run in server seconds, 0 for none. */
+  /** Time when the current run ends, in server seconds. 0 if there is no run. */
   get #endTime(): number {
     const { lastCutSoulRoomStartTime: start, cutSoulRoomId } = this.owner;
     const info = this.getInfoById(cutSoulRoomId);
@@ -101,14 +107,14 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     );
   }
 
-  /** Number of runs that the VIP level still allows to buy today. */
+  /** Number of runs that the player can still buy today. It depends on the VIP level. */
   get runsToBuy(): number {
     const { vipLevel, cutSoulTimes } = this.owner;
     const bought = Math.max(0, cutSoulTimes - this.freeTimes);
     return Math.max(0, (use('VipManager')?.getVipAddCount(MORE_RUNS, vipLevel) ?? 0) - bought);
   }
 
-  // Lookups
+  // Data of runs and levels
 
   getInfoById(id: number): DemonSlayInfo | undefined {
     return this.items.get(id) ?? this.getCurrentInfo();
@@ -120,7 +126,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       .findLast(({ level }) => level <= this.owner.level);
   }
 
-  /** The current run, else the run of the room or of the player's level. */
+  /** Settings of the current run. Without a run, those of the room, or those for the player's level. */
   get presentInfo(): DemonSlayInfo | undefined {
     const { lastCutSoulRoomStartTime, cutSoulRoomId } = this.owner;
     const { room } = use('SceneManager') ?? {};
@@ -151,7 +157,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     this.owner.hall.reqEnterCutSoulRoom();
   }
 
-  /** Price of the next paid run. */
+  /** Price of the next run that the player must pay for. */
   get nextPrice(): { moneyType: number; num: number } | undefined {
     const ordinal = this.owner.cutSoulTimes - this.freeTimes + 1;
     return Data.getSystemParam('CUTSOUl_BUYNUM')?.[ordinal];
@@ -231,7 +237,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     this.#answered(ret, Events.demonRunHurried);
   }
 
-  /** Called when the start time of the run has changed. Updates the red points at the run's end. */
+  /** Called when a run has started or ended. If a run has started, also updates the red points at its end. */
   onStartTimeChange(): void {
     if (this.#isUnderWay()) {
       CronTriggerUtils.registerTriggerAbsoluteTime(this.#endTime * 1000, this.triggerRedTip, this);

@@ -42,7 +42,7 @@ const CALL = [ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_xunhuan'] as
 const now = () => DateUtils.serverNow / SECOND;
 const percent = (share: number) => `${String((share * 100).toFixed(1)).replace(/\.0$/, '')}%`;
 
-/** Effects of a bar while it fills and when it is full. */
+/** Effects of a progress bar. They depend on whether the bar is filling or full. */
 class BarEffects {
   readonly #full = new EffectSlot();
   readonly #fill = new EffectSlot();
@@ -67,7 +67,7 @@ class BarEffects {
 
 type DemonBar = ProgressBar & Record<'effect' | 'maskRect' | 'getMark', Component>;
 
-/** Masks the bar to a circle. */
+/** Limits the effects of the bar to a circle. */
 function cutRound({ effect, maskRect }: DemonBar): void {
   const half = maskRect.width / 2;
   const circle = new Shape();
@@ -78,7 +78,10 @@ function cutRound({ effect, maskRect }: DemonBar): void {
 
 export interface DemonSlayBattleView extends PartsOf<typeof PainkilleRoomViewSkin> {}
 
-/** Panel of the demon slaying: starts, completes and claims runs, and calls bosses. */
+/**
+ * Panel that is shown during demon slaying. Its buttons start a run, speed it up, claim its experience, and
+ * call bosses.
+ */
 export class DemonSlayBattleView extends View {
   static override skin = 'PainkilleRoomViewSkin';
   override commands = [
@@ -92,7 +95,7 @@ export class DemonSlayBattleView extends View {
     Events.demonRunHurried,
     Events.demonsChanged,
   ];
-  /** True while the animation of a claim plays. */
+  /** True while the animation for claimed experience is playing. */
   inDelay = false;
 
   readonly #effects = new Map<ProgressBar, BarEffects>();
@@ -112,7 +115,7 @@ export class DemonSlayBattleView extends View {
     return isA(room, 'CutSoulRoom') ? (room as CutSoulRoom) : undefined;
   }
 
-  /** Seconds since the start of the run, at most its length. Undefined without a run. */
+  /** Number of seconds since the run has started, up to the duration of the run. Undefined without a run. */
   get #elapsed(): number | undefined {
     const start = Player.in?.lastCutSoulRoomStartTime;
     return start && this.#info ? Math.min(now() - start, this.#info.duration) : undefined;
@@ -191,7 +194,8 @@ export class DemonSlayBattleView extends View {
     const steps: Readonly<Record<string, () => void>> = {
       c504: () => {
         this.updateBoss();
-        // The countdown to the next boss call only shows while calls are missing.
+        // Updates the countdown to the next boss call. It is hidden while the player has the maximum number
+        // of calls.
         this.onTick();
       },
       c505: () => this.onTick(),
@@ -237,7 +241,7 @@ export class DemonSlayBattleView extends View {
     }
   }
 
-  /** Hides a red point that the player has seen. */
+  /** Removes a red point after the player has seen it. */
   #disarm(flag: 'isShowSpeedRed' | 'isShowBuyRed', isNow = false): void {
     if (isNow && DemonSlay.in) DemonSlay.in[flag] = false;
     Functor.delay(() => {
@@ -379,7 +383,7 @@ export class DemonSlayBattleView extends View {
     show(this.lastIncome, !room.isBoss && !hasRun && !!Player.in?.lastCutSoulExp);
   }
 
-  // Animations of a claim
+  // Animations for claimed experience
 
   #celebrate(label: GlyphLabel): Tween<GlyphLabel> {
     label.alpha = 1;

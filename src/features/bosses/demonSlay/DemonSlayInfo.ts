@@ -9,11 +9,11 @@ import { type CutSoulDate, type CutSoulLvData, UNIT } from './tables';
 
 const HUNDREDTHS = 100;
 
-/** Returns the attributes for this amount of experience. */
+/** Returns the attributes that an amount of experience gives. */
 export const attributesOf = (exp: number): Prop[] =>
   PropUtils.getPropsByRandomAttId(Data.getSystemParam('CUTSOUlEXP_ADDATT') ?? UNIT, exp);
 
-/** Configuration of a run for a range of player levels. */
+/** Settings of a run for players within a range of levels. */
 export class DemonSlayInfo {
   nextInfo: DemonSlayInfo | undefined = undefined;
 
@@ -31,7 +31,7 @@ export class DemonSlayInfo {
     return this.config.exp ?? 0;
   }
 
-  /** Length of one percent of the run. */
+  /** Number of seconds that one percent of the run takes. */
   get seconds(): number {
     return this.config.time ?? 0;
   }
@@ -58,7 +58,7 @@ export class DemonSlayInfo {
   }
 }
 
-/** A demon slaying level with its attributes. */
+/** Level that the player reaches through experience from runs, with its attributes. */
 export class DemonSlayLevel {
   constructor(readonly config: CutSoulLvData) {}
 

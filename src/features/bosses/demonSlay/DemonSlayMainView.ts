@@ -18,7 +18,10 @@ const MORE_RUNS = 21;
 
 export interface DemonSlayMainView extends PartsOf<typeof PainkillerMainViewSkin> {}
 
-/** Entry window: remaining runs, rewards, and the player's level. */
+/**
+ * Window from which the player enters demon slaying. It shows the remaining runs, the rewards and the
+ * player's level.
+ */
 export class DemonSlayMainView extends UIView {
   static override skin = 'PainkillerMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

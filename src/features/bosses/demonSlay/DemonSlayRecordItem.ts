@@ -10,14 +10,14 @@ import type { BossAward } from '#scene/rooms/demonRooms';
 import { ItemView } from '#ui/ItemView';
 import type { PainkillerRecordItemSkin } from './skins';
 
-/** Number of shown rewards. */
+/** Maximum number of rewards that a row shows. */
 export const SHOWN_AWARDS = 5;
 
 type Parts = PartsOf<typeof PainkillerRecordItemSkin>;
-/** Not all skins show the time. */
+/** `bossTime` is optional, because some skins don't show the time. */
 export interface DemonSlayRecordItem extends Omit<Parts, 'bossTime'>, Partial<Pick<Parts, 'bossTime'>> {}
 
-/** Rewards of a killed boss. */
+/** Row with the rewards for a boss that the player has killed. */
 export class DemonSlayRecordItem extends ItemView<BossAward> {
   static override skin = 'PainkillerRecordItemSkin';
 

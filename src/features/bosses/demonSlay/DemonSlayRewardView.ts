@@ -8,7 +8,7 @@ import type { PainkillerRewardViewSkin } from './skins';
 
 export interface DemonSlayRewardView extends PartsOf<typeof PainkillerRewardViewSkin> {}
 
-/** Rewards of the last killed bosses. */
+/** Window with the rewards for the bosses that the player has killed last. */
 export class DemonSlayRewardView extends UIView {
   static override skin = 'PainkillerRewardViewSkin';
   override layerIndex = Layer.DIALOG;

@@ -94,15 +94,17 @@ export const PainkillerRewardViewSkin = skin({
   layout: column({ pad: 26, gap: 18 }, 'titleTxt', fill('recordScroller'), 'sureBtn'),
 });
 
-// Panel over the fight
+// Panel during the fight
 
 const SOUL = 110;
 
-/** Each size has its own picture, because scaling would distort the edge. */
+/**
+ * Round frame. It keeps its original width and is scaled, because a different width would distort the edge.
+ */
 const round = (size: number) =>
   frame('round', { left: 0, top: 0, width: 78, height: 78, scaleX: size / 78, scaleY: size / 78 });
 
-/** Round bar that fills with souls. */
+/** Round progress bar for the experience of a run. */
 export const PainkillerBarSkin = skin({
   width: SOUL,
   height: SOUL,
@@ -135,7 +137,7 @@ const vessel = (props = {}) =>
   part('ProgressBar', { skinName: 'PainkillerBarSkin', fillsWidth: false, ...props });
 const small = (text = '') => label('label', text, { fontSize: 20 });
 const gain = (props = {}) => part('GlyphLabel', { font: FONT, ...props });
-/** Text that rises and fades. */
+/** Text that moves up and fades out. */
 const rising = () => gain({ left: 250, top: 87, alpha: 0 });
 
 const popUp = { left: 60, top: 168, width: 490, height: 190, visible: false, inLayout: false } as const;

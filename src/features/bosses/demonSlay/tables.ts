@@ -1,6 +1,6 @@
 import type { TableRules } from '#data/tables';
 
-/** Attribute row for one point of experience. */
+/** ID of the row with the attributes for one point of experience. */
 export const UNIT = 20;
 
 declare module '#data/tables' {
@@ -10,18 +10,18 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Price of each paid run, by its number. */
+    /** Price of each run that the player must pay for. The key is the number of the purchase, from 1. */
     CUTSOUl_BUYNUM: Readonly<Record<number, { moneyType: number; num: number }>>;
   }
 }
 
-/** Run for players from this level on. */
+/** Settings of a run. They apply to players from level `levelLowerLimit` on. */
 export interface CutSoulDate {
   id: number;
   levelLowerLimit?: number;
-  /** Experience of a complete run. */
+  /** Experience that a complete run gives. */
   exp?: number;
-  /** Seconds for one percent of the run. */
+  /** Number of seconds that one percent of the run takes. */
   time?: number;
   reward?: number[];
 }
@@ -31,7 +31,7 @@ export interface CutSoulLvData {
   level: number;
   /** Experience required for the next level. */
   exp?: number;
-  /** Attribute row of the level. */
+  /** ID of the row with the attributes of the level. */
   lvProp?: number;
 }
 

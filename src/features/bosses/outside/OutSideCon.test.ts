@@ -18,7 +18,10 @@ let prompts: unknown[][];
 let extra: Record<string, unknown>;
 let time: number;
 
-/** Two novice bosses at the positions of two regular ones. */
+/**
+ * Four bosses in each chapter. Two of them are for novices and have the same positions as the two regular
+ * bosses.
+ */
 beforeEach(() => {
   const datas = [SPOT, OTHER, SPOT, OTHER].map((position, at) => ({ position, noob: at < 2 }));
   const row = { datas, resurgence: [10, 20], resurgenceType: [2] };
@@ -59,7 +62,7 @@ const shown = () =>
 const appear = (bossTime: number) =>
   outside.onGetSBossTowerInfo([{ chaId: 1, bossId: 3, bossTime, bossRefreshTime: 0, hp: 50, maxHp: 100 }]);
 
-test('shows one novice boss at a time in place of a regular one, and all regular ones afterwards', () => {
+test('getList contains one novice boss at a time instead of a regular one, then all regular bosses', () => {
   const seen = [shown()];
   for (const bossId of [1, 2]) {
     outside.onChallengePersonalSBoss(0, 1, bossId);
@@ -74,10 +77,10 @@ test('shows one novice boss at a time in place of a regular one, and all regular
   expect([0, 1, 5].map(count => outside.getItem(1)!.getReliveInfo(count).moneyNumber)).toEqual([10, 20, 20]);
 });
 
-test('uses one challenge for each life of a boss, and shows the respawn time after a kill', () => {
+test('fighting a boss again needs no further challenge until the boss has respawned', () => {
   appear(11);
   outside.challengeSBoss(1, 3);
-  // The first request is still waiting for its answer.
+  // The request is refused, because the first one waits for its answer.
   outside.challengeSBoss(1, 3);
   outside.onChallengeSBoss(0, 1, 3);
   player.SBossTowerCount = 0;
@@ -97,7 +100,7 @@ test('uses one challenge for each life of a boss, and shows the respawn time aft
 test.each([
   [9600, true],
   [9400, false],
-])('%i ms after a fight, sends the next challenge: %s', (later, isSent) => {
+])('%i ms after a fight, challengeSBoss sends a request: %s', (later, isSent) => {
   outside.lastBattleTime = time;
   time += later;
   appear(11);

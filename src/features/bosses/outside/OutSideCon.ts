@@ -18,7 +18,7 @@ import { NOVICE_KEY, noviceCount, OutSideInfo, type OutSideSubInfo } from './Out
 const SCENE_TYPE = 117;
 const FUNCTION = 62082;
 const PLANS = 90081;
-/** Item that adds a challenge. */
+/** ID of the item that gives the player an additional challenge. */
 export const TOKEN = 444;
 export const ITEM_TIP = 10002;
 
@@ -28,26 +28,29 @@ const refuse = (key: string, ...args: unknown[]): false => {
   return false;
 };
 
-/** Returns the current room if it is an outside boss's room. */
+/** Returns the current room if the player fights an outside boss in it. */
 export function bossRoom(): Of<'SBossRoom'> | undefined {
   const room: unknown = use('SceneManager')?.room;
   return isA(room, 'SBossRoom') ? room : undefined;
 }
 
-/** Outside bosses, which players take from each other. */
+/** Component for outside bosses. Several players fight for a boss, and one of them owns it. */
 export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls> {
   static in: OutSideCon | undefined = undefined;
 
   readonly items = new Map<number, OutSideInfo>();
   #list: OutSideInfo[] = [];
-  /** Spawn tag of each boss at the player's last challenge. */
+  /**
+   * Value of `bossTime` for each boss that the player has challenged. A different value means that the boss
+   * has respawned.
+   */
   readonly bossTime = new Map<string, number>();
-  /** End of the last fight in milliseconds of engine time, 0 for none. */
+  /** Time when the last fight ended, in milliseconds of `engineTime`. 0 for none. */
   lastBattleTime = 0;
   #lastHelpTime: number | undefined = undefined;
-  /** A challenge request is waiting for its answer. */
+  /** True while a challenge request waits for its answer. */
   lock = false;
-  /** Chapter shown on the map, 0 for none. */
+  /** ID of the chapter that the map shows. 0 for none. */
   currentId = 0;
 
   override onCreate(): void {
@@ -98,7 +101,10 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     if (use('NewFunction')?.isOpen(FUNCTION)) this.owner.hall.getSBossInfo(chaId, bossId);
   }
 
-  /** Returns the text of the cooldown, empty if a challenge is allowed. */
+  /**
+   * Returns a text with the seconds until the next challenge is allowed. The text is empty if it is allowed
+   * now.
+   */
   getChallengeCD(): string {
     if (!this.lastBattleTime) return '';
     const end = this.lastBattleTime + (Data.getSystemParam('S_BOSS_CHALLENGE_CD') ?? 0);
@@ -165,7 +171,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     }
   }
 
-  /** Joins another player's fight. Returns whether the request was sent. */
+  /** Requests to help another player in a fight. Returns true if the request was sent. */
   reqEnterHelpFromSBoss(chaId: number, bossId: number, rid: number): boolean {
     if (!use('NewFunction')?.isOpen(FUNCTION, true)) return false;
     if (this.owner.SBossGiveHandCount <= 0) return refuse('common_chal_times_not_enough');
@@ -179,7 +185,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     return true;
   }
 
-  /** `kind`: 1 inspire, 2 heal. */
+  /** Buys a buff. `kind` 1: strengthens the player, 2: heals the player. */
   reqSBossBuff(kind: number): void {
     const room = bossRoom();
     if (!room) return;
@@ -207,7 +213,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     else if (boss) this.bossTime.set(keyOf(chaId, bossId), boss.bossInfo.bossTime ?? 0);
   }
 
-  /** Answers for novice bosses are handled like all others. */
+  /** Handles the answer for a novice boss in the same way as for a regular one. */
   onChallengePersonalSBoss(ret: number, chaId: number, bossId: number): void {
     this.onChallengeSBoss(ret, chaId, bossId);
   }

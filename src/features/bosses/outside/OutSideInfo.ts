@@ -6,19 +6,19 @@ import { Player } from '#player/Player';
 import { GameStatic } from '#ui/GameStatic';
 import type { OutsideBoss, OutsideData } from './tables';
 
-/** Key in the player's extra data for the number of challenged novice bosses. */
+/** Key of a setting that stores how many novice bosses the player has challenged. */
 export const NOVICE_KEY = 'enterOutSidePersonal';
 export const noviceCount = (): number => Player.in?._settingManager?.getExtraData<number>(NOVICE_KEY) ?? 0;
 
 const SHOWN_REWARDS = 4;
 const SHOWN_DROPS = 3;
 const RELIVE_TIME = 15;
-/** Offset from a boss's position to the corner of its item, in pixels. */
+/** Distance from the upper left corner of a boss's cell to the boss's position, in pixels. */
 const [LEFT, TOP] = [145, 406];
 
 type LiveRecord = Partial<Struct<'SBossRecord'>>;
 
-/** An outside boss. */
+/** Outside boss on the map of a chapter. */
 export class OutSideSubInfo {
   playerNum = 0;
   isLive: boolean | undefined = undefined;
@@ -28,7 +28,7 @@ export class OutSideSubInfo {
   constructor(
     readonly config: OutsideBoss,
     readonly chapterId: number,
-    /** Position in the chapter from 1, which is the server's boss ID. */
+    /** Number of the boss in its chapter, from 1. The server uses it as the boss ID. */
     readonly index: number,
   ) {}
 
@@ -51,7 +51,10 @@ export class OutSideSubInfo {
     return this.config.monsterLv ?? 0;
   }
 
-  /** Novice bosses have no server record, because each player fights them alone. */
+  /**
+   * State of the boss. For a novice boss, it is calculated here, because the player fights alone and the
+   * server sends no record.
+   */
   get bossInfo(): LiveRecord {
     if (!this.noob) return this.#record;
     const { chapterId: chaId, index: bossId } = this;
@@ -85,7 +88,7 @@ export class OutSideSubInfo {
 
 export interface OutSideInfo extends Readonly<Omit<OutsideData, 'datas'>> {}
 
-/** A chapter with its map, bosses and prices. */
+/** Chapter with its map, its bosses, and the prices for reviving. */
 export class OutSideInfo {
   readonly items = new Map<number, OutSideSubInfo>();
   readonly itemList: readonly OutSideSubInfo[];
@@ -101,7 +104,10 @@ export class OutSideInfo {
     return this.items.get(index);
   }
 
-  /** Bosses to show. The next novice boss replaces the regular boss at its position. */
+  /**
+   * Returns the bosses that the map shows. The next novice boss replaces the regular boss at the same
+   * position.
+   */
   getList(): OutSideSubInfo[] {
     const next = noviceCount() + 1;
     let taken: readonly [x: number, y: number] = [0, 0];
@@ -120,7 +126,7 @@ export class OutSideInfo {
     return DropGroupUtils.getShowItems(this.config.reward).slice(0, SHOWN_REWARDS);
   }
 
-  /** Price of the next revival after `count` earlier ones. */
+  /** Returns the price of reviving. `count` is the number of times that the player has already revived. */
   getReliveInfo(count: number): { reliveTime: number; moneyNumber: number; moneyType: number } {
     const { resurgence = [], resurgenceType = [] } = this.config;
     return {

@@ -14,12 +14,15 @@ import type { OutSideInfo } from './OutSideInfo';
 import type { OutSideReliveViewSkin } from './skins';
 
 const SECOND = 1000;
-/** Seconds to wait for the server's answer. */
+/** Number of seconds that the window waits for the server's answer. */
 const ANSWERS = 3;
 
 export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin> {}
 
-/** Shows the killer and the price of a revival. Leaves the fight after the countdown. */
+/**
+ * Window that shows who has killed the player, and the price of reviving. When the countdown ends, the player
+ * leaves the fight.
+ */
 export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveInfo']>> {
   static override skin = 'OutSideReliveViewSkin';
   override layerIndex = Layer.DIALOG;
@@ -76,7 +79,8 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
     const { moneyType, moneyNumber: num } = this.params;
     const send = () => {
       OutSideCon.in?.reqSBossRelive();
-      // Keeps the player in the fight after a payment in the last second.
+      // Extends the countdown. Otherwise the player could leave the fight before the answer to the payment
+      // arrives.
       this.#count = Math.max(this.#count, ANSWERS);
     };
     pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, send);

@@ -21,7 +21,7 @@ import type { OutSideRoomItemSkin, OutSideRoomViewSkin } from './skins';
 const [INSPIRE, HEAL] = [1, 2] as const;
 const [OWN_NAME, OTHER_NAME] = [0x18fef0, 0xffffff];
 
-/** ID of the player whom the agent helps. Robots help nobody. */
+/** Returns the ID of the player whom an agent helps. Simulated players help nobody. */
 const helpedBy = (agent: unknown): number => (agent instanceof RRoomAgent ? agent.aidTRid : 0);
 const ownAgent = (): RRoomAgent | undefined => {
   const agent: unknown = bossRoom()?.getAgentByRid(ownRid());
@@ -30,7 +30,9 @@ const ownAgent = (): RRoomAgent | undefined => {
 
 export interface OutSideRoomView extends PartsOf<typeof OutSideRoomViewSkin> {}
 
-/** Panel of an outside boss's room: players, owner of the boss, and buffs. */
+/**
+ * Panel during the fight against an outside boss. It lists the players, the owner of the boss, and the buffs.
+ */
 export class OutSideRoomView extends View {
   static override skin = 'OutSideRoomViewSkin';
   override commands = [
@@ -143,7 +145,7 @@ export class OutSideRoomView extends View {
     );
   }
 
-  // Help
+  // Help from other players
 
   #showHelp(): void {
     show(this.helpBtn, !!use('Party')?.hasParty && !helpedBy(ownAgent()));
@@ -157,7 +159,7 @@ export class OutSideRoomView extends View {
 
 export interface OutSideRoomItemView extends PartsOf<typeof OutSideRoomItemSkin> {}
 
-/** Another player in the room, who can be attacked. */
+/** Row of a player whom the own player can attack. */
 export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetRid: number }> {
   static override skin = 'OutSideRoomItemSkin';
   override commands = [Events.targetChanged, Events.fightHealthChanged, Events.heroDied];

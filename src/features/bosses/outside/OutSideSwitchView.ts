@@ -10,7 +10,7 @@ import type { OutSideSwitchItemSkin, OutSideSwitchWindowSkin } from './skins';
 
 export interface OutSideSwitchView extends PartsOf<typeof OutSideSwitchWindowSkin> {}
 
-/** All chapters, scrolled to the last unlocked one. */
+/** Window that lists all chapters. It scrolls to the last unlocked chapter. */
 export class OutSideSwitchView extends DialogView {
   static override skin = 'OutSideSwitchWindowSkin';
   override modal = true;

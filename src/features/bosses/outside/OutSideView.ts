@@ -25,15 +25,15 @@ import { TileMapData } from './TileMapData';
 const SECOND = 1000;
 const SCALE = 0.8;
 const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
-/** Returns the text "left/most" in colours for a dark background. */
+/** Returns a text such as "3/5" in colours for a dark background. */
 const progress = (left: number, most = 0) => ColorUtils.getProgressText(left, most, true, true);
-/** Health in percent, with one decimal. */
+/** Returns the health as a percentage with one decimal. */
 export const healthLabel = (value: number, maximum: number): string =>
   `${((100 * value) / maximum).toFixed(1)}%`;
 
 export interface OutSideView extends PartsOf<typeof OutSideViewSkin> {}
 
-/** Map of a chapter with its bosses. */
+/** Window with the map of a chapter, on which the bosses are shown. */
 export class OutSideView extends UIView {
   static override skin = 'OutSideViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -114,7 +114,7 @@ export class OutSideView extends UIView {
 
   // Map
 
-  /** Chapter whose tiles are shown. */
+  /** Chapter whose map is shown. */
   #ground: OutSideInfo | undefined = undefined;
 
   #showMap(): void {
@@ -156,7 +156,7 @@ export class OutSideView extends UIView {
 
 export interface OutSideItemView extends PartsOf<typeof OutSideBossItemSkin> {}
 
-/** A boss on the map with its health or respawn time. */
+/** Cell of a boss on the map, with the boss's health or respawn time. */
 export class OutSideItemView extends ItemView<OutSideSubInfo> {
   static override skin = 'OutSideBossItemSkin';
   override commands = [Events.outsideBossesChanged];
@@ -169,7 +169,7 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
   protected override initUI(): void {
     super.initUI();
     this.hpBar.labelFunction = healthLabel;
-    // Larger than usual, because the map scales the item down.
+    // Uses a large font, because the map scales the cell down.
     if (this.hpBar.labelDisplay) this.hpBar.labelDisplay.fontSize = 23;
   }
 

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 
-/** A tile of the map. */
+/** Tile of a map. */
 export class TileInfo {
   x!: number;
   y!: number;
@@ -12,14 +12,14 @@ export class TileInfo {
   showItem: DisplayObject | undefined;
 }
 
-/** Configuration of a `TileMapView`. */
+/** Settings of a `TileMapView`. */
 export class TileMapData {
   heights!: readonly number[];
   widths!: readonly number[];
-  /** Size of the visible part in pixels. */
+  /** Width of the visible part in pixels. `stageHeight` is its height. */
   stageWidth!: number;
   stageHeight!: number;
-  /** Rows and columns to load around the visible part. */
+  /** Number of rows and columns that are loaded on each side of the visible part. */
   preloadNumber = 1;
   onPositionChange: ((item: DisplayObject, row: number, column: number) => void) | undefined;
 }

@@ -3,22 +3,28 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Component } from '#platform/kit/Component';
 import { TileInfo, TileMapData } from './TileMapData';
 
-/** Displays a tile. An `onPositionChange(row, column)` of its own replaces the callback of the map data. */
+/**
+ * Display object that shows a tile. If it has a method `onPositionChange`, this method is called instead of
+ * the one in `TileMapData`.
+ */
 type TileItem = DisplayObject & { onPositionChange?(row: number, column: number): void };
 
-/** First and last index, both inclusive. */
+/** Indices of the first and the last row or column. Both are included. */
 type Range = readonly [start: number, end: number];
 const NOTHING: Range = [-1, -1];
 
 const isIn = (index: number, [start, end]: Range) => index >= start && index <= end;
 
-/** Returns the start of each part, followed by the end of the last one. */
+/** Returns the position where each row or column starts, and the position where the last one ends. */
 function boundaries(sizes: readonly number[]): number[] {
   let end = 0;
   return [0, ...sizes.map(size => (end += size))];
 }
 
-/** Large picture made of tiles. Only visible tiles have items, which are reused. */
+/**
+ * Large picture that consists of tiles. Only visible tiles have display objects. Those of hidden tiles are
+ * used again.
+ */
 export class TileMapView extends Component {
   private map = new TileMapData();
   private itemClass: (new () => TileItem) | undefined = undefined;
@@ -29,7 +35,7 @@ export class TileMapView extends Component {
   private columns = NOTHING;
   private readonly free: TileItem[] = [];
 
-  /** If `x` or `y` is NaN, the tiles show only after the first `onPositionChange`. */
+  /** Sets the map. If `x` or `y` is NaN, no tile is shown until `onPositionChange` is called. */
   initialData(map: TileMapData, itemClass: new () => TileItem, x = 0, y = 0): void {
     this.pushAll();
     if (itemClass !== this.itemClass) {
@@ -54,7 +60,7 @@ export class TileMapView extends Component {
     if (!Number.isNaN(x) && !Number.isNaN(y)) this.onPositionChange(x, y);
   }
 
-  /** Called with the new position of the upper left corner. */
+  /** Shows the tiles at a new position. `x` and `y` are the upper left corner of the visible part. */
   onPositionChange(x: number, y: number): void {
     const { rows: oldRows, columns: oldColumns, map } = this;
     this.columns = this.rangeOf(x, map.stageWidth, this.lefts);
@@ -110,7 +116,7 @@ export class TileMapView extends Component {
     this.push(showItem);
   }
 
-  // Free items
+  // Display objects that no tile uses
 
   create(count = 1): void {
     for (let i = 0; i < count && this.itemClass; i++) {
@@ -136,7 +142,7 @@ export class TileMapView extends Component {
   protected override onRemovedFromStage(): void {
     super.onRemovedFromStage();
     this.pushAll();
-    // All tiles show again when the map returns to the stage.
+    // Forgets the visible range, so that all tiles are shown when the map is added to the stage again.
     this.rows = this.columns = NOTHING;
   }
 }

@@ -4,7 +4,10 @@ const boss = 'chaId: int, bossId: int';
 
 export const outsideCalls = calls('Player', {
   structs: {
-    /** `bossTime`: spawn tag, different for each life. `bossRefreshTime`: respawn time, 0 while the boss lives. */
+    /**
+     * `bossTime` identifies one life of the boss and changes when the boss respawns. `bossRefreshTime` is the
+     * time of the respawn, or 0 while the boss is alive.
+     */
     SBossRecord: {
       chaId: 'int',
       bossId: 'int',
@@ -16,7 +19,7 @@ export const outsideCalls = calls('Player', {
     SBossVisit: { chaId: 'int', bossId: 'int', bossTime: 'uint' },
   },
   hall: {
-    /** Boss ID 0 requests all bosses of the chapter. */
+    /** If the boss ID is 0, the server sends all bosses of the chapter. */
     getSBossInfo: boss,
     challengeSBoss: boss,
     challengePersonalSBoss: boss,

@@ -25,7 +25,7 @@ export const OutSideViewSkin = skin({
   height: 974,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin', left: 0, right: 0, top: 0 }),
-    // Background for tiles that are still loading.
+    // Background that is visible until the tiles are loaded.
     ground: frame('night', { left: 0, right: 0, top: HEAD, height: MAP, ...untouched }),
     mapScroller: scroller(
       {
@@ -63,7 +63,7 @@ export const OutSideViewSkin = skin({
   layout: free,
 });
 
-/** A boss on the map. The item is scaled down. */
+/** Cell of a boss on the map. The map scales it down. */
 export const OutSideBossItemSkin = skin({
   width: 362,
   height: 508,
@@ -127,14 +127,14 @@ export const OutSideSwitchItemSkin = skin({
   ),
 });
 
-// Panel in the fight
+// Panel during the fight
 
 export const OutSideReliveViewSkin = skin({
   width: 520,
   frame: 'night',
   parts: {
     titleTxt: label('title', '侠者已倒下'),
-    // Shown if the player left before the head was loaded.
+    // Visible while there is no portrait. The player may have left before the portrait was loaded.
     ground: frame('quality0', whole),
     unseen: label('shout', '?', centred),
     effectGrp: group({ ...centred, width: 0, height: 0, ...untouched }),
@@ -159,7 +159,7 @@ export const OutSideReliveViewSkin = skin({
 const SIDE = 77;
 const over = { ...whole, ...untouched } as const;
 
-/** Round buff button with its cooldown and percentage. */
+/** Round button for a buff. It shows the remaining cooldown and the percentage of the buff. */
 const buff = (picture: string) =>
   ({
     width: SIDE,
@@ -241,7 +241,7 @@ export const OutSideRoomItemSkin = skin({
   ),
 });
 
-/** Round button beside a player's name. */
+/** Round button next to the name of a player. */
 export const OutSideDeedSkin = skin({
   width: 72,
   height: 72,

@@ -6,32 +6,35 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Milliseconds between two challenges. */
+    /** Minimum time between two challenges, in milliseconds. */
     S_BOSS_CHALLENGE_CD: number;
-    /** Milliseconds between two calls for help. */
+    /** Minimum time between two requests for help, in milliseconds. */
     S_BOSS_HELP_CD: number;
-    /** Daily number of helps. */
+    /** Number of times per day that a player can help others. */
     OUTSIDE_GIVE_HAND_TIMES: number;
   }
 }
 
-/** A chapter of outside bosses. */
+/** Chapter of outside bosses. */
 export interface OutsideData {
   id: number;
   name?: string;
-  /** Required plan level. */
+  /** Plan level required for the chapter. */
   planLevel?: number;
-  /** If set, players of other servers join the chapter. */
+  /** True if players of other servers take part. */
   stride?: boolean;
-  /** Buff that strengthens the player. */
+  /** ID of the buff that strengthens the player. */
   inspireId?: number;
-  /** Milliseconds between two purchases of the buff. */
+  /** Minimum time between two purchases of the buff, in milliseconds. */
   inspireCd?: number;
-  /** Property of the buff that the button shows. */
+  /** Property of the buff whose value the button shows. */
   inspireProperty?: string;
-  /** Price in ingots. */
+  /** Price of the buff in ingots. */
   inspirePrice?: number;
-  /** Buff that heals the player. The three columns that follow work like those of `inspireId`. */
+  /**
+   * ID of the buff that heals the player. `addHpCd`, `addHpProperty` and `addHpPrice` correspond to the
+   * columns of the other buff.
+   */
   addHpId?: number;
   addHpCd?: number;
   addHpProperty?: string;
@@ -40,13 +43,13 @@ export interface OutsideData {
   heights?: number[];
   /** Widths of the map's columns in pixels. */
   widths?: number[];
-  /** Items of the reward preview. */
+  /** IDs of the items that are shown as a preview. */
   reward?: number[];
-  /** Price of each successive revival. */
+  /** Prices for reviving. The index is the number of times that the player has already revived. */
   resurgence?: number[];
-  /** Currency of each successive revival. */
+  /** Currency types of the prices in `resurgence`. */
   resurgenceType?: number[];
-  /** Minimum and maximum delay until robots attack the owner of the boss, in seconds. */
+  /** Simulated players attack the owner of the boss after a random time between these limits, in seconds. */
   aiAttack?: [least: number, most: number];
   datas: OutsideBoss[];
 }
@@ -57,7 +60,7 @@ export interface OutsideBoss {
   position?: [x: number, y: number];
   /** Maximum number of players in the room. */
   player?: number;
-  /** If set, new players fight the boss alone. */
+  /** True if the boss is for novices. Each player fights it alone. */
   noob?: boolean;
   monsterLv?: number;
   monsterDrop?: number;

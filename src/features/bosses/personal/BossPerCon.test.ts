@@ -44,7 +44,7 @@ afterEach(() => {
 const listed = () => con.normalBossPersonalInfoArr.map(({ id }) => id);
 const state = (id: number, times: number, canMopping = false) => ({ id, times, canMopping });
 
-test('lists bosses without attempts last, and refuses to challenge them', () => {
+test('lists bosses without attempts left at the end, and refuses to challenge them', () => {
   expect(listed()).toEqual([2, 1, 5]);
   con.onPersonalBossInfo([state(2, 5), state(1, 1), state(99, 1)]);
   const [first, second] = [1, 2].map(id => con.getBossPersonalInfoById(id)!);
@@ -61,7 +61,7 @@ test('lists bosses without attempts last, and refuses to challenge them', () => 
   ]);
 });
 
-test('updates the locks, and adds a boss for players with a month card', () => {
+test('onLevelChange unlocks bosses by level, and one boss for players with a month card', () => {
   const open = () => [1, 2, 5].map(id => con.getBossPersonalInfoById(id)!.isUnlock);
   expect(open()).toEqual([true, false, false]);
   Object.assign(player, { level: 25, monthCard_m: 9 });
@@ -70,7 +70,7 @@ test('updates the locks, and adds a boss for players with a month card', () => {
   Object.assign(player, { level: 20, monthCard_m: 0 });
 });
 
-test('sweeps all bosses only with the VIP bonus and a boss to sweep, including VIP bosses', () => {
+test('autoMopPersonalBoss requires a VIP level, and a boss that the player has defeated before', () => {
   con.onPersonalBossInfo([state(3, 0, true)]);
   con.autoMopPersonalBoss();
   expect(sent).toEqual([]);

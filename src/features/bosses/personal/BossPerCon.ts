@@ -20,7 +20,7 @@ const RED = 20304;
 const SWEEP_RIGHT = 18;
 const VICTORY = 1;
 
-/** Personal bosses, which each player fights alone. */
+/** Component for personal bosses. Each player fights them alone. */
 export class BossPerCon extends PlayerCom implements Handles<typeof personalBossCalls> {
   static in: BossPerCon | undefined = undefined;
   readonly _bossPersonalInfoDic = new Map<number, BossPersonalInfo>();
@@ -40,7 +40,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
     super.onDestroy();
   }
 
-  /** Listed bosses. Those with attempts left come first. */
+  /** Bosses that the page lists. Those with attempts left come first. */
   get normalBossPersonalInfoArr(): BossPersonalInfo[] {
     return [...this._bossPersonalInfoDic.values()]
       .filter(({ type, showLv }) => type !== VIP_BOSS && showLv <= this.owner.level)
@@ -67,7 +67,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
 
   // Requests
 
-  /** Returns whether the request was sent. */
+  /** Requests the fight. Returns true if the request was sent. */
   chanllengeBoss(id: number): boolean {
     if (!hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
@@ -141,7 +141,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
     this.triggerRedTip();
   }
 
-  /** Shows the rewards like those of a fight. */
+  /** Shows the rewards in the window that is also used for the result of a fight. */
   #showReward(items: ItemInfos): void {
     use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, VICTORY, ItemUtils.decodeDropItems(items));
   }

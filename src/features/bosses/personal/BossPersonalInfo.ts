@@ -27,7 +27,7 @@ type Own = Required<
 >;
 export interface BossPersonalInfo extends Readonly<Own> {}
 
-/** A personal boss with its daily attempts. */
+/** Personal boss, with the number of attempts that are left today. */
 export class BossPersonalInfo extends BossInfo<PersonalBossData> {
   #challengeTimes = 0;
   #isCanRush = false;
@@ -58,11 +58,11 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
     if (isUnlock === this._isUnlock) return;
     this._isUnlock = isUnlock;
     this.updateIsCanchallenge();
-    // Dispatched even during the creation.
+    // Unlike `tell`, dispatches the event even while the boss is being created.
     App.dispatch(Events.bossLockChanged, { cfgType: this.cfgType, id: this.id });
   }
 
-  /** Remaining attempts for today. */
+  /** Number of attempts that are left today. */
   get challengeTimes(): number {
     return this.#challengeTimes;
   }
@@ -74,7 +74,7 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
     if (times) this.tell(Events.bossCountChanged);
   }
 
-  /** True after the first victory, so that the rewards need no fight. */
+  /** True if the player has defeated the boss before. The player can then get the rewards without a fight. */
   get isCanRush(): boolean {
     return this.#isCanRush;
   }

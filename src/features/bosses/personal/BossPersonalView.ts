@@ -9,7 +9,7 @@ const SHOP_RED = 100017;
 
 export interface BossPersonalView extends PartsOf<typeof BossPersonalViewSkin> {}
 
-/** Page of the dungeon hall with the personal bosses. */
+/** Page that lists the personal bosses. */
 export class BossPersonalView extends StackViewBase {
   static override skin = 'BossPersonalViewSkin';
   override commands = [Events.levelChanged, Events.personalBossesKnown];

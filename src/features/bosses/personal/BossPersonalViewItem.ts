@@ -14,7 +14,7 @@ const [SOME, NONE] = ['#1A4B01', '#A90C0C'];
 
 export interface BossPersonalViewItem extends PartsOf<typeof BossPersonalViewItemSkin> {}
 
-/** A personal boss with its challenge or sweep button. */
+/** Row of a personal boss, with a button that starts the fight or gives the rewards without a fight. */
 export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   static override skin = 'BossPersonalViewItemSkin';
   override commands = [

@@ -2,14 +2,17 @@ import { calls } from '#platform/core/remote/calls';
 
 export const personalBossCalls = calls('Player', {
   structs: {
-    /** `times`: fights of today. `canMopping`: the boss was defeated before. */
+    /**
+     * `times` is the number of today's attempts. `canMopping` is true if the player has defeated the boss
+     * before.
+     */
     PersonalBossState: { id: 'int', times: 'int', canMopping: 'bool' },
     PersonalBossSweep: { id: 'int', times: 'int' },
   },
   hall: { challengePersonalBoss: 'bossId: int', autoMopPersonalBoss: '' },
   client: {
     onPersonalBossInfo: 'list: PersonalBossState[]',
-    /** `flag`: the boss was swept, and its rewards follow. */
+    /** `flag` is true if the player gets the rewards without a fight. They arrive with the next call. */
     onPersonalBossChallengeBegin: 'ret: int, bossId: int, flag: bool',
     onPersonalBossChallengeEnd:
       'ret: int, bossId: int, flag: bool, time: int, moneyRate: int, dropItems: ItemInfo[]',

@@ -7,18 +7,18 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Daily attempts for each personal boss. */
+    /** Number of attempts per day for each personal boss. */
     BOSS_PERSONAL_CHALLEGE_MAX_NUM: number;
   }
 }
 
 export interface PersonalBossData extends BossRow {
-  /** 2: requires the month card, 4: requires a VIP level. */
+  /** Special condition. 2: the player needs a month card, 4: the player needs a VIP level. */
   type?: number;
   vipLimit?: number;
-  /** Level from which the boss is listed. */
+  /** Player level from which the boss is listed. */
   showLv?: number;
-  /** Time limit of the fight in seconds, 0 for none. */
+  /** Maximum duration of the fight in seconds. 0 for no limit. */
   time?: number;
   dropId?: number;
   dropMoneyTime?: number;

@@ -5,7 +5,7 @@ import { ScrambleCon } from './ScrambleCon';
 
 const BAG_RED = 20_307;
 
-/** Rewards for holding bosses. */
+/** Window with the rewards that the player has got for holding a boss. */
 export class ScrambleBossBagView extends WarehouseViewBase {
   static override skin = 'BossScrambleBagViewSkin';
   override commands = [Events.scrambleBoxChanged];

@@ -13,7 +13,7 @@ import type { ContendData } from './tables';
 
 export const FUNCTION = 60_080;
 
-/** Holder of a boss. Times are in server seconds. */
+/** Player who holds a boss. `startTime` is in server seconds, `time` is the duration in seconds. */
 export interface Holding {
   readonly ownerRid: number;
   readonly ownerIcon: number;
@@ -23,12 +23,11 @@ export interface Holding {
   readonly ability: number;
 }
 
-/** A scramble boss with its holder. */
+/** Scramble boss, with the player who holds it. */
 export class ScrambleBossInfo {
   serverData: Partial<Holding> = {};
   /**
-   * True after the player has paid during the current activity. Further challenges then need no item until the boss
-   * is cleared.
+   * True if the player has already paid for this boss. Further challenges are free until `clear` is called.
    */
   isCost = false;
   #expiry = 0;
@@ -98,14 +97,19 @@ export class ScrambleBossInfo {
   get #held(): number {
     return use('BagItems')?.getItemNumByItemId(this.configData.costItem ?? 0) ?? 0;
   }
-  /** Missing cost items; 0 outside the activity and after a payment. */
+  /**
+   * Number of items that the player lacks for a challenge. 0 if the activity is closed or the player has
+   * already paid.
+   */
   get lack(): number {
     return this.isInCycle && !this.isCost ? Math.max(0, this.costCount() - this.#held) : 0;
   }
   get isSatisfied(): boolean {
     return this.isInCycle && !this.lack;
   }
-  /** The reason why the boss can't be challenged; empty if it can. */
+  /**
+   * Text that tells why the player can't challenge the boss. The text is empty if a challenge is possible.
+   */
   get refusal(): string {
     if (!this.isInCycle) return Msg.getContent('scramble_boss_out_time');
     if (!this.lack) return '';
@@ -115,7 +119,9 @@ export class ScrambleBossInfo {
       : Msg.getContent('common_cost_no_item');
   }
 
-  /** Remaining holding time as a text, empty if the boss is free. */
+  /**
+   * Text with the time for which the player will still hold the boss. The text is empty if nobody holds it.
+   */
   get remaining(): string {
     const { startTime = 0, time = 0 } = this.serverData;
     const left = this.isHeld ? startTime + time - DateUtils.serverNow / 1000 : 0;

@@ -13,7 +13,7 @@ const BOSS_RED = 20_306;
 
 export interface ScrambleBossItemView extends PartsOf<typeof BossScrambleItemViewSkin> {}
 
-/** A boss on the map, or its holder. */
+/** Cell on the map. It shows a boss, or the player who holds it. */
 export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
   static override skin = 'BossScrambleItemViewSkin';
   override commands = [

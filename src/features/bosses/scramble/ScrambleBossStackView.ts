@@ -26,7 +26,7 @@ const scramble = () => ScrambleCon.in!;
 
 export interface ScrambleBossStackView extends PartsOf<typeof BossScrambleViewSkin> {}
 
-/** Map of the bosses, in pages. */
+/** Window with the map of the scramble bosses. The map has several pages. */
 export class ScrambleBossStackView extends UIView {
   static override skin = 'BossScrambleViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -62,7 +62,8 @@ export class ScrambleBossStackView extends UIView {
     this.addL(this.mapGroup, 'touchBegin', ({ stageX }: TouchEvent) => {
       this.#pressedAt = stageX;
     });
-    // A swipe that begins on a boss doesn't tap it.
+    // Cancels the tap if the finger has moved far enough for a swipe. Otherwise the swipe would also open a
+    // boss.
     this.addL(this.mapGroup, 'touchMove', ({ stageX }: TouchEvent) => {
       if (Math.abs(stageX - this.#pressedAt) > SWIPE) this.stage?.touch.takeOver();
     });

@@ -21,7 +21,7 @@ const TOKEN_OFFER = 242;
 
 export interface ScrambleBossWindowView extends PartsOf<typeof BossScrambleWindowViewSkin> {}
 
-/** A scramble boss: holder, yields and challenge. */
+/** Window about a scramble boss. It shows who holds the boss and what it yields, and starts a challenge. */
 export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   static override skin = 'BossScrambleWindowViewSkin';
   override modal = true;

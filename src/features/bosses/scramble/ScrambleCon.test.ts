@@ -17,7 +17,7 @@ let opened: unknown[][];
 let held: number;
 let isInCycle: boolean;
 
-/** Nine bosses, sorted by descending level. */
+/** Nine bosses. The table lists those with a high level first. */
 beforeEach(() => {
   const cost = [
     { num: 2, time: 3600 },
@@ -66,26 +66,27 @@ test.each([
   [350, undefined, 0],
   [900, undefined, 1],
   [50, 8, 1],
-])('with a power of %i and boss %s held, opens page %i', (power, own, page) => {
+])('with a power of %i and while holding boss %s, firstPage is %i', (power, own, page) => {
   player.ability = power;
   if (own) take(own, OWN);
   expect(scramble.firstPage).toBe(page);
 });
 
-test('releases the former boss of a player who takes another one', () => {
+test('a player who gets a new boss no longer holds the previous one', () => {
   take(1, OTHER);
   take(2, OTHER);
   expect([boss(1).isHeld, boss(2).isHeld]).toEqual([false, true]);
   take(2, OWN);
   expect(scramble.ownerId).toBe(2);
-  // Free bosses have no common holder.
+  // A boss without a holder has the holder ID 0. Two such bosses mustn't be mistaken for bosses of the same
+  // player.
   take(3, 0);
   boss(3).isCost = true;
   take(4, 0);
   expect(boss(3).isCost).toBe(true);
 });
 
-test('sends a challenge once, and refuses it while rewards are unclaimed or for the own boss', () => {
+test('reqScrambleBoss sends one request at a time, and refuses if rewards are unclaimed or the player holds the boss', () => {
   scramble.reqScrambleBoss(1, 2);
   scramble.reqScrambleBoss(2, 1);
   expect(player.requests).toEqual([['reqScrambleBoss', 1, 2]]);
@@ -105,7 +106,7 @@ test('sends a challenge once, and refuses it while rewards are unclaimed or for 
   expect(player.requests.at(-1)).toEqual(['reqScrambleBoss', 2, 1]);
 });
 
-test('allows challenges in the activity only, and needs no item after a payment', () => {
+test('a challenge requires the open activity and an item, but no further item after the first payment', () => {
   const state = () => [boss(1).isSatisfied, boss(1).lack, boss(1).isWorthIt, boss(9).isWorthIt];
   expect(state()).toEqual([true, 0, true, false]);
   held = 1;

@@ -17,7 +17,7 @@ import { FUNCTION, type Holding, ScrambleBossInfo } from './ScrambleBossInfo';
 const SCENE_TYPE = 25;
 const [BOSS_RED, BAG_RED] = [20_306, 20_307];
 const PAGE_WIDTH = 728;
-/** Positions of the bosses on a page of the map, in pixels. */
+/** Coordinates of the bosses on each page of the map, in pixels. */
 const SLOTS = [
   [275, -15],
   [17, 136],
@@ -27,7 +27,10 @@ const SLOTS = [
   [28, 637],
 ] as const;
 
-/** Scramble bosses, which players take from each other and hold for some hours. */
+/**
+ * Component for scramble bosses. A player who wins against a boss holds it for some hours, until another
+ * player wins it.
+ */
 export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCalls> {
   static in: ScrambleCon | undefined = undefined;
   readonly pageLimit = SLOTS.length;
@@ -36,12 +39,12 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   /** Bosses, sorted by level. */
   itemList: ScrambleBossInfo[] = [];
   layout: { x: number; y: number }[] = [];
-  /** ID of the boss that the player holds. */
+  /** ID of the boss that the player holds. Undefined for none. */
   ownerId: number | undefined = undefined;
-  /** Bosses by the ID of their holder. */
+  /** Bosses by the player ID of their holder. */
   readonly ridMap = new Map<number, ScrambleBossInfo>();
   bagItems: { id: number; num: number }[] = [];
-  /** A challenge request is waiting for its answer. */
+  /** True while a challenge request waits for its answer. */
   battleSwitch = false;
   protected override readonly redChecks: readonly RedCheck[] = [
     [BOSS_RED, (id: number) => this.#isWorthIt(this.items.get(id))],
@@ -74,7 +77,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     change(Data.getSystemParam('SCRAMBLE_BOSS_REFLASH_CYCLE_ID') ?? 0, this.#onRefresh, undefined, this);
   }
 
-  /** Frees all bosses at the start and the end of the activity. */
+  /** Removes the holders of all bosses. Called when the activity starts or ends. */
   readonly #onWindow = () => {
     for (const boss of this.itemList) boss.clear();
     this.#tell();
@@ -109,7 +112,10 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   get pageCount(): number {
     return Math.ceil(this.itemList.length / this.pageLimit);
   }
-  /** Page with the player's own boss, else with the strongest boss that the player can defeat. */
+  /**
+   * Page of the map that is shown first. It contains the boss that the player holds, or the strongest boss
+   * that the player can defeat.
+   */
   get firstPage(): number {
     const power = this.owner.ability;
     const own = this.itemList.findIndex(({ id }) => id === this.ownerId);
@@ -117,7 +123,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     const best = (beyond < 0 ? this.itemList.length : beyond) - 1;
     return Math.floor(Math.max(0, own < 0 ? best : own) / this.pageLimit);
   }
-  /** Whether a boss on these pages shows a red point. */
+  /** Returns true if a boss on the pages from `from` up to, but not including, `to` has a red point. */
   isRedWithin(from: number, to: number): boolean {
     const { pageLimit } = this;
     return this.itemList.slice(from * pageLimit, to * pageLimit).some(boss => this.#isWorthIt(boss));
@@ -129,7 +135,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     this.owner.hall.reqScrambleBossList();
   }
 
-  /** `option`: holding time, from 1. */
+  /** Requests the fight. `option` is the number of the selected holding time, from 1. */
   reqScrambleBoss(bossId: number, option: number): void {
     if (this.battleSwitch) return;
     if (this.bagItems.length) {
@@ -208,7 +214,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     if (!boss) return;
     this.#hold(boss, { ownerRid, ownerIcon, ownerName, ability, startTime, time });
     if (ownerRid) {
-      // A player holds one boss at a time.
+      // Removes the player from the previous boss, because a player can hold only one boss.
       const former = this.ridMap.get(ownerRid);
       if (former && former !== boss && former.serverData.ownerRid === ownerRid) former.clear();
       this.ridMap.set(ownerRid, boss);
@@ -226,6 +232,9 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
 
 classes.register('com.ScrambleCon', ScrambleCon);
 declare module '#platform/core/App' {
-  /** New boss data (c298), accepted challenge (c299), changed holder (c302), changed bag (c303). */
+  /**
+   * Events without data. c298: the bosses have changed, c299: a challenge was accepted, c302: a boss has a
+   * new holder, c303: the rewards have changed.
+   */
   interface AppEvents extends Record<Words<'c298 c299 c302 c303'>, undefined> {}
 }

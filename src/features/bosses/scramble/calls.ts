@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const scrambleCalls = calls('Player', {
   structs: {
-    /** A boss and its holder. Times are in seconds. */
+    /** Boss with its holder. `startTime` and `time` are in seconds. */
     ScrambleBoss: {
       bossId: 'int',
       ownerRid: 'int48',

@@ -3,7 +3,7 @@ import { recordRows } from '#ui/recordRows';
 
 const HOUR = 3600;
 
-/** List rows without behaviour of their own. */
+/** Item renderers without a class of their own. They only show values of their record. */
 recordRows({
   ScrambleBossCostItem: {
     skin: 'Common_check_box_skin3',

@@ -61,7 +61,7 @@ export const BossScrambleItemViewSkin = skin({
   layout: free,
 });
 
-/** Touch area of a boss, highlighted while pressed. */
+/** Area of the map that opens a boss. It is highlighted while the player presses it. */
 export const ScrambleEnterSkin = skin({
   width: 120,
   height: 176,
@@ -70,7 +70,7 @@ export const ScrambleEnterSkin = skin({
   states: { down: { set: { light: { visible: true } } } },
 });
 
-// A boss
+// Window about a boss
 
 export const BossScrambleWindowViewSkin = skin({
   width: 660,

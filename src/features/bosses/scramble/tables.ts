@@ -5,12 +5,12 @@ declare module '#data/tables' {
     ContendData: ContendData[];
   }
   interface SystemParamData {
-    /** Schedule at whose start a holder requests the bosses again. */
+    /** ID of a schedule. When it starts, a player who holds a boss requests the list of bosses again. */
     SCRAMBLE_BOSS_REFLASH_CYCLE_ID: number;
   }
 }
 
-/** A scramble boss. */
+/** Scramble boss. */
 export interface ContendData {
   id: number;
   lv: number;
@@ -19,18 +19,21 @@ export interface ContendData {
   /** Recommended power. */
   nominatePower?: number;
   costItem?: number;
-  /** Holding options: number of cost items, and time in seconds. */
+  /**
+   * Holding times that the player can select. `num` is the number of items that a challenge costs, `time` the
+   * holding time in seconds.
+   */
   cost?: { num: number; time: number }[];
   showRewardItem?: number[];
-  // Hourly yields.
+  // Rewards for each hour that a player holds the boss.
   expDrop?: number;
   moneyDrop?: number;
   godClothesDrop?: number | string;
   goldClothesDrop?: number | string;
-  /** The map shows the text of the first boss. */
+  /** Text about all bosses. The map shows the text of the first boss. */
   desc?: string;
   reset?: string;
-  /** If not 0, the fight shows the remaining time. */
+  /** If not 0, the remaining time is shown during the fight. */
   time?: number;
 }
 

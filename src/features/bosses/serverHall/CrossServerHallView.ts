@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 
-/** Window with the pages of the cross-server team modes. */
+/** Window with a page for each team mode in which players of all servers take part. */
 export class CrossServerHallView extends TabWindow {
   static override skin = 'CrossServerHallViewSkin';
   override modal = true;

@@ -31,7 +31,7 @@ afterEach(() => {
   told.length = 0;
 });
 
-test('selects the difficulty by the highest power, at least the first one', () => {
+test("get_levelInChallenge depends on the player's highest power, and is at least 1", () => {
   const boss = con.get_sysInfo().bosses.get(2)!;
   const chosen = () => [boss.get_levelInChallenge(), boss.next?.PowerLimit];
   expect(chosen()).toEqual([2, 5000]);
@@ -41,7 +41,7 @@ test('selects the difficulty by the highest power, at least the first one', () =
   player.maxAbility = 3000;
 });
 
-test('unlocks a boss once all conditions hold, and dispatches changes only after the first boss list', () => {
+test("unlocks a boss when all conditions are met, and dispatches no events before the server's first list", () => {
   const info = con.get_sysInfo();
   const isOpen = () => [1, 2, 5].map(id => info.bosses.get(id)!.isUnlock);
   expect([info.getBosses(1).map(({ id }) => id), isOpen()]).toEqual([

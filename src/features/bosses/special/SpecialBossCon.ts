@@ -13,7 +13,7 @@ const SCENE_TYPE = 26;
 const SWEEP_VIP = 11;
 const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
 
-/** Special bosses, with conditions beyond the player's level. */
+/** Component for special bosses. Besides a player level, they can require other progress. */
 export class SpecialBossCon extends PlayerCom implements Handles<typeof specialBossCalls> {
   static in: SpecialBossCon | undefined = undefined;
   #sysInfo: SpecialBossSysInfo | undefined = undefined;
@@ -30,7 +30,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     ],
   ];
 
-  /** Returns undefined while the function is closed. */
+  /** Returns a special boss. Returns undefined if the function for this type of boss is closed. */
   #ofType(type: number, id: number): SpecialBossInfo | undefined {
     const boss = this.#boss(id);
     return boss?.type === type && this.#isOpen(boss) ? boss : undefined;
@@ -40,7 +40,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     return (this.#sysInfo ??= new SpecialBossSysInfo());
   }
 
-  /** Tab from which the last fight was started. */
+  /** Index of the tab from which the player has started the last fight. */
   get_viewIndex(): number {
     return this.#viewIndex;
   }
@@ -129,7 +129,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     }
   }
 
-  /** Called by the room. */
+  /** Called by the room after a victory. */
   onPass(bossId: number, roundId: number): void {
     const boss = this.#boss(bossId);
     if (!boss) return;

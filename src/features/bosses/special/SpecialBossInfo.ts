@@ -17,7 +17,7 @@ export interface SpecialBossInfo extends Readonly<Row> {}
 
 const FUNCTIONS: Readonly<Record<number, number>> = { 1: 62031, 2: 62032, 3: 62033, 4: 62034, 5: 62035 };
 
-/** A special boss with its conditions, difficulties and progress. */
+/** Special boss, with its conditions, its difficulties and the player's progress. */
 export class SpecialBossInfo {
   static readonly TYPE_NORMAL = 1;
   static readonly TYPE_AWAKE = 2;
@@ -70,7 +70,7 @@ export class SpecialBossInfo {
     return this.#isUnlock;
   }
 
-  /** Highest passed difficulty. */
+  /** Highest difficulty that the player has passed. 0 for none. */
   get level(): number {
     return this.#level;
   }
@@ -115,9 +115,9 @@ export class SpecialBossInfo {
     return this.isKilled && held >= this.itemNum;
   }
 
-  // Lock
+  // Conditions
 
-  /** Texts of the unmet conditions, in display order. */
+  /** Returns functions that describe the conditions the player doesn't meet yet. */
   #unmet(): (() => string)[] {
     const { level = 0, maxTowerId = 0, vipLevel = 0, cutSoulLv = 0, monthCard_m = 0 } = Player.in ?? {};
     const plan = this.planLvLimit ? use('Plan')?.getPlanDataByPlanId(this.planLvLimit) : undefined;
@@ -161,7 +161,10 @@ export class SpecialBossInfo {
 
   // Difficulty
 
-  /** Difficulty from 1, by the player's highest power. */
+  /**
+   * Returns the difficulty of the next fight, from 1. It depends on the highest power that the player has
+   * ever had.
+   */
   get_levelInChallenge(): number {
     const power = Player.in?.maxAbility ?? 0;
     const beyond = this.row.datas.findIndex(({ PowerLimit = 0 }) => PowerLimit > power);
@@ -172,7 +175,7 @@ export class SpecialBossInfo {
     return this.row.datas[this.get_levelInChallenge() - 1];
   }
 
-  /** Undefined at the highest difficulty. */
+  /** Next difficulty. Undefined if the player already fights at the highest one. */
   get next(): TrialBossLevel | undefined {
     return this.row.datas[this.get_levelInChallenge()];
   }
@@ -196,7 +199,7 @@ export class SpecialBossInfo {
   }
 }
 
-/** All special bosses. */
+/** Stores all special bosses. */
 export class SpecialBossSysInfo {
   readonly bosses = new Map<number, SpecialBossInfo>();
   readonly #byType = new Map<number, SpecialBossInfo[]>();
@@ -211,7 +214,7 @@ export class SpecialBossSysInfo {
     }
   }
 
-  /** True after the first boss list. */
+  /** True once the server has sent the first list of bosses. */
   get isInitialised(): boolean {
     return this.#isInitialised;
   }

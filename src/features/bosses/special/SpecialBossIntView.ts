@@ -11,7 +11,7 @@ import type { SpecialBossIntViewSkin } from './skins';
 
 export interface SpecialBossIntView extends PartsOf<typeof SpecialBossIntViewSkin> {}
 
-/** Difficulties of a boss with their rewards. */
+/** Window with the rewards for the next difficulty of a boss, and the power that it requires. */
 export class SpecialBossIntView extends DialogView<SpecialBossInfo> {
   static override skin = 'SpecialBossIntViewSkin';
   override autoClose = true;

@@ -9,7 +9,7 @@ const RED = 14301;
 
 export interface SpecialBossItem extends PartsOf<typeof SpecialBossItemSkin> {}
 
-/** A boss in the list. */
+/** Cell of a special boss. */
 export class SpecialBossItem extends ItemView<SpecialBossInfo> {
   static override skin = 'SpecialBossItemSkin';
 

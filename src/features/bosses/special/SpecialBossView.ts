@@ -21,12 +21,15 @@ interface Tab {
   readonly label: string;
   readonly bossType: number;
 }
-/** Tab index, as a number, at the start of a string, or in a link's record. */
+/**
+ * Index of the tab to show. It can be a number, a string that begins with the number, or the parameters of a
+ * link.
+ */
 type Params = number | string | { readonly extra?: readonly (number | string)[] };
 
 export interface SpecialBossView extends PartsOf<typeof SpecialBossViewSkin> {}
 
-/** Special bosses by type, with their state and rewards. */
+/** Window with the special bosses. Each tab lists the bosses of one type. */
 export class SpecialBossView extends UIView<Params> {
   static override skin = 'SpecialBossViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -70,7 +73,7 @@ export class SpecialBossView extends UIView<Params> {
       [this.resetBtn, withBoss((con, { id }) => con.reqReflashTrialBossTimes(id))],
       [this.displayGrp, withBoss((_, boss) => UI.in.openUI('SpecialBossIntView', boss))],
     ] as const;
-    // Only the tabs play a sound.
+    // These controls play no sound. Only the tabs do.
     for (const [control, onTap] of taps) this.addL(control, 'tap', onTap);
   }
 

@@ -2,7 +2,10 @@ import { calls } from '#platform/core/remote/calls';
 
 export const specialBossCalls = calls('Player', {
   structs: {
-    /** `passId`: highest passed difficulty. `totalTimes` and `dayTimes`: all fights and those of today. */
+    /**
+     * `passId` is the highest difficulty that the player has passed. `totalTimes` counts all fights,
+     * `dayTimes` only those of today.
+     */
     TrialBossState: { bossId: 'int', passId: 'int', totalTimes: 'int', dayTimes: 'int' },
   },
   hall: {

@@ -13,25 +13,28 @@ export interface TrialBossData {
   /** Animation of the boss. */
   bossPic?: string;
   type: number;
-  // Conditions for the player.
+  // Conditions that the player must meet
   levelLimit?: number;
   planLvLimit?: number;
   towerNum?: number;
   soulLvLimit?: number;
   svipLimit?: number;
   monthCard?: boolean;
-  /** Cost of another fight on the same day. */
+  /** Item that a further fight on the same day costs. */
   resetItem?: number;
   itemNum?: number;
-  /** Difficulties, in ascending order. */
+  /** Difficulties, the lowest one first. */
   datas: TrialBossLevel[];
 }
 
 export interface TrialBossLevel {
   starDifficulty?: number;
-  /** Power from which this difficulty applies. */
+  /** Power that the player needs for this difficulty. */
   PowerLimit?: number;
-  /** Drop groups by day since the server's opening. `dropId` applies to days without an entry. */
+  /**
+   * Drop groups. The index is the number of days since the server was opened. On later days, `dropId` is
+   * used.
+   */
   passDropId?: number[];
   dropId?: number;
   firstDropId?: number;

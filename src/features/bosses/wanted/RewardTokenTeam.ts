@@ -2,7 +2,7 @@ import { playerText } from '#framework/messages/playerText';
 import type { Struct } from '#platform/core/remote/calls';
 import { ownRid } from '#scene/ownRid';
 
-/** A team member. `status` is 1 when the member is ready. */
+/** Member of a team. `status` is 1 if the member is ready. */
 export interface WantedMember {
   readonly info: {
     readonly rid: number;
@@ -16,7 +16,7 @@ export interface WantedMember {
   status: number;
 }
 
-/** A place in the team window. */
+/** Place in a team. It can be free. */
 export interface WantedSlot {
   readonly data: WantedMember | undefined;
   readonly leaderRid: number;
@@ -27,12 +27,12 @@ export const memberFrom = ({ info, status }: WantedMember): WantedMember => {
   return { info: { name: playerText(name), ...{ rid, sex, icon, avatarId, level, ability } }, status };
 };
 
-/** Team for a wanted order. */
+/** Team of players who fight for a wanted order. */
 export class RewardTokenTeam {
   static readonly MAX_MEMBER = 4;
   readonly teamId: number;
   readonly tokenId: number;
-  /** Index of the order that the team plays. */
+  /** Index of the order for which the team fights. */
   readonly idx: number;
   readonly bossId: number;
   readonly leaderRid: number;
@@ -57,7 +57,7 @@ export class RewardTokenTeam {
     return this.getMemberByRid(ownRid());
   }
 
-  /** Returns four places, starting with the leader. */
+  /** Returns the four places of the team. The leader has the first place. */
   getMembers(): WantedSlot[] {
     const { leaderRid } = this;
     const isOther = ({ info }: WantedMember) => Number(info.rid !== leaderRid);

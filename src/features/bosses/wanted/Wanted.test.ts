@@ -49,7 +49,7 @@ const team = (leaderRid: number, ...rids: number[]) => ({
   members: rids.map(rid => member(rid)),
 });
 
-/** Returns the names of the requests sent during these seconds. */
+/** Lets this number of seconds pass. Returns the names of the requests that were sent. */
 function wait(count: number): string[] {
   player.requests.splice(0);
   for (let frame = 0; frame < count * 20; frame++) {
@@ -59,7 +59,7 @@ function wait(count: number): string[] {
   return player.requests.map(([name]) => name);
 }
 
-test('requests the deletion of an expired order each second until it is gone', () => {
+test('requests to delete an expired order every second until the server has deleted it', () => {
   wanted.onSyncRewardTokenList([order(1, 3), order(2, 900)]);
   expect(wait(2)).toEqual([]);
   expect(wait(3)).toEqual(['delRewardToken', 'delRewardToken', 'delRewardToken']);
@@ -68,7 +68,7 @@ test('requests the deletion of an expired order each second until it is gone', (
   expect([wait(2), wanted.wantedTokeList.length]).toEqual([[], 1]);
 });
 
-test('offers the free order again after its cooldown, and counts each purchase once', () => {
+test('checkFree is true after the cooldown of the free order, and each purchase is counted once', () => {
   const record = (id: number) => ({ id, itemId: 9, buyNum: 0, endTime: seconds() + (id === 1 ? 10 : 0) });
   wanted.onSyncTokenShopList([record(1), record(2)]);
   expect([wanted.wantedList.map(({ id }) => id), wanted.checkFree()]).toEqual([[2, 1], false]);
@@ -79,7 +79,7 @@ test('offers the free order again after its cooldown, and counts each purchase o
   expect(wanted.wantedList[0].getRemainCount()).toBe(2);
 });
 
-test('sets a member ready after ten seconds, unless the member is ready or has left', () => {
+test('sets the player ready after ten seconds in a team, unless the player is already ready or has left', () => {
   wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   expect(wait(9)).toEqual([]);
   expect(wait(2)).toEqual(['setRewardTokenReadyStatus']);
@@ -94,7 +94,7 @@ test('sets a member ready after ten seconds, unless the member is ready or has l
   expect(wait(12)).toEqual([]);
 });
 
-test('shows four places with the leader first, and delays the start of a lone leader', () => {
+test('getMembers starts with the leader, and a leader without members must wait before the start', () => {
   wanted.onOfferRewardCreateTeam(0, 1, [team(ME, 8, ME)]);
   expect(wanted.currentTeam!.getMembers().map(({ data }) => data?.info.rid)).toEqual([
     ME,
@@ -108,7 +108,7 @@ test('shows four places with the leader first, and delays the start of a lone le
   expect(player.requests).toEqual([['reqRewardTokenStartDungeon']]);
 });
 
-test('shows all shares in the result, even if the team has ended', () => {
+test('rankList contains the damage and the leader after the fight, even if the team no longer exists', () => {
   wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   wanted.onRankUpdate([
     { rid: ME, name: '', hurt: 30 },

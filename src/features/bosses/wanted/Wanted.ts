@@ -30,7 +30,7 @@ const DEFEAT = 2;
 
 type Teams = readonly Struct<'RewardTokenTeamInfo'>[];
 
-/** A player's damage. The result adds the optional fields. */
+/** Damage that a player has done in the fight. The optional properties are set when the fight has ended. */
 export interface WantedRank {
   readonly rid: number;
   readonly name: string;
@@ -42,12 +42,12 @@ export interface WantedRank {
   items?: ItemLike[];
 }
 
-/** Wanted orders: the shop, the player's orders, and the team for the fight. */
+/** Component for wanted orders. Players buy orders, form a team for an order, and fight its boss. */
 export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   static instance: Wanted | undefined = undefined;
-  /** Seconds until a new member is set ready automatically. */
+  /** Number of seconds after which the player is automatically set ready in a new team. */
   static readonly AUTO_READY_TIME_COUNT = 10;
-  /** Activity ID for the chat channel. */
+  /** ID of the activity whose chat channel is used. */
   static activityId = 0;
   static chatSelectIndex = 0;
   static dropCycleDoubleId: readonly string[] = [];
@@ -60,10 +60,16 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   readonly teamMap = new Map<number, RewardTokenTeam>();
   currentTeam: RewardTokenTeam | undefined = undefined;
   #requestedTeamId: number | undefined = undefined;
-  /** Marks the leader in the result, even after the team's end. */
+  /**
+   * Player ID of the last team's leader. It is kept for the result of the fight, because the team may no
+   * longer exist then.
+   */
   #lastLeaderRid = 0;
   #readyTimer: Timer | undefined = undefined;
-  /** Seconds until a lone leader can start. The team window counts them down. */
+  /**
+   * Number of seconds until a leader without members can start the fight. `WantedPublishView` counts them
+   * down.
+   */
   currentChallengeTime = 0;
   autoCheck = true;
   readonly #call = new TeamCall();
@@ -90,7 +96,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   // Orders
 
-  /** The player's orders, sorted by expiry. */
+  /** Orders that the player owns. Those that expire first come first. */
   get wantedTokeList(): readonly WantedToken[] {
     return this.#tokens.sort((a, b) => a.info!.expiry - b.info!.expiry);
   }
@@ -107,7 +113,9 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     return this.getWantedToken(tokenId)?.getSubDataByBossId(bossId);
   }
 
-  /** Kinds of orders whose plays are reset each day (1) or each week (2). */
+  /**
+   * Returns the kinds of orders whose limit is reset each day (`resetType` 1) or each week (`resetType` 2).
+   */
   getWantedRemainTimes(resetType: number): RewardTokenData[] {
     return Data.getData('RewardTokenData')
       .filter(row => row?.resetType === resetType)
@@ -127,7 +135,10 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.#freeTimer.reset();
   }
 
-  /** End of the current double hours in server seconds, 0 outside of them. */
+  /**
+   * Returns when the current period with double rewards ends, in server seconds. Returns 0 outside of such
+   * periods.
+   */
   static get_isInDoubleDropCyCle(): number {
     for (const id of Wanted.dropCycleDoubleId) {
       const start = CronUtils.instance.getDefaultStartTime(Number(id));
@@ -135,7 +146,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     }
     return 0;
   }
-  /** For callers that only have the instance. */
+  /** Calls the static method with the same name. Some callers only have the instance. */
   get_isInDoubleDropCyCle(): number {
     return Wanted.get_isInDoubleDropCyCle();
   }
@@ -159,7 +170,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.owner.hall.delRewardToken(idx);
   }
 
-  /** Requests the deletion of expired orders each second until the server has removed them. */
+  /** Requests to delete expired orders. Called every second, until the server has deleted them. */
   #checkExpiry(): void {
     if (!this.#tokens.length) this.removeTask();
     for (const token of this.#tokens) {
@@ -167,7 +178,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     }
   }
 
-  // Entering a team
+  // Creating or joining a team
 
   #mayHunt(showsMessage: boolean): boolean {
     return (
@@ -185,7 +196,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     if (may) this.owner.hall.reqRewardTokenCreateTeam(idx);
     return may;
   }
-  /** `opens` shows the team window after joining. */
+  /** Requests to join a team. If `opens` is true, the team window opens when the player has joined. */
   reqRewardTokenJoinTeam(teamId = 0, isInvited = false, opens = false, showsMessage = true): boolean {
     if (!this.#mayHunt(showsMessage)) return false;
     this.owner.hall.reqRewardTokenJoinTeam(teamId, isInvited);
@@ -222,7 +233,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.owner.hall.rewardTokenRejectInvite(teamId, rid);
   }
 
-  // Timers
+  // Timer that sets the player ready
 
   getAutoSetStatusTime(): number {
     const timer = this.#readyTimer;
@@ -439,7 +450,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   // Fight
 
-  /** Called by the room. */
+  /** Called by the room when the damage of a player has changed. */
   onRankUpdate(list: readonly WantedRank[]): void {
     this.#ranks = list.map(({ rid, name, icon, hurt }) => ({ rid, name, icon, hurt }));
   }
@@ -472,7 +483,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, passed ? VICTORY : DEFEAT);
   }
 
-  /** Called when the result has been closed. */
+  /** Called when the player has closed the result of the fight. */
   disposeData(): void {
     this.#lastLeaderRid = 0;
     this.#ranks = [];

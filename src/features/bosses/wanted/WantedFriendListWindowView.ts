@@ -9,7 +9,7 @@ import type { WantedFriendListWindowViewSkin } from './skins';
 
 const MUTUAL = 4;
 
-/** Players to invite, by tab: friends and guild members. */
+/** Functions that return the players to invite. The index is the tab: friends, then guild members. */
 const LISTS: readonly (() => readonly PlayerInfo[])[] = [
   () => use('FriendCon')?.viewGetList(MUTUAL) ?? [],
   () => (use('Party')?.getMemberList() ?? []).filter(({ rid }) => rid !== ownRid()),

@@ -12,7 +12,10 @@ import type { WantedInviteWindowViewSkin } from './skins';
 const MAX_ABILITY = 500_000_000;
 const USUAL_POWER = 100_000;
 
-/** Buttons with their chat channels and guide names. */
+/**
+ * Buttons that send an invitation. Each entry contains the button's name, the chat channel, and two names for
+ * the guide.
+ */
 const CALLS = [
   ['worldBtn', 2, 'XS-YQHY-FSSJAN', 'onSendWorld'],
   ['guildBtn', 3, 'XS-YQHY-FSGHAN', 'onSendGuild'],
@@ -21,7 +24,7 @@ const CALLS = [
 
 export interface WantedInviteWindowView extends PartsOf<typeof WantedInviteWindowViewSkin> {}
 
-/** Invites team members in the chat. Shared by several modes. */
+/** Window that invites players to a team through the chat. Three game modes use it. */
 export class WantedInviteWindowView extends DialogView<number> {
   static readonly TYPE_WANTED = InviteType.WANTED;
   static readonly TYPE_BLOODY = InviteType.BLOODY;
@@ -92,7 +95,7 @@ export class WantedInviteWindowView extends DialogView<number> {
     for (const button of buttons) if (button) (leads ? enableBtn : disableBtn)(button);
     this.inputTxt.touchEnabled = this.inputTxt.touchChildren = leads;
     this.#count();
-    // The labels may still show the cooldown of another team.
+    // Restores the original labels, which may still show the countdown for a previous team.
     for (const [index, [name]] of CALLS.entries()) this[name].label = this.#labels[index];
     this.#tick();
   }

@@ -8,7 +8,7 @@ const SPIRIT_SOUL = 90120;
 
 const hasSpirit = () => !!use('SpiritCon')?.sysInfo?.upSpiritId;
 
-/** Window with the wanted orders and the spirit pages. */
+/** Window with a page for wanted orders, and three pages for spirits. */
 export class WantedOrderMainView extends TabWindow {
   static override skin = 'WantedOrderMainViewSkin';
   override modal = true;
@@ -17,7 +17,7 @@ export class WantedOrderMainView extends TabWindow {
     return [WantedHallStackView, 'SpiritStackView', 'SpiritComposeStackView', 'SpiritSoulStackView'] as const;
   }
 
-  /** Passes the parameter of the window to all pages, because it can name the slot of a spirit. */
+  /** Passes `params` to all pages, because it can contain the slot of a spirit. */
   protected override get pageData(): unknown[] {
     return this.tabBar.collection ? [...this.tabBar.collection].map(() => this.params) : [];
   }

@@ -20,7 +20,10 @@ const wanted = () => Wanted.instance!;
 
 export interface WantedPublishView extends PartsOf<typeof WantedPublishViewSkin> {}
 
-/** Team for a wanted order. The leader invites and starts, members get ready. */
+/**
+ * Window of the team for a wanted order. The leader invites players and starts the fight. The other members
+ * set themselves ready.
+ */
 export class WantedPublishView extends DialogView {
   static override skin = 'WantedPublishViewSkin';
   override modal = true;
@@ -117,7 +120,7 @@ export class WantedPublishView extends DialogView {
     const boss = token?.getSubDataByBossId(this.#team!.bossId);
     this.remainTxt.visible = !!boss && !this.#team!.isLeader;
     if (!token || !boss) {
-      // Removes the boss of the previous team.
+      // Removes the figure of the boss that the window showed for the previous team.
       this.#figure.dispose();
       this.updateImage(this.gradeIcon, '');
       this.levelTxt.text = this.bossNameTxt.text = this.abilityTxt.text = '';
@@ -140,7 +143,7 @@ export class WantedPublishView extends DialogView {
       this.#readyLabel + (seconds ? Msg.getPHE('scramble_boss_remaining_time', seconds) : '');
   }
 
-  /** Counts down the waiting time of a lone leader. */
+  /** Called every second. Counts down the time that a leader without members must wait. */
   #tick(): void {
     this.#showReadyTime();
     const con = wanted();

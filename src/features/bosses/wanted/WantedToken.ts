@@ -5,12 +5,14 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import type { RewardTokenShopData, WantedBoss } from './tables';
 
-/** Whole seconds until `end` (server seconds). Negative if it has passed. */
+/**
+ * Returns the number of whole seconds until `end`, which is in server seconds. Negative if `end` has passed.
+ */
 export const secondsUntil = (end: number): number => Math.trunc(end - DateUtils.serverNow / 1000);
 
 export type WantedTokenSub = WantedBoss;
 
-/** A kind of order, or an order of the player if `info` is set. */
+/** Kind of order. If `info` is set, it is an order that the player owns. */
 export class WantedToken {
   readonly id: number;
   readonly name: string;
@@ -48,7 +50,7 @@ export class WantedToken {
   getWantedItem(): ItemLike | undefined {
     return Item.getItemObject(0, this.itemId);
   }
-  /** Returns the possible rewards without amounts. */
+  /** Returns the items that the player can get, without their amounts. */
   showItemRewards(): ItemLike[] {
     const items = DropGroupUtils.getAllDropItems(this.showItems);
     return DropGroupUtils.getShowItems(items.map(({ id }) => id));
@@ -58,7 +60,7 @@ export class WantedToken {
   }
 }
 
-/** A shop entry. */
+/** Order that the shop offers. */
 export class WantedShopData {
   readonly id: number;
   readonly name: string;
@@ -68,7 +70,10 @@ export class WantedShopData {
   readonly moneyNum: number;
   readonly buyNum: number;
   readonly presentItemId: number;
-  /** Number of purchases, and the time at which the free entry is available again. */
+  /**
+   * Purchases of the player. `buyNum` is their number, `endTime` the time when the free order is available
+   * again.
+   */
   record: { itemId: number; buyNum: number; endTime: number } | undefined;
 
   constructor(row: RewardTokenShopData, record?: Struct<'TokenShopInfo'>) {

@@ -2,14 +2,14 @@ import { calls } from '#platform/core/remote/calls';
 
 export const wantedCalls = calls('Player', {
   structs: {
-    /** A shop entry with the player's purchases. */
+    /** Order that the shop offers. `buyNum` is the number of the player's purchases. */
     TokenShopInfo: { id: 'int', itemId: 'int', buyNum: 'int', endTime: 'uint' },
-    /** An order of the player. */
+    /** Order that the player owns. */
     TokenInfo: { id: 'int', idx: 'int', bossId: 'int', expiry: 'uint' },
     TokenUse: { id: 'int', num: 'int' },
-    /** `status` is 1 when the member is ready. */
+    /** `status` is 1 if the member is ready. */
     RewardTokenMember: { info: 'PlayerInfo', status: 'int' },
-    /** The client doesn't read `status` and `svrId`. */
+    /** Team for an order. The client doesn't use `status` and `svrId`. */
     RewardTokenTeamInfo: {
       teamId: 'int',
       tokenId: 'int',

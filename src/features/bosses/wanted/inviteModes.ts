@@ -2,13 +2,16 @@ import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 
-/** Modes that share the invitation windows. */
+/** Game modes that use the invitation windows. */
 export const InviteType = { WANTED: 1, BLOODY: 2, UNDERTOWN: 3 } as const;
 
 interface InviteMode {
-  /** Leadership and recommended power of the player's team, undefined without a team. */
+  /**
+   * Returns whether the player leads the team, and the recommended power. Returns undefined if the player has
+   * no team.
+   */
   team(): { readonly leads: boolean; readonly power: number | undefined } | undefined;
-  /** Seconds until the next chat invitation. */
+  /** Returns the number of seconds until the next invitation in the chat is possible. */
   left(): number;
   call(channel: number, rid: number, power: number, text: string): void;
   invite(player: { readonly rid?: number }): void;

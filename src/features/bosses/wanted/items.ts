@@ -33,7 +33,7 @@ const READY = 1;
 
 export interface WantedHallOrderItem extends PartsOf<typeof WantedHallOrderItemSkin> {}
 
-/** An offered order. A tap buys it. */
+/** Row of an order that the shop offers. A tap buys the order. */
 export class WantedHallOrderItem extends ItemView<WantedShopData> {
   static override skin = 'WantedHallOrderItemSkin';
   override commands = [Events.orderBought];
@@ -91,7 +91,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     const gradeIcon = isKnown ? item.wantedGradeIcon : undefined;
     this.gradeIcon.visible = !!gradeIcon;
     this.updateImage(this.gradeIcon, gradeIcon);
-    // Makes room for the grade icon.
+    // Moves the name to the right if there is a grade icon.
     this.nameTxt.horizontalCenter = gradeIcon ? 13 : 0;
     this.nameTxt.runs = StringUtils.textToRichText(isKnown ? item.itemColorName : item ? name : '');
     if (isKnown) this.attachTip(this.itemIcon, ITEM_TIP, item, { canUse: false });
@@ -109,7 +109,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
 
 export interface WantedHallMyOrderItem extends PartsOf<typeof WantedHallMyOrderItemSkin> {}
 
-/** An order of the player. A tap creates a team for it. */
+/** Row of an order that the player owns. A tap creates a team for the order. */
 export class WantedHallMyOrderItem extends ItemView<WantedToken> {
   static override skin = 'WantedHallMyOrderItemSkin';
 
@@ -148,7 +148,7 @@ export class WantedHallMyOrderItem extends ItemView<WantedToken> {
 
 export interface WantedTimesItem extends PartsOf<typeof WantedTimesItemSkin> {}
 
-/** Remaining plays of a kind of order. */
+/** Row that shows how often the player can still use a kind of order. */
 export class WantedTimesItem extends ItemView<RewardTokenData> {
   static override skin = 'WantedTimesItemSkin';
 
@@ -161,7 +161,7 @@ export class WantedTimesItem extends ItemView<RewardTokenData> {
   }
 }
 
-/** Returns the name, the remaining plays and all plays. */
+/** Returns the name of an order, how often the player can still use it, and how often in total. */
 export function playsOf({ id, name, playNum }: WantedToken): [string, number, number] {
   const used = Wanted.instance?.tokenUseInfoMap.get(id) ?? 0;
   return [name, Math.max(0, playNum - used), playNum];
@@ -169,7 +169,7 @@ export function playsOf({ id, name, playNum }: WantedToken): [string, number, nu
 
 export interface WantedPublishItem extends PartsOf<typeof WantedPublishItemSkin> {}
 
-/** A member of the team, or a free place. */
+/** Row of a team member, or of a free place. */
 export class WantedPublishItem extends ItemView<WantedSlot> {
   static override skin = 'WantedPublishItemSkin';
   override commands = [Events.orderMemberReady];
@@ -214,7 +214,7 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
   }
 }
 
-/** A player to invite, with the mode of the team. */
+/** Player who can be invited. `type` is the game mode of the team, see `InviteType`. */
 export interface Invitee {
   readonly rid: number | undefined;
   readonly player: PlayerInfo;

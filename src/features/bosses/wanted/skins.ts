@@ -161,7 +161,7 @@ export const WantedTimesItemSkin = skin({
 // Team
 
 const [WIDTH, STAGE] = [648, 436];
-/** Distance between the boss's feet and the lower edge of the stage. */
+/** Distance from the feet of the boss to the bottom of the picture, in pixels. */
 const FEET = 30;
 
 export const WantedPublishViewSkin = skin({

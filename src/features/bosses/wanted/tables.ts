@@ -4,29 +4,29 @@ declare module '#data/tables' {
   interface Tables {
     RewardTokenShopData: RewardTokenShopData[];
   }
-  /** A kind of order. */
+  /** Kind of wanted order. */
   interface RewardTokenData {
     name: string;
     /** Recommended power. */
     power?: number;
     personMin?: number;
-    /** 1: plays are reset each day, 2: each week. */
+    /** Time when the number of uses is reset. 1: each day, 2: each week. */
     resetType: number;
     playNum: number;
-    /** Drop group of the reward preview. */
+    /** Drop group that is shown as a preview. */
     showItems?: number;
     items: WantedBoss[];
   }
   interface SystemParamData {
-    /** IDs of the schedules with doubled rewards, separated by commas. */
+    /** IDs of the schedules with double rewards, separated by commas. */
     OFFER_DROP_DOUBLE_CYCLE: string;
-    /** Seconds until a lone leader can start. */
+    /** Number of seconds that a leader without members must wait before the fight. */
     OFFER_AUTO_CHALLENGE_TIME: number;
   }
 }
 
 export interface WantedBoss {
-  /** Row ID in HeroData. */
+  /** ID of the row in HeroData. */
   bossId: number;
   bossName: string;
   headPic: string;
@@ -39,13 +39,13 @@ export interface RewardTokenShopData {
   id: number;
   name: string;
   sortId?: number;
-  /** 1: free, with a cooldown. Other values: paid. */
+  /** 1: the order is free, but has a cooldown. Other values: the order must be paid for. */
   buyType: number;
   moneyType?: number;
   moneyNum?: number;
-  /** Daily purchase limit. */
+  /** Number of times per day that a player can buy the order. */
   buyNum?: number;
-  /** Additional item. */
+  /** ID of an additional item that the player gets. */
   presentItemId?: number;
 }
 

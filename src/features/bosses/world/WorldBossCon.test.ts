@@ -62,7 +62,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('splits rank ranges into medals, one row for the rest, and one for participation', () => {
+test('getRankRewardList has a row for each medal, one for the other ranks, and one for all players', () => {
   const rows = (id: number) =>
     bosses.getRankRewardList(id).map(({ rank, rankLabel, rankMsg }) => [rank, rankLabel ?? rankMsg]);
   const joined = 'common_rank_join_text';
@@ -85,7 +85,7 @@ test('splits rank ranges into medals, one row for the rest, and one for particip
   expect(rows(9)).toEqual([]);
 });
 
-test('updates the boss state when it appears, escapes or dies', () => {
+test('dispatches an event when a boss appears, escapes or dies', () => {
   const heard: unknown[] = [];
   const hear = (id: number) => void heard.push(id);
   App.addL('c461', hear);
@@ -102,7 +102,7 @@ test('updates the boss state when it appears, escapes or dies', () => {
   App.removeL('c461', hear);
 });
 
-test('updates the entry when the function opens', () => {
+test('dispatches an event when the function for world bosses opens', () => {
   const heard = vi.fn();
   App.addL('c462', heard);
   for (const id of [60_031, 60_030]) App.dispatch('c46', { id } as never);
@@ -110,7 +110,7 @@ test('updates the entry when the function opens', () => {
   App.removeL('c462', heard);
 });
 
-test('selects rewards by points and plan, and uses plan 0 while its function is closed', () => {
+test("selects rewards by the player's points and plan; the plan counts as 0 while its function is closed", () => {
   expect([bosses.scoreList, bosses.getScoreByCurrent(49), bosses.getScoreByCurrent(60)]).toEqual([
     [50, 90],
     0,
@@ -126,7 +126,7 @@ test('selects rewards by points and plan, and uses plan 0 while its function is 
   expect([bosses.items.get(2)!.isLock(), bosses.showTip()]).toEqual([true, false]);
 });
 
-test('ignores a second challenge before the answer, and raises the revival price up to the last one', () => {
+test('ignores a second challenge before the answer; each revival costs more, up to the last price', () => {
   sent.length = 0;
   bosses.challengeWorldBoss(1);
   bosses.challengeWorldBoss(1);

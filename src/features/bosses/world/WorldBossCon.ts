@@ -21,20 +21,20 @@ const PLANS = 90081;
 const byId = (a: { id: number }, b: { id: number }) => a.id - b.id;
 const ascending = (a: number, b: number) => a - b;
 
-/** World bosses: schedules, challenges, and rewards for points. */
+/** Component for world bosses. Contains their schedules, the challenges, and the rewards for points. */
 export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossCalls> {
   static in: WorldBossCon | undefined = undefined;
 
   readonly items = new Map<number, WorldBossInfo>();
   readonly itemList: WorldBossInfo[] = [];
-  /** Reward tiers by required points. */
+  /** Reward tiers. The key is the number of points that the tier requires. */
   readonly opposites = new Map<number, WorldBossOppositeInfo>();
   readonly oppositeList: WorldBossOppositeInfo[] = [];
   readonly scoreList: number[] = [];
   readonly planList: number[] = [];
-  /** Index of the last selected boss. */
+  /** Index of the boss that was selected last. */
   selectedIndex = -1;
-  /** A challenge request is waiting for its answer. */
+  /** True while a challenge request waits for its answer. */
   lock = false;
 
   override onCreate(): void {
@@ -105,7 +105,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 
   getWorldBossAward(): void {
     if (hasRoom()) this.owner.hall.getWorldBossAward();
-    // This window would cover the windows that help to make room in the bag.
+    // Closes the reward window. It would cover the windows in which the player can make room in the bag.
     else UI.in.closeUI('WorldBossGetRewardView');
   }
 
@@ -152,7 +152,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
       bossInfo.maxHp ||= 1;
       bossInfo.hp = bossInfo.maxHp;
       bossInfo.bossRefreshTime = refreshTime;
-      // The server sends the new boss's ranking when the window opens.
+      // Clears the ranking of the previous boss. The server sends the new one when the window opens.
       bossInfo.rankList = '';
       this.#awaitEscape(bossId, boss.escapeTime);
     } else bossInfo.hp = 0;
@@ -160,7 +160,10 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     App.dispatch(Events.worldBossEntryChanged);
   }
 
-  /** Dispatches the escape one second late, so that all time checks agree. */
+  /**
+   * Dispatches an event one second after the boss has escaped. By then, all comparisons with the time have
+   * the same result.
+   */
   #awaitEscape(bossId: number, time: number): void {
     this.addOnceTimer(Math.max(0, time + 1 - DateUtils.serverNow / 1000), () => this.onTimeEnd(bossId));
   }
@@ -176,12 +179,14 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     return this.items.get(bossId)?.getRankRewardList() ?? [];
   }
 
-  /** Returns the required points of the highest reached tier, 0 for none. */
+  /**
+   * Returns the points that the highest reached tier requires. Returns 0 if the player hasn't reached a tier.
+   */
   getScoreByCurrent(points: number): number {
     return this.scoreList.findLast(score => score <= points) ?? 0;
   }
 
-  /** Returns the ID of the reward plan that applies to the player's plan. */
+  /** Returns the ID of the `WildBossRewardData` row that applies to the player's plan. */
   getPlanIdByCurrent(planId: number): number {
     const reached = use('NewFunction')?.isOpen(PLANS) ? planId : 0;
     return (
@@ -201,14 +206,14 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     return Data.getSystemParam('WORLD_BOSS_REFLASH_CYCLE_LIST') ?? [];
   }
 
-  /** Returns milliseconds, 0 if no refresh is scheduled. */
+  /** Returns when the next bosses appear, in milliseconds. Returns 0 if no time is known. */
   getNextRefreshTime(): number {
     const times = this.#refreshCycles.map(id => CronUtils.instance.getDefaultNextStartTime(id));
     const next = Math.min(...times.filter(Boolean));
     return Number.isFinite(next) ? next : 0;
   }
 
-  /** Returns the ID of the running schedule, 0 for none. */
+  /** Returns the ID of the schedule that is active now. Returns 0 for none. */
   isInCycle(): number {
     return this.#refreshCycles.find(id => CronUtils.instance.getDefaultStartTime(id)) ?? 0;
   }
@@ -223,7 +228,7 @@ classes.register('com.WorldBossCon', WorldBossCon);
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.worldBossesKnown]: undefined;
-    /** ID of the boss. */
+    /** ID of the boss that has changed. */
     [Events.worldBossChanged]: number;
     [Events.worldBossEntryChanged]: number | undefined;
   }

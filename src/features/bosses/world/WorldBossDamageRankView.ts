@@ -12,7 +12,7 @@ import { type HurtRank, hurtText } from './WorldBossInfo';
 
 export interface WorldBossDamageRankView extends PartsOf<typeof WildBossDamageRankTipsSkin> {}
 
-/** Damage ranking of a boss. The parameter is the boss ID. */
+/** Window with the damage ranking of a boss. `params` is the ID of the boss. */
 export class WorldBossDamageRankView extends DialogView<number> {
   static override skin = 'WildBossDamageRankTipsSkin';
   override layerIndex = Layer.FLOAT_DIALOG;

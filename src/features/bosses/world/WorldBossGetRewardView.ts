@@ -8,7 +8,10 @@ import { WorldBossCon } from './WorldBossCon';
 
 export interface WorldBossGetRewardView extends PartsOf<typeof WildBossGetRewardWindowSkin> {}
 
-/** Reward for the points of the last period. Only claiming it closes the window. */
+/**
+ * Window with the reward for the points of the last period. The player can only close it by claiming the
+ * reward.
+ */
 export class WorldBossGetRewardView extends DialogView {
   static override skin = 'WildBossGetRewardWindowSkin';
 

@@ -15,14 +15,14 @@ import type { WildBossData } from './tables';
 
 const FUNCTION = 60030;
 const SHOWN_RANKS = 5;
-/** Last rank with a medal. */
+/** Last rank that has a medal. */
 const MEDALS = 3;
-/** Ranges that end at this rank or later are for everybody who took part. */
+/** If a range of ranks ends at this rank or later, its reward is for all players who took part. */
 const FOR_ALL = 20;
 
 export const BossState = { GONE: 0, ESCAPED: 1, ALIVE: 2 } as const;
 
-/** A rank by damage. Free ranks only have a name. */
+/** Row of the damage ranking. If no player has the rank, only `name` is set. */
 export interface HurtRank {
   readonly name: string;
   readonly rid?: number;
@@ -33,7 +33,7 @@ export interface HurtRank {
 type Row = Omit<WildBossData, 'id' | 'reliveMoneyNum' | 'reliveCountDown' | 'reliveMoney' | 'timeLimit'>;
 export interface WorldBossInfo extends Readonly<Required<Row>> {}
 
-/** A world boss. */
+/** World boss. */
 export class WorldBossInfo {
   /** Record sent by the server. */
   bossInfo: Partial<Struct<'WorldBossRecord'>>;
@@ -98,7 +98,10 @@ export class WorldBossInfo {
     return first ? DropGroupUtils.getAllDropItems(first.award) : [];
   }
 
-  /** Rank rewards in table order, followed by those for participation and the last blow. */
+  /**
+   * Returns the rewards in this order: by rank, for all players who took part, for the player who kills the
+   * boss.
+   */
   getRankRewardList(): BossReward[] {
     const rows: BossReward[] = [];
     let forAll: BossReward | undefined;
@@ -117,7 +120,10 @@ export class WorldBossInfo {
     return [...rows, { rank: 0, dropId: this.killerAward }];
   }
 
-  /** Waiting time and price of the next revival after `times` paid ones. */
+  /**
+   * Returns the waiting time and the price for reviving. `times` is the number of times that the player has
+   * already paid.
+   */
   getReliveInfo(times: number) {
     const { reliveCountDown = 0, reliveMoney = 0, reliveMoneyNum = [] } = this.config;
     return {
@@ -128,7 +134,7 @@ export class WorldBossInfo {
   }
 }
 
-/** Damage as shown in rankings. */
+/** Returns the damage as a text for rankings. */
 export const hurtText = (hurt: number | undefined): string => CurrencyConstD.formatMoney(hurt ?? 0);
 
 classes.register('com.WorldBossInfo', WorldBossInfo);

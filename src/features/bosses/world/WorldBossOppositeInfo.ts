@@ -4,11 +4,11 @@ import { classes } from '#platform/core/classes';
 
 const SHOWN_ITEMS = 2;
 
-/** Reward of a tier for one plan. */
+/** Reward of a tier for players with a certain plan. */
 export class WorldBossOppositeSubInfo {
   constructor(
     readonly id: number,
-    /** Drop group ID. */
+    /** ID of the drop group. */
     readonly config: number,
     readonly name: string,
   ) {}
@@ -18,7 +18,7 @@ export class WorldBossOppositeSubInfo {
   }
 }
 
-/** A reward tier with its required points. */
+/** Tier of rewards. `score` is the number of points that it requires. */
 export class WorldBossOppositeInfo {
   readonly items = new Map<number, WorldBossOppositeSubInfo>();
   readonly itemList: WorldBossOppositeSubInfo[] = [];

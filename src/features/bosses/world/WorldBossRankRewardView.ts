@@ -6,7 +6,7 @@ import { WorldBossCon } from './WorldBossCon';
 
 export interface WorldBossRankRewardView extends PartsOf<typeof WildBossRankRewardWindowSkin> {}
 
-/** Rank rewards of a boss. The parameter is the boss ID. */
+/** Window with the rewards for the ranks of a boss. `params` is the ID of the boss. */
 export class WorldBossRankRewardView extends DialogView<number> {
   static override skin = 'WildBossRankRewardWindowSkin';
 

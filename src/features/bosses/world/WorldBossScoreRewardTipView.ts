@@ -13,7 +13,7 @@ const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0)
 
 export interface WorldBossScoreRewardTipView extends PartsOf<typeof WildBossScoreRewardTipsSkin> {}
 
-/** Rewards of a tier by plan, scrolled to the player's own. */
+/** Window with the rewards of a tier for each plan. It scrolls to the player's plan. */
 export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInfo> {
   static override skin = 'WildBossScoreRewardTipsSkin';
   override autoClose = true;

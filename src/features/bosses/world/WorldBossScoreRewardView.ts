@@ -10,12 +10,12 @@ import type { WildBossScoreRewardItemSkin, WildBossScoreRewardWindowSkin } from 
 import { WorldBossCon } from './WorldBossCon';
 import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 
-/** Plan whose rewards apply to the player. */
+/** Returns the ID of the reward plan that applies to the player. */
 const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0) ?? 0;
 
 export interface WorldBossScoreRewardView extends PartsOf<typeof WildBossScoreRewardWindowSkin> {}
 
-/** Rewards for points, by tier. */
+/** Window that lists the reward tiers for points. */
 export class WorldBossScoreRewardView extends DialogView {
   static override skin = 'WildBossScoreRewardWindowSkin';
   override commands = [Events.worldBossPointChanged, Events.worldBossPlanIdChanged];

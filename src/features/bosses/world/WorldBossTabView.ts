@@ -8,7 +8,7 @@ import type { WorldBossInfo } from './WorldBossInfo';
 
 export interface WorldBossTabView extends PartsOf<typeof WildBossTabViewSkin> {}
 
-/** A boss in the list with its state. */
+/** Cell of a world boss, with its state. */
 export class WorldBossTabView extends ItemView<WorldBossInfo> {
   static override skin = 'WildBossTabViewSkin';
   override commands = [Events.worldBossesKnown, Events.worldBossChanged];

@@ -26,12 +26,12 @@ import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 const ITEM_TIP = 10002;
 const SECOND = 1000;
 const CHEST = 'wildBoss_xiangzi_';
-/** Returns whole percents, even for bosses with little health. */
+/** Returns the share as a whole percentage. */
 const percent = (value: number, maximum: number) => `${maximum ? Math.round((value / maximum) * 100) : 0}%`;
 
 export interface WorldBossView extends PartsOf<typeof WildBossViewSkin> {}
 
-/** World bosses with their state, damage ranking and rewards. */
+/** Window of the world bosses. It shows their state, the damage ranking and the rewards. */
 export class WorldBossView extends UIView {
   static override skin = 'WildBossViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -164,7 +164,7 @@ export class WorldBossView extends UIView {
     if (isLock) this.lockTxt.text = this.#boss!.getUnlockMsg();
   }
 
-  /** Remaining time of the schedule. */
+  /** Shows the remaining time of the current schedule. Hidden if the boss isn't alive. */
   readonly #showTime = () => {
     const left = CronUtils.instance.getRemainTime(WorldBossCon.in?.isInCycle() ?? 0);
     const isShown = left > 0 && this.#boss?.getBossState() === BossState.ALIVE;
@@ -209,7 +209,7 @@ export class WorldBossView extends UIView {
     if (tier) UI.in.openUI('WorldBossScoreRewardTipView', tier);
   }
 
-  /** Opens the window with unclaimed rewards of the last period. */
+  /** Opens the reward window if the player hasn't claimed the reward of the last period. */
   #checkLastReward(): void {
     const bosses = WorldBossCon.in;
     const { worldBossAwardIsGot, worldBossLastPoint = 0, worldBossLastPlanId = 0 } = Player.in ?? {};

@@ -6,9 +6,9 @@ export const worldBossCalls = calls('Player', {
       id: 'int',
       hp: 'double',
       maxHp: 'double',
-      /** Server time in seconds at which the boss appears. */
+      /** Time when the boss appears, in server seconds. */
       bossRefreshTime: 'uint',
-      /** Seconds until the boss escapes. */
+      /** Number of seconds after which the boss escapes. */
       timeOut: 'int',
       /** Damage ranking as JSON. */
       rankList: 'lstring',

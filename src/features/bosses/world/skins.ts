@@ -18,14 +18,14 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
 const CHEST = 72;
 const chest = image('', { ...centred, width: CHEST - 8, height: CHEST - 8 });
-/** Background of a chest. */
+/** Background of a reward chest. */
 const chestSlot = frame('quality0', whole);
 const chestIn = (slot: string, name: string) => layers({ width: CHEST, height: CHEST }, slot, name);
 
 const WIDTH = 702;
 const HEIGHT = 510;
 
-/** Label on the picture. */
+/** Text on the picture. */
 const over = label('label', '', { fontSize: 20 });
 
 export const WildBossViewSkin = skin({
@@ -145,7 +145,7 @@ export const WildBossViewSkin = skin({
   ),
 });
 
-/** Button that folds the ranking. */
+/** Button that hides or shows the ranking. */
 export const WildBossFoldSkin = skin({
   width: 72,
   height: 72,
@@ -157,7 +157,7 @@ export const WildBossFoldSkin = skin({
   states: { upAndSelected: { set: { mark: { style: 'gainBright' } } } },
 });
 
-/** Head, name and state of a boss in the list. */
+/** Cell of a boss, with its portrait, name and state. */
 export const WildBossTabViewSkin = skin({
   width: 132,
   height: 140,

@@ -7,7 +7,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Schedules in which the bosses appear. */
+    /** IDs of the schedules that tell when bosses appear. */
     WORLD_BOSS_REFLASH_CYCLE_LIST: number[];
     WORLD_BOSS_SCORE_ITEM_ID: number;
   }
@@ -19,26 +19,26 @@ export interface WildBossData {
   headPicId?: string;
   /** Animation of the boss. */
   bossPic?: string;
-  /** Picture of the boss's element. */
+  /** Picture that shows the element of the boss. */
   bossProps?: string;
-  /** Rewards for the damage ranking, as a row of `RankAwardData`. */
+  /** ID of the `RankAwardData` row with the rewards for the damage ranking. */
   award?: number;
-  /** Drop group for the last blow. */
+  /** Drop group for the player who kills the boss. */
   killerAward?: number;
   planLvLimit?: number;
-  /** Seconds until the boss escapes. */
+  /** Number of seconds after which the boss escapes. */
   timeLimit?: number;
-  /** Buff that the boss loses when a player revives. */
+  /** ID of a buff. The boss loses it when a player revives. */
   clearBossBuff?: number;
-  /** Seconds until the heroes revive for free. */
+  /** Number of seconds after which the heroes revive for free. */
   reliveCountDown?: number;
-  /** Currency of an immediate revival. */
+  /** Currency type of the price for reviving immediately. */
   reliveMoney?: number;
-  /** Price of each successive revival. */
+  /** Prices for reviving immediately. The index is the number of times that the player has already paid. */
   reliveMoneyNum?: number[];
 }
 
-/** Rewards for points, for players whose plan has reached `planLvLimit`. */
+/** Rewards for points. They are for players whose plan level has reached `planLvLimit`. */
 export interface WildBossRewardData {
   id: number;
   name: string;
@@ -47,7 +47,7 @@ export interface WildBossRewardData {
 }
 
 export interface WildBossReward {
-  /** Required points. */
+  /** Number of points that the reward requires. */
   awardNum: number;
   boxPic: string;
   boxName: string;
