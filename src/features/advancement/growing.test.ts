@@ -129,7 +129,7 @@ test('RebirthView equips and upgrades rebirth equipment, and rerolls its attribu
     40,
   ]);
 
-  // A lock that is set after the reroll doesn't prevent that the attribute is replaced.
+  // Locking an attribute after the reroll is too late. The attribute is replaced nevertheless.
   player().props.ingot = 100;
   await hold([4122, 9]);
   UI.in.closeUI('RechargePopUpWindow');
@@ -183,7 +183,7 @@ test('an empty equipment slot of PromoteStackView opens the purchase window', as
   expect([UI.in.isOpen('BuyMaterialWindow'), equipModuleInfo.promoteEquipArr[1]]).toEqual([true, undefined]);
 });
 
-test('TitleStackView lists a title that can be activated first, activates it and equips it', async () => {
+test('TitleStackView puts a title that can be activated at the top of the list, activates it and equips it', async () => {
   const page = await openPage<TitleStackView>('TitleView');
   const titles = Player.in!._titleController!;
   const leadsToIt = () => !!(page.tweenListView.rightBtn as Carrier).redPrompt?.visible;

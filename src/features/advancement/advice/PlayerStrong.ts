@@ -30,8 +30,8 @@ export class PlayerStrong extends PlayerCom {
   }
 
   /**
-   * Calculates the stars of the available entries of a page, and sorts the entries. If `excludePage` is true,
-   * it does so for the entries of all other pages.
+   * Calculates the stars of the available entries, and sorts the entries. Uses those of the page `pageType`,
+   * or those of all other pages if `excludePage` is true.
    */
   getStrongsByType(pageType: number, excludePage = false): StrongInfo[] {
     const infos = [...this.#infos.values()].filter(

@@ -32,7 +32,10 @@ export interface StrengthenDatas {
   display?: boolean;
   /** True if the link replaces the window that normally opens when the player returns to the main stage. */
   closeUI?: boolean;
-  /** Targets by player level, from 1. Entries without targets aren't rated. */
+  /**
+   * Targets for each player level, beginning with level 1. An entry without targets always has `maxStar`
+   * stars.
+   */
   data?: StrongTarget[];
   source?: StrongSource[];
   /** Codes of the sources in `abilitySources.ts` whose total power is compared with the target. */
@@ -40,7 +43,7 @@ export interface StrengthenDatas {
 }
 
 export interface StrongTarget {
-  /** Recommended power from this feature. */
+  /** Power that the feature should add at this player level. */
   ta?: number;
   /** Share of the target above which the stars decrease. */
   rate?: number;

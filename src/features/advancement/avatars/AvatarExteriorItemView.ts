@@ -3,7 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
 
-/** Red points of the cells, by exterior type. */
+/** Red point codes of the cells, by exterior type. */
 const RED: Readonly<Record<number, number>> = { 1: 31_402, 2: 31_403 };
 
 export class AvatarExteriorItemView extends ExteriorItemView<ExteriorData> {

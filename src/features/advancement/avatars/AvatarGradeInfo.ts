@@ -18,7 +18,7 @@ export class AvatarGradeInfo {
   get moneyNum(): number {
     return this.config.moneyNum ?? 0;
   }
-  /** Market offer of the material. */
+  /** Offer of the material on the market. Undefined if the material isn't sold there. */
   get marketInfo() {
     const { itemMarketId } = this.config;
     return itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;

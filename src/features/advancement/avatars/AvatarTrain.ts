@@ -45,7 +45,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
   protected override readonly funcId = 81_000;
   protected override readonly redChecks: readonly RedCheck[] = [
     [TRAINING, () => !!this.getAvatarInfo()?.checkGradeUp()],
-    // Red points of the buttons that activate a weapon or fashion, then of the buttons that upgrade it.
+    // Red points of the buttons that activate a weapon or a fashion, then of the buttons that upgrade one.
     ...[31_404, 31_406].map((code): RedCheck => [code, id => this.#can(id, 'checkActiveExterior')]),
     ...[31_405, 31_407].map((code): RedCheck => [code, id => this.#can(id, 'checkUpLevelExterior')]),
   ];

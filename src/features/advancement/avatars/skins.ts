@@ -7,7 +7,7 @@ import { exteriorPage, exteriorPageLayout, exteriorPageStates } from '#ui/widget
 const STAGE = 344;
 const EDGE = 4;
 
-/** Skill in the row below the stage. */
+/** Cell of a skill. The skills are in a row below the avatar's picture. */
 export const AvatarSkillSkin = skin({
   width: 88,
   height: 88,
@@ -30,7 +30,10 @@ export const AvatarSkillSkin = skin({
   layout: free,
 });
 
-/** Buff in the column on the stage, with the grade that unlocks it. */
+/**
+ * Cell of a buff. The buffs are in a column over the avatar's picture. Each cell shows the grade that unlocks
+ * the buff.
+ */
 export const AvatarBuffSkin = skin({
   width: 72,
   height: 72,

@@ -13,7 +13,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Player levels that unlock the avatar's skills, by slot. */
+    /** Player level that unlocks each skill of the avatar. */
     AVATAR_SKILL_UNLOCK: number[];
   }
 }

@@ -27,7 +27,7 @@ export class LordChangeSexWindow extends DialogView {
     });
   }
 
-  /** Selects the opposite sex. */
+  /** Selects the sex to which the player can change. */
   override update(): void {
     super.update();
     this.after(100, () => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE));

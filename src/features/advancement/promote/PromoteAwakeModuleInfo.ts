@@ -110,7 +110,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get awakeAtts(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.curAttId);
   }
-  /** Attributes that the current stage adds. */
+  /** Attributes that result from the share `curSysAttRate`. */
   get specialAtts(): Prop[] {
     return this.curSysAttRate ? PropUtils.getPropsByRandomAttId(this.curAttId, this.curSysAttRate) : [];
   }
@@ -122,7 +122,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     });
   }
 
-  /** Returns a preview of this level. */
+  /** Returns the awakening at the given level, as a preview. */
   getAwakeModuleInfoByLevel(level: number): PromoteAwakeModuleInfo {
     return new PromoteAwakeModuleInfo(this.cfg, undefined, level);
   }

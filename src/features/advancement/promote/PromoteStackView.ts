@@ -44,7 +44,7 @@ const NOT_CHOSEN = -1;
 
 type Parts = PartsOf<typeof PromoteStackViewSkin>;
 export interface PromoteStackView extends Parts {
-  /** Exists only in some skins. A tap on it does nothing. */
+  /** Button that only some skins have. A tap on it does nothing. */
   readonly IllustrationBtn?: Component;
 }
 

@@ -15,7 +15,7 @@ export const promoteCalls = calls('Player', {
       awakenLv: 'int',
       skills: 'ModeSkill[]',
       imgId: 'int',
-      /** Indices of claimed awards. */
+      /** Numbers of the claimed awards, from 1. */
       awards: 'int[]',
     },
   },

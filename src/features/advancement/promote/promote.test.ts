@@ -18,7 +18,7 @@ const page = () => (UI.in.getUI('RoleView') as unknown as { page: PromoteStackVi
 
 playGame({ level: 60, ingot: INGOTS });
 
-test('PromoteStackView upgrades a system, and SuccessPromoteView doubles the reward for ingots', async () => {
+test('PromoteStackView upgrades a system, and SuccessPromoteView doubles the reward if the player pays ingots', async () => {
   await openPage('RoleView', 2);
   const { level } = system().levelModuleInfo;
   const power = player().props.ability;
@@ -48,7 +48,7 @@ test('PromoteStackView upgrades a system, and SuccessPromoteView doubles the rew
   ]);
 });
 
-test('the arrows of PromoteStackView show the levels from the first to the next one', async () => {
+test("the arrows of PromoteStackView show all levels from 1 to the player's next level", async () => {
   await openPage('RoleView', 2);
   const { level } = system().levelModuleInfo;
   const { leftBtn, rightBtn, showBtn, noActivatedGrp, lvTxt } = page();
@@ -80,7 +80,7 @@ test('the upgrade buttons first offer a bag item that adds a level, before they 
   }
 });
 
-test('a gain of two levels fills the experience bar twice', async () => {
+test('PromoteStackView fills the experience bar twice when the player gains two levels', async () => {
   await openPage('RoleView', 2);
   const { expBar } = page();
   const { needExp } = system().levelModuleInfo;

@@ -23,7 +23,7 @@ declare module '#data/tables' {
     rankActivityId?: number;
     /** Equipment part of each slot. */
     equipType?: number[];
-    /** Item offered for each empty slot. */
+    /** IDs of the items that are offered for sale if a slot is empty, by slot. */
     emptyEquipArr?: number[];
   }
 

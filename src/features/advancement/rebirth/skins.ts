@@ -228,7 +228,7 @@ export const RebirthPropItemSkin = skin({
   layout: row({ gap: 10 }, attributeBox, 'checkBox'),
 });
 
-/** Rerolled attributes can't be locked. */
+/** Row of a rerolled attribute. It has no lock. */
 export const RebirthDrawnItemSkin = skin({
   height: 74,
   parts: { ...attribute, checkBox: check('', { visible: false, inLayout: false }) },

@@ -29,7 +29,7 @@ const PART = 9;
 const MINUTE = 60;
 const [ADDED, CHANGED] = [1, 2];
 
-/** Reward box that the player wears. It collects income and items over time. */
+/** Component for the reward box that the player wears. The box collects income and items over time. */
 export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxCalls> {
   static in: RewardBoxCon | undefined;
 
@@ -73,7 +73,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
     return !!itemId && !!costNum && holds(itemId, costNum);
   }
 
-  /** Returns a better reward box from the bag. */
+  /** Returns a better reward box from the bag. Returns undefined if there is none. */
   canEquip(): ItemLike | undefined {
     return use('BagItems')
       ?.getItemByEquipPart(PART)

@@ -37,14 +37,20 @@ beforeEach(() => {
 });
 
 test.each([
-  { what: 'copies of the same', rune: FIRST, held: { [FIRST]: 2 }, left: 2, canRise: true },
+  { what: 'two copies of the rune', rune: FIRST, held: { [FIRST]: 2 }, left: 2, canRise: true },
   { what: 'one copy, which counts twice', rune: FIRST, held: { [FIRST]: 1 }, left: 0, canRise: true },
-  { what: 'too few lower ones', rune: SECOND, held: { [FIRST]: 4 }, left: -2, canRise: false },
-  { what: 'enough lower ones', rune: SECOND, held: { [SECOND]: 1, [FIRST]: 3 }, left: 0, canRise: true },
-  { what: 'runes of the grade between', rune: THIRD, held: { [SECOND]: 6 }, left: -18, canRise: false },
-  { what: 'the lowest runes', rune: THIRD, held: { [THIRD]: 1, [FIRST]: 9 }, left: 0, canRise: true },
-  { what: 'nothing above it', rune: LAST, held: { [LAST]: 9 }, left: 0, canRise: false },
-])('a rune can be upgraded with $what: $canRise', ({ rune, held, left, canRise }) => {
+  { what: 'too few lower runes', rune: SECOND, held: { [FIRST]: 4 }, left: -2, canRise: false },
+  { what: 'enough lower runes', rune: SECOND, held: { [SECOND]: 1, [FIRST]: 3 }, left: 0, canRise: true },
+  { what: 'only runes of the grade below', rune: THIRD, held: { [SECOND]: 6 }, left: -18, canRise: false },
+  {
+    what: 'enough runes of the lowest grade',
+    rune: THIRD,
+    held: { [THIRD]: 1, [FIRST]: 9 },
+    left: 0,
+    canRise: true,
+  },
+  { what: 'copies of the highest rune', rune: LAST, held: { [LAST]: 9 }, left: 0, canRise: false },
+])('with $what in the bag, isBetter is $canRise', ({ rune, held, left, canRise }) => {
   bag = held;
   runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: rune }] }] as never);
   expect([place().getOneLevelNeed(), place().isBetter]).toEqual([left, canRise]);

@@ -28,7 +28,7 @@ type Places = readonly Readonly<Record<'ruenType' | 'ruenItemId', number>>[];
 /** Type of the suit whose conditions count runes. */
 export const RUNE_SUIT = 8;
 
-/** Runes of the eight equipment slots. */
+/** Component for the runes in the eight equipment slots. */
 export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   static in: Rune | undefined;
   static readonly SLOT_ID_BEGIN = 1;

@@ -65,9 +65,15 @@ afterEach(() => {
 test.each([
   { what: 'no level', worn: [], level: 0, pa: undefined, skills: [] },
   { what: 'the first level', worn: [10, 10], level: 1, pa: 10, skills: [] },
-  { what: 'a level without the one below it', worn: [1, 1, 1, 1], level: 2, pa: 20, skills: [] },
+  {
+    what: 'the second level, although the first one is not reached',
+    worn: [1, 1, 1, 1],
+    level: 2,
+    pa: 20,
+    skills: [],
+  },
   { what: 'the highest level', worn: [30, 30], level: 3, pa: 40, skills: [SKILL] },
-])('worn equipment reaches $what', ({ worn, level, pa, skills }) => {
+])('the worn equipment reaches $what of the suit', ({ worn, level, pa, skills }) => {
   wear(...worn);
   expect([suit().curIndex, given['pa Suit_t_1_0'], suits.getSuitSkills()]).toEqual([level, pa, skills]);
   expect(told).toEqual([]);

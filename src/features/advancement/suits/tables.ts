@@ -25,7 +25,7 @@ export interface SuitGroupData {
   name?: string;
   /** ID of the message that describes the conditions. */
   des?: string | number;
-  /** Levels from 1 on. */
+  /** Levels of the suit, beginning with level 1. */
   data?: SuitLevelRow[];
 }
 

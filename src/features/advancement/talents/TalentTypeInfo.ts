@@ -14,7 +14,7 @@ const sumOf = (talents: readonly TalentInfo[], field: 'curAbility' | 'goldRate' 
 
 /** Talents of one type, with the sum of their attributes. */
 export class TalentTypeInfo {
-  /** Talents by ID. */
+  /** Talents, sorted by ID. */
   readonly infoArr: TalentInfo[] = [];
   private _curAtts: Prop[] | undefined = undefined;
 

@@ -17,7 +17,7 @@ export interface AvatarGiftData {
    * are attributes.
    */
   info: string;
-  /** Levels from 0 on. */
+  /** Levels of the talent, beginning with level 0. */
   datas?: AvatarGiftLevel[];
 }
 

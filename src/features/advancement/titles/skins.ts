@@ -5,7 +5,7 @@ import { scenery, sheet } from '#ui/widgets/blocks';
 
 export const TitleViewSkin = skin(tabWindowSkin({ label: '称号', funcId: 20060 }));
 
-/** Size of the stage for the selected title. */
+/** Size of the area that shows the selected title, in pixels. */
 const [WIDTH, HEIGHT] = [694, 420];
 
 /** Container without a size. It is the origin for the effect. */

@@ -5,7 +5,7 @@ export const yinYangCalls = calls('Player', {
   hall: { upYinYangLv: 'id: int, autoBuy: int' },
   client: {
     onLoadYinYangInfo: 'levels: YinYangLevel[]',
-    /** The item has gained one level. */
+    /** Called when the item `id` has gained one level. */
     onUpYinYangLv: 'ret: int, id: int, autoBuy: int',
   },
 });

@@ -130,7 +130,7 @@ test('automatic fights only start in the city while the activity is open, and en
 test.each([
   ['a guild that is too small', () => stand('Party', { in: { level: 2 } }), 'cross_boss_party_level_limit'],
   ['a punishment', () => bosses.on_punishTime(NOW + 1), 'cross_boss_punish_time'],
-])('refuses the entry because of %s', (_, change, message) => {
+])('reqEnterCrossBossCity refuses the entry because of %s', (_, change, message) => {
   change();
   expect([bosses.reqEnterCrossBossCity(false), prompts.length]).toEqual([false, 0]);
   expect([bosses.reqEnterCrossBossCity(), prompts]).toEqual([false, [[message]]]);

@@ -91,7 +91,7 @@ export const HomeBossFloorViewSkin = skin({
 const line = { fontSize: 19, lineSpacing: 8 } as const;
 
 const PANEL = { width: 270, height: 138 } as const;
-/** Scales the glow, which is drawn for the task panel of 310 × 92 pixels. */
+/** Scale of the glow effect, which was drawn for a panel of 310 × 92 pixels. */
 const glow = { scaleX: PANEL.width / 310, scaleY: PANEL.height / 92 } as const;
 
 export const TroubledBattleRewardSkin = skin({

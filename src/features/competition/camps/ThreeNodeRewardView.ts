@@ -9,7 +9,7 @@ import type { ThreeNodeRewardViewSkin } from './skins';
 
 export interface ThreeNodeRewardView extends PartsOf<typeof ThreeNodeRewardViewSkin> {}
 
-/** Reward for holding a node, and its interval. */
+/** Window with the reward for holding a node, and the time between two rewards. */
 export class ThreeNodeRewardView extends DialogView<{ threeId: number; nodeId: number }> {
   static override skin = 'ThreeNodeRewardViewSkin';
   override autoClose = true;

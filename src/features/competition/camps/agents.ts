@@ -8,6 +8,6 @@ export function campCity(): ThreeCity | undefined {
   return city instanceof ThreeCity ? city : undefined;
 }
 
-/** The player's own agent in the city of the three camps. */
+/** Returns the agent of the player in the city of the three camps. */
 export const ownAgent = (): ThreeCityAgent | undefined =>
   campCity()?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;

@@ -18,7 +18,7 @@ import type {
 
 export interface PassionChatRankView extends PartsOf<typeof PassionChatRankViewSkin> {}
 
-/** History of opened boxes and their contents. */
+/** Window that lists the boxes opened by players, with their contents. */
 export class PassionChatRankView extends DialogView {
   static override skin = 'PassionChatRankViewSkin';
   override autoClose = true;
@@ -57,7 +57,7 @@ export class PassionChatRankItem extends ItemView<string> {
 
 export interface PassionChatRewardWindow extends PartsOf<typeof PassionChatRewardWindowSkin> {}
 
-/** Contents of the boxes, by level. */
+/** Window with the contents of the boxes for each range of player levels. */
 export class PassionChatRewardWindow extends DialogView {
   static override skin = 'PassionChatRewardWindowSkin';
   override layerIndex = Layer.GROUND_PANEL;

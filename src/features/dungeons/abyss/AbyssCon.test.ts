@@ -112,7 +112,7 @@ test.each<[name: string, best: number, today: number, result: unknown]>([
   ['sweeps up to the best stage', 9, 3, ['reqMopUpAbyssDungeon']],
   ['refuses a second sweep', 9, 9, 'aby_dungeon_has_mop_up'],
   ['refuses to sweep before the first victory', 10_000, 0, 'fairyland_no_dungeon_can_mop'],
-])('%s', (_, maxAbyssDungeonId, dayAbyssDungeonId, result) => {
+])('reqMopUpAbyssDungeon %s', (_, maxAbyssDungeonId, dayAbyssDungeonId, result) => {
   const told = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   Object.assign(player, { maxAbyssDungeonId, dayAbyssDungeonId });
   abyss.reqMopUpAbyssDungeon();

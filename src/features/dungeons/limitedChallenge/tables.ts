@@ -28,7 +28,7 @@ export interface TimeChallengeRound {
   dropId?: number;
   /** If set, the round has a ranking. */
   idRank?: boolean;
-  /** Description with markup. */
+  /** Description of the round, with markup. */
   res?: string;
   /** If not 0, the remaining time is shown during the fight. */
   time?: number;

@@ -41,7 +41,7 @@ afterAll(leaveGame);
 test.each([
   ['a tap on the current chapter shows the current round', 1, 'StageMapWindowView'],
   ['a tap on the chapter after the next one shows that it is locked', 3, 'StageHelpFailWindowView'],
-])('%s', async (_, id, window) => {
+])('StageMapView: %s', async (_, id, window) => {
   await tapChapter(id, 1000);
   expect([dialogs().sort(), Player.in!.mainChapterId]).toEqual([['StageMapView', window].sort(), 1]);
 });

@@ -76,7 +76,7 @@ test.each<
   ['sends a paid sweep without a question if the player has disabled it', 2, 2, true, true, undefined],
   ['always asks before a paid fight', 2, 1, true, false, { price: 20, name: 'a', id: 1, isChallenge: true }],
   ['asks even if no use is left', 3, 1, false, false, { price: 40, name: 'a', id: 1, isChallenge: true }],
-])('%s', (_, used, passId, asksNoMore, sends, asks) => {
+])('reqChallengeMaterialPlot %s', (_, used, passId, asksNoMore, sends, asks) => {
   Object.assign(info(1), { challengeNum: used, passId });
   NoMoreConst.dungeonMaterialMop = asksNoMore;
   dungeons.reqChallengeMaterialPlot(1);

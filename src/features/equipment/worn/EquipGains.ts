@@ -80,7 +80,7 @@ export class EquipGains {
     this.#keepSuits();
   }
 
-  // Changes of a single record
+  // Updates of the heroes after a change of one slot or of the suits
 
   showPiece(info: EquipInfo): void {
     this.#slots.replace(slotAttsOf(info), info.slotId);

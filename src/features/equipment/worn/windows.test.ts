@@ -82,7 +82,7 @@ test('IntensifyView upgrades all slots and shows their new levels', async () => 
   ]);
 });
 
-test('GemView shows the full state at the highest level', async () => {
+test('GemView shows that the highest level is reached', async () => {
   vi.spyOn(equips.getEquipLevelInfoBySlotId(Player.in!.gemSlotId)!, 'isFull').mockReturnValue(true);
   const page = (await open('ForgeView', 1)).viewStack.children[0];
   expect([page.currentState, page.fullTxt.parent !== null]).toEqual(['fullLevel', true]);
