@@ -12,16 +12,19 @@ import type { Label } from '#platform/kit/Label';
 import { View } from '../View';
 import type { GoodsItem_Base } from './icons/GoodsItem_Base';
 
-/** Content of a line: an item or a currency, and the amount. */
+/** Cost that a line shows: an item or a currency, and the amount. */
 interface Line {
   itemId: number;
   currencyId: number;
   costNum: number;
-  /** Replaces the amount that the player owns. */
+  /** Number that is shown instead of the amount that the player owns. */
   haveNum: number | undefined;
-  /** Template for the owned amount, the cost, and the colour that shows whether it is enough. */
+  /**
+   * Template of the text. Placeholders: {$0} owned amount, {$1} cost, {$2} colour that shows whether the
+   * player has enough.
+   */
   costForm: string;
-  /** Reduced cost. It is shown beside the original cost, which is struck through. */
+  /** Cost after a discount. The original cost is also shown, but struck through. */
   discountNum: number | undefined;
 }
 
@@ -34,7 +37,7 @@ const EMPTY: Line = {
   discountNum: undefined,
 };
 
-/** Parts of a line. Skins can omit any of them. */
+/** Parts of a skin that show a line. All of them are optional. */
 interface LineParts {
   goodsItem: GoodsItem_Base;
   itemImg: Image;
@@ -54,17 +57,19 @@ const LINES: readonly Which[] = [1, 2];
 
 type Numbered<T> = { [K in keyof T & string as `${K}_${Which}`]: T[K] };
 
-/** Colours for too little and for enough. */
+/** Text colours: for a cost that the player can't pay, and for one that the player can pay. */
 type CostColors = readonly [short: string, enough: string];
 const ON_PAPER: CostColors = ['#c00c0c', '#0c690e'];
 const ON_DARK: CostColors = ['#F95555', '#31D935'];
 
-/** Properties and parts of the second line end in "_2". */
+/**
+ * Properties and parts of the first line have names that end in "_1", those of the second line end in "_2".
+ */
 export interface CostView extends Numbered<Line>, Partial<Readonly<Numbered<LineParts>>> {}
 
 /**
- * Shows the cost of an action and the amount that the player owns, in up to two lines with one item or currency
- * each.
+ * Shows the cost of an action and the amount that the player owns. There can be two lines, each for one item
+ * or currency.
  */
 export class CostView extends View {
   readonly #lines: Record<Which, Line> = { 1: { ...EMPTY }, 2: { ...EMPTY } };
@@ -82,7 +87,7 @@ export class CostView extends View {
     for (const which of LINES) this.#showAmount(which);
   }
 
-  /** Sets the colours of the first line until the skin changes. */
+  /** Sets the colours of the first line. They are reset when the view gets a new skin. */
   setColor(colors: CostColors | undefined): void {
     this.#ownColors = colors;
   }

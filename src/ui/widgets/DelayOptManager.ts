@@ -7,9 +7,11 @@ interface Operation {
   functionHandler(): void;
 }
 
-/** Distributes operations over several frames, in the order in which they are added. */
+/** Queue of operations that take long. They are distributed over several frames. */
 export class DelayOptManager {
-  /** Milliseconds of work per frame. At least one operation runs in each frame. */
+  /**
+   * Milliseconds after which no further operation starts in a frame. Each frame runs at least one operation.
+   */
   static readonly TIME_THRESHOLD = 16;
   static #instance: DelayOptManager | undefined;
   readonly #queue: Operation[] = [];

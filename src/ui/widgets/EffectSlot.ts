@@ -2,11 +2,14 @@ import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
 
-/** Place for a single effect in a window. */
+/** Shows a single effect in a window. A new effect replaces the previous one. */
 export class EffectSlot {
   #player: MmeRender | undefined = undefined;
 
-  /** Plays an effect. An undefined action stops the current one, and the same action continues it. */
+  /**
+   * Plays an effect. Without an action, the current effect ends. If the action is already playing, it
+   * continues.
+   */
   show(
     holder: DisplayContainer | undefined,
     folder: string,

@@ -3,11 +3,11 @@ import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
 
-/** Place for a single animated figure in a window. */
+/** Shows a single animated figure in a window. A new figure replaces the previous one. */
 export class FigureSlot {
   #figure: Animator | undefined = undefined;
 
-  /** Shows a figure. An undefined name removes the current one. */
+  /** Shows a figure. Without a name, the current figure is removed. */
   show(holder: DisplayContainer | undefined, name: string | undefined, action = 'idle'): void {
     if (!holder || !name) this.#figure?.unload();
     else

@@ -8,7 +8,7 @@ const STEP = 50;
 /** Milliseconds for which the light stays on a selected cell. */
 const HOLD = 750;
 
-/** Runs a light around the cells of a list, and stops on each selected cell. */
+/** Animation for a draw: a light runs over the cells of a list and stops on each cell that was drawn. */
 export class LampRun {
   isPlaying = false;
 
@@ -19,7 +19,10 @@ export class LampRun {
     private readonly onHit?: (place: number) => void,
   ) {}
 
-  /** `hits` contains the indices of the selected cells. -1 adds a round for a prize without a cell. */
+  /**
+   * `hits` contains the indices of the cells that were drawn. For a prize without a cell, the index is -1,
+   * and the light runs one more round without stopping.
+   */
   start(hits: readonly number[]): void {
     this.stop();
     this.isPlaying = true;
@@ -44,7 +47,7 @@ export class LampRun {
     light.call(this.finish, this);
   }
 
-  /** Ends the animation immediately and calls the handlers. */
+  /** Skips the rest of the animation and calls `onEnd`. */
   finish(): void {
     this.stop();
     this.onEnd();

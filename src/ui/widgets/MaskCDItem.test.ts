@@ -25,7 +25,7 @@ const areaOf = (points: readonly number[]) =>
     }, 0),
   ) / 2;
 
-test('the cover shrinks with the remaining time, and seconds are rounded up', () => {
+test('the cover becomes smaller with the remaining time, and the label rounds the seconds up', () => {
   const seen: unknown[] = [];
   let points: number[] = [];
   const shape = {
@@ -51,7 +51,7 @@ test('the cover shrinks with the remaining time, and seconds are rounded up', ()
   expect([mask.isRunning, points, label.text]).toEqual([false, [], '']);
 });
 
-test('DelayOptManager continues in the next frame after long operations', () => {
+test('after long operations, DelayOptManager continues in the next frame', () => {
   const done: string[] = [];
   const work = (name: string, ms: number) => ({
     functionHandler() {

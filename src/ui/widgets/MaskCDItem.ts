@@ -71,7 +71,7 @@ export class MaskCDItem {
     this.label.text = FontMerge.getKey('vip_5', this.format ? PHE.format(this.format, [written]) : written);
   }
 
-  /** Draws the part of the cover after `angle`. */
+  /** Draws the cover between `angle` and a full turn. Angles are in radians, clockwise from the top. */
   #cover(angle: number): void {
     const { side } = this;
     // Whole pixels.

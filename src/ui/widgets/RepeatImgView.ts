@@ -6,7 +6,7 @@ import type { RepeatImgViewSkin } from './skins';
 
 export interface RepeatImgView extends PartsOf<typeof RepeatImgViewSkin> {}
 
-/** Shows a small number as repeated icons, and a larger one as an icon with the number. */
+/** Shows a small number by repeating an icon, and a larger number as one icon with the number beside it. */
 export class RepeatImgView extends View {
   static override skin = 'RepeatImgViewSkin';
   cutOffValue = 3;

@@ -10,9 +10,9 @@ import { MaskCDItem } from './MaskCDItem';
 
 const SIDE = 77;
 
-/** Button of a room with a cooldown, and optionally a percentage. */
+/** Button in a room, for a skill with a cooldown. Some of these buttons also show a percentage. */
 export class RoomSkillButton extends Button {
-  /** Area of the dark cover. */
+  /** Area that the cooldown covers. */
   declare readonly cdItem: Component | undefined;
   declare readonly cdTxt: GlyphLabel | undefined;
   declare readonly cdIcon: Image | undefined;

@@ -19,7 +19,7 @@ interface Point {
   readonly y: number;
 }
 
-/** Layout and effects around the content. */
+/** Position of the content, and the title and effects around it. */
 interface Stage {
   /** Vertical position of the whole content. */
   readonly allY?: number;
@@ -45,7 +45,7 @@ interface Buff {
   readonly buffLevel?: number;
 }
 
-/** Content of the window. */
+/** Companion, picture or buff that the window shows. */
 type Icon =
   | { readonly type: 'IShareView_Pic'; readonly url?: string }
   | { readonly type: 'IShareView_Efct'; readonly efctUrl: string; readonly efctActName: string }
@@ -74,7 +74,7 @@ const STATES: Readonly<Record<string, string>> = {
 
 const LEAST_ROOM = 20;
 const BREATH = 1250;
-/** Height from which a picture is moved up. */
+/** Pictures start at this height in pixels and move up by `PICTURE_GAP`. */
 const [PICTURE_HEIGHT, PICTURE_GAP] = [755, 35];
 
 function open(commonData: Stage, iconData: Icon): void {
@@ -89,10 +89,10 @@ const figure = (iconTop: number) => (AnimatorResName: string, AnimatorActName: s
 
 export interface ShareView extends PartsOf<typeof ShareViewSkin> {}
 
-/** Celebrates a new companion. A tap closes the window. */
+/** Window that celebrates a new companion. A tap closes the window. */
 export class ShareView extends DialogView<Share> {
   static override skin = 'ShareViewSkin';
-  // The window has no background, so everything behind it is darkened.
+  // Darkens everything behind the window more than usual, because the window has no background.
   override modalAlpha = 0.88;
   static readonly showView_Pet = figure(300);
   static readonly showView_Soldier = figure(420);

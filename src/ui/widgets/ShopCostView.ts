@@ -14,13 +14,13 @@ interface CostEntry {
   readonly showNum: number;
 }
 
-/** Offer of the market, with a price in a single currency. */
+/** Offer of the market. Its price is in a single currency. */
 interface MarketOffer {
   readonly moneyType: number;
   readonly totalPrice: number;
 }
 
-/** Offer of a shop with changing offers. The price can consist of several items and currencies. */
+/** Offer of a shop whose offers change regularly. Its price can contain several items and currencies. */
 interface ShopOffer {
   readonly allCost?: {
     readonly item?: readonly { readonly id: number; readonly num?: number }[];
@@ -31,7 +31,7 @@ interface ShopOffer {
 
 export interface SmallItemView extends PartsOf<typeof SmallItemViewSkin> {}
 
-/** Picture with an amount. */
+/** Picture of an item or a currency, with an amount. */
 export class SmallItemView extends ItemView<CostEntry> {
   static override skin = 'SmallItemViewSkin';
 
@@ -48,7 +48,7 @@ export class SmallItemView extends ItemView<CostEntry> {
 
 export interface ShopCostView extends PartsOf<typeof ShopCostViewSkin> {}
 
-/** Price of a number of offers. */
+/** Total price for `num` purchases of the same offer. */
 export class ShopCostView extends GridOfItems {
   static override skin = 'ShopCostViewSkin';
   #offer: MarketOffer | ShopOffer | undefined = undefined;

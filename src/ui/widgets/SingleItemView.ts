@@ -6,15 +6,18 @@ import { layers, skin } from '#platform/kit/skin';
 import { ItemView } from '../ItemView';
 import { GoodsItem_Base, type IconStyle, type ListStyle } from './icons/GoodsItem_Base';
 
-/** Empty skin, since the icon fills the whole cell. */
+/** Skin without parts, because the icon fills the whole cell. */
 const Bare = skin({ width: 100, height: 100, parts: {}, layout: layers({}) });
 
-/** Cell that shows any item in the matching kind of icon. The icons come from shared pools. */
+/**
+ * Cell for an item of any type. Selects the class of the icon that matches the item, and takes the icon from
+ * the object pool.
+ */
 export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
   goodsItem: GoodsItem_Base | undefined = undefined;
   #styles: ListStyle | undefined = {};
 
-  /** Styles of the icons. By default, cells of a list use its `params`. */
+  /** Styles of the icon, by the name of its class. In a list, the default is the list's `params`. */
   get infoMap(): ListStyle | undefined {
     return this.#styles;
   }
@@ -24,7 +27,7 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
     this.goodsItem?.useStyle(value);
   }
 
-  /** Number of a style. Used in skins. */
+  /** Number of one of the styles in `GoodsItem_Base`, such as 1 for `LIST_STYLE_1`. Used in skins. */
   set infoId(value: number | string) {
     const number = Number.parseInt(String(value), 10);
     if (Number.isNaN(number)) return;
@@ -55,7 +58,7 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
       this.goodsItem.reset();
     }
     const icon = this.goodsItem;
-    // Set before the icon is added, so that it is drawn only once.
+    // Sets the data before the icon is added to the cell, so that the icon is drawn only once.
     icon.data = this.data;
     icon.useStyle(this.#styles);
     if (icon.parent === this) return;

@@ -6,7 +6,7 @@ import type { StarItemSkin } from '../skins';
 
 export interface StarItemBase extends PartsOf<typeof StarItemSkin> {}
 
-/** Star of a row, which is lit if `data` is set. */
+/** Star in a row of stars. The star is lit if `data` is set. */
 export class StarItemBase extends ItemView<unknown> {
   protected override defaultSkin() {
     return findSkin('StarItemSkin');
@@ -23,7 +23,7 @@ export class StarItemBase extends ItemView<unknown> {
   }
 }
 
-/** Star with several looks. `data` is the state of the skin. */
+/** Star with several states, for example different colours. `data` is the name of the state. */
 export class StarItemBase2 extends ItemView<string | number> {
   protected override defaultSkin() {
     return findSkin('StarItemSkin');

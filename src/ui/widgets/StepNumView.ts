@@ -9,7 +9,7 @@ import type { StepNumViewSkin } from './skins';
 
 type Callback = (...values: any[]) => unknown;
 
-/** Steps added by each button. */
+/** Number that each button adds, in steps of `stepNum`. */
 const BUTTONS = { addBtn: 1, minusBtn: -1, addBtn_Ten: 10, minusBtn_Ten: -10 } as const;
 type ButtonName = keyof typeof BUTTONS;
 const NAMES = Object.keys(BUTTONS) as ButtonName[];
@@ -24,7 +24,7 @@ export class StepNumView extends View {
   #lowest = 1;
   #highest = Number.POSITIVE_INFINITY;
   #repeats = false;
-  /** Set after the player has changed the number, until the control leaves the stage. */
+  /** Set after the player has typed or changed the number. Reset when the control leaves the stage. */
   #isChosen = false;
   #onChange: ((hasRisen: boolean) => unknown) | undefined = undefined;
 
@@ -47,7 +47,7 @@ export class StepNumView extends View {
     if (this.#value !== former) this.#onChange?.(next > former);
   }
 
-  /** Sets the number unless the player has already chosen one. */
+  /** Sets the number, unless the player has already changed it. */
   propose(value: number): void {
     if (!this.#isChosen) this.num = value;
   }
@@ -81,8 +81,8 @@ export class StepNumView extends View {
   }
 
   /**
-   * Sets the handler for changes. It receives `values` and whether the number has increased. It is removed when
-   * the control leaves the stage.
+   * Sets the function that is called after each change. Its arguments are `values`, and whether the number
+   * has increased. The function is removed when the control leaves the stage.
    */
   set_changeCallBack(fn: Callback | undefined, thisObj?: unknown, ...values: unknown[]): void {
     this.#onChange = fn && (hasRisen => fn.call(thisObj, ...values, hasRisen));
@@ -133,7 +133,7 @@ export class StepNumView extends View {
     }
   }
 
-  /** Shows the size of the large steps on their buttons if it is short enough. */
+  /** Labels the buttons for large steps with the size of the step, if the number is short enough. */
   #nameTens(): void {
     const tens = 10 * this.#step;
     const isShort = tens < 1000;
@@ -162,7 +162,7 @@ export class StepNumView extends View {
     this.num = typed ? Math.floor(Number(typed)) : Number.NaN;
   }
 
-  /** Doesn't change the text while the player is typing. */
+  /** Updates the text, unless the player is typing. */
   #show(): void {
     if (this.numLabelDisplay && !this.numLabelDisplay.hasFocus)
       this.numLabelDisplay.text = CurrencyConstD.formatMoney(this.#value);

@@ -19,14 +19,17 @@ import type { RewardList } from './RewardList';
 // Common parts and layouts for skins. `rewards` and `inLine` define parts, most others arrange parts of the
 // skin.
 
-/** List of rewards: `itemList: rewards(4)`. The view sets `this.itemList.collection = items`. */
+/**
+ * List of rewards, for example `itemList: rewards(4)` with four columns. The view sets the list's
+ * `collection`.
+ */
 export const rewards = (columns: number, props: Settings<RewardList> = {}) =>
   part('RewardList', { columns, ...props });
 
 const SMALLER = 0.9;
 /**
- * Settings for a scroller that shows rewards in a single line of the given width: `itemScroller: scroller({
- * itemList: rewards(ANY) }, inLine(360, { left: 130, top: 48 }))`.
+ * Settings for a scroller that shows rewards in a single line. `width` is the line's width in pixels.
+ * Example: `itemScroller: scroller({ itemList: rewards(ANY) }, inLine(360, { left: 130, top: 48 }))`.
  */
 export const inLine = (width: number, props: Settings<Scroller> = {}) => ({
   width: width / SMALLER,
@@ -43,15 +46,18 @@ export const ANY = 99;
 export const PAGE_WIDTH = 694;
 
 const EDGE = 4;
-/** Width of the background pictures, which have a stand for figures in the centre. */
+/**
+ * Width of the background pictures in pixels. In the centre of each picture is a platform on which a figure
+ * can stand.
+ */
 const PICTURE_WIDTH = 750;
-/** Distance between the upper edge of a page's background picture and the centre of the stand. */
+/** Distance in pixels between the upper edge of a background picture and the centre of the platform. */
 export const STAND_AT = 487;
 
 /**
- * Part of a background picture in a frame, starting `from` pixels below its upper edge. `...scenery(picture,
- * 225, 694, 330)` defines the parts `scenery` and `rim`. Place the figure's group after them in the same
- * layers.
+ * Part of a background picture in a frame. The visible part starts `from` pixels below the picture's upper
+ * edge. `...scenery(picture, 225, 694, 330)` defines the parts `scenery` and `rim`. A figure must follow them
+ * in the same layers.
  */
 export const scenery = (source: string, from: number, width: number, height: number) => ({
   scenery: image(source, {
@@ -69,13 +75,19 @@ export const scenery = (source: string, from: number, width: number, height: num
 
 const TITLE_RISES = 22;
 
-/** Content of a window with a padding. The first item is the title, which extends above the upper edge. */
+/**
+ * Column with the content of a window, inside a padding. The first item is the title, which extends beyond
+ * the window's upper edge.
+ */
 export const sheet = (
   { pad = 32, foot = pad, ...box }: Omit<BoxSpec, 'box' | 'items' | 'pad'> & { pad?: number; foot?: number },
   ...items: LayoutSpec[]
 ): BoxSpec => column({ pad: [-TITLE_RISES, pad, foot, pad], align: 'fill', ...box }, ...items);
 
-/** Background of a page below its header: `headed(12, { pad: 18, gap: 12 }, 'bar', fill('scroller'))`. */
+/**
+ * Background of a page with a header, for example `headed(12, { pad: 18, gap: 12 }, 'bar',
+ * fill('scroller'))`.
+ */
 export const headed = (
   below: number,
   options: Pick<BoxSpec, 'pad' | 'gap'>,
@@ -91,14 +103,14 @@ export const headed = (
 /** Short label for a check box that allows ingots to replace missing items. */
 export const INGOTS_FOR_LACK = '元宝补足';
 
-/** Cost beside the button of the action: `paid('costView', 'levelUpBtn')`. */
+/** Row with a cost and the button of the action, for example `paid('costView', 'levelUpBtn')`. */
 export const paid = (cost: string, deed: string): BoxSpec =>
   row({ frame: 'field', pad: [8, 8, 8, 22], gap: 16 }, cost, space(), deed);
 
 /**
- * Current and next values side by side: `compared(['nowTitle', 'nowList'], 'arrow', ['nextTitle',
- * 'nextList'])`. Use labels of the style "gain" for the arrow and the next values. Parts that a state omits
- * leave an empty space.
+ * Current values and next values beside each other, for example `compared(['nowTitle', 'nowList'], 'arrow',
+ * ['nextTitle', 'nextList'])`. The arrow and the next values should be labels of the style "gain". If a state
+ * omits some of these parts, their space stays empty.
  */
 export const compared = (now: readonly string[], arrow: string, next: readonly string[], height = 136) => {
   const side = (names: readonly LayoutSpec[]) =>
@@ -107,8 +119,8 @@ export const compared = (now: readonly string[], arrow: string, next: readonly s
 };
 
 /**
- * Picture with parts in its lower corner: `banner(220, 'bannerImg', 'timeGrp')`. The figure in the picture
- * should be at the other end.
+ * Picture with parts in its lower left corner, for example `banner(220, 'bannerImg', 'timeGrp')`. A figure in
+ * the picture should be on the right.
  */
 export const banner = (height: number, picture: string, ...corner: string[]): BoxSpec =>
   layers(
@@ -117,7 +129,10 @@ export const banner = (height: number, picture: string, ...corner: string[]): Bo
     column({ justify: 'end', align: 'fill', pad: 14 }, row({ gap: 12, align: 'end' }, ...corner)),
   );
 
-/** Texts over a picture, with a dark background: `timeGrp: pill({ timeTxt: label('bright') })`. */
+/**
+ * Texts on a dark background, to be placed over a picture. Example: `timeGrp: pill({ timeTxt: label('bright')
+ * })`.
+ */
 export const pill = <const P extends PartSpecs>(parts: P, place: Settings<Group> = {}) =>
   group(
     { ...untouched, ...place },
@@ -128,22 +143,25 @@ export const pill = <const P extends PartSpecs>(parts: P, place: Settings<Group>
 /** Position that extends from a page to all edges of the screen. An object with this position catches all taps. */
 export const everywhere = { left: -400, right: -400, top: -600, bottom: -600 } as const;
 
-/** Hint at the bottom of a celebration. Its background keeps the text readable, and it can also be tapped. */
+/**
+ * Hint at the bottom of a window that a tap closes. The hint has a background, so that it stays readable, and
+ * also accepts the tap.
+ */
 export const tapToGoOn = (bottom: number) =>
   pill(
     { hintTxt: label('bright', '点击任意处继续') },
     { touchEnabled: true, touchChildren: true, horizontalCenter: 0, bottom },
   );
 
-// Stage of a page, with the figure that the page is about
+// Background picture with a figure in the upper part of a page
 
-/** Background picture and frame of the stage. The view sets the picture. */
+/** Background picture with a frame. The view sets the picture. */
 export const stage = (width: number, height: number, from = 560 - height) => {
   const { scenery: bgImg, rim } = scenery('', from, width, height);
   return { bgImg, rim };
 };
 
-/** Group for a figure. The given position is at the figure's feet. */
+/** Group for a figure. `y` is the position of the figure's feet. */
 export const stand = (width: number, y: number, scale = 1) =>
   group({ left: width / 2, top: y, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched });
 
@@ -151,12 +169,13 @@ export const stand = (width: number, y: number, scale = 1) =>
 export const bust = (who: string, height: number, place: object = { horizontalCenter: 0 }) =>
   image(`resource/assets/res/bust/${who}.png`, { height, bottom: 4, ...place, ...untouched });
 
-/** Button beside the figure, for links and other secondary functions. */
+/** Button beside the figure, for example for a link. */
 export const aside = (label: string, top: number) =>
   part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });
 
-// Prizes that can be taken once. `...claimable()` defines a link, a button and a mark, CLAIM is their place in
-// a row, and the view calls `showClaim(this, state)`.
+// Prizes that can be taken once. `...claimable()` defines the link to the condition, the button that takes
+// the prize and the mark for a taken prize. CLAIM places these three parts in a row. The view calls
+// `showClaim(this, state)`.
 
 const CLAIM_WIDTH = 124;
 const inMiddle = { horizontalCenter: 0, verticalCenter: 0 } as const;

@@ -13,7 +13,8 @@ interface Controls {
 
 /**
  * Shows one of three controls for a prize that can be taken once: a link to the condition, the button that
- * takes the prize, or the mark for taken prizes. Without a link, the disabled button shows from the start.
+ * takes the prize, or the mark for a taken prize. If the row has no link, a disabled button is shown until
+ * the condition is met.
  */
 export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: number): void {
   receivedImg.visible = state === Claim.TAKEN;
@@ -23,19 +24,21 @@ export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: numbe
   else disableBtn(getBtn);
 }
 
-/** Milliseconds in which another tap at the same place probably belongs to the previous ones. */
+/**
+ * Time in milliseconds in which a second tap on the same row is probably meant for a prize, not for the link.
+ */
 const QUICK = 4000;
-/** Time until which a row hides its link. */
+/** Time until which the link of a row is hidden. */
 const clearUntil = new WeakMap<ItemView, number>();
 
 /**
- * Hides the link of a row for a moment after a prize was taken there, because quick taps for further prizes
- * would follow the link.
+ * Hides the link of a row for a moment after a prize was taken there. Otherwise, a player who quickly taps
+ * several prizes would tap the link by mistake.
  */
 export function keepClear(row: ItemView, goBtn: Component, getBtn: Component): void {
   const { control = null, at = 0 } = row.stage?.touch.lastTap ?? {};
   let until = clearUntil.get(row) ?? 0;
-  // Extends the time while the player continues to tap the row.
+  // Each further tap on the row extends the time.
   if (control === getBtn || (at < until && isWithin(control, row))) until = at + QUICK;
   clearUntil.set(row, until);
   const rest = until - engineTime();

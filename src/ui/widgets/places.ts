@@ -3,15 +3,15 @@ import type { Label } from '#platform/kit/Label';
 import { frame, label, whole } from '#platform/kit/parts';
 import { type BoxSpec, fill, layers, part, row } from '#platform/kit/skin';
 
-// Places in a ranking: medals for the first three, numbers for the others. The skin of a row uses `...place`,
-// `placeRow('winTxt', 'timeTxt')` and `placeStates`, and its class extends `RankListBaseView`. Other rows use
-// `...placeMark` and `placeCell()`, and call `showPlace`.
+// Parts for the places in a ranking: medals for the first three places, numbers for all others. If the class
+// of a row extends `RankListBaseView`, its skin uses `...place`, `placeRow('winTxt', 'timeTxt')` and
+// `placeStates`. All other rows use `...placeMark` and `placeCell()`, and call `showPlace`.
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const MEDALS = 3;
 const MEDAL_SIZE = 60;
 
-/** Scaling keeps the size of the part, so the medal is moved to stay centred. */
+/** Moves the medal, because a scaled part keeps its original size in the layout and wouldn't be centred. */
 export function medal(scale = 0.8, place = 0) {
   const shift = (MEDAL_SIZE / 2) * (1 - scale);
   return part('View', {
@@ -27,7 +27,7 @@ export function medal(scale = 0.8, place = 0) {
 export const placeMark = { rankImg: medal(), rankTxt: label('strong', '', centred) } as const;
 export const placeCell = (width = MEDAL_SIZE): BoxSpec => layers({ width, height: 50 }, 'rankImg', 'rankTxt');
 
-/** Row with the place, a name that takes the remaining width, and further values. */
+/** Row with the place and the name, followed by further values. The name takes the remaining width. */
 export const placed = (...values: readonly string[]): BoxSpec =>
   row({ pad: [6, 18], gap: 14 }, placeCell(), fill('nameTxt'), ...values);
 
@@ -41,7 +41,7 @@ export const placeRow = (...values: readonly string[]): BoxSpec =>
   layers({}, 'ground', 'firstBg', placed(...values));
 export const placeStates = { 1: {}, 2: { set: { ground: { alpha: 0.6 } } } } as const;
 
-/** Returns whether the place has a medal. */
+/** Shows the medal of a place. Returns whether the place has one. */
 export function showMedal(medal: Component, rank: number): boolean {
   medal.visible = rank >= 1 && rank <= MEDALS;
   if (medal.visible) medal.currentState = String(rank);

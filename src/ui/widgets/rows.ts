@@ -1,6 +1,6 @@
 import { recordRows } from '#ui/recordRows';
 
-/** Rows that only display their record. */
+/** Rows that only show their record, without any logic. */
 recordRows({
   MenuItem: {
     look: 'MenuItemSkin',

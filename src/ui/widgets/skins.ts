@@ -21,7 +21,7 @@ const MERGED_FONT = 'font_merge_fnt';
 
 const SIZE = 100;
 
-/** Icons are drawn in a single size and scaled by the view. */
+/** Group with the parts of an icon. Its size is fixed, and the view scales it. */
 const scaled = <const P extends PartSpecs>(parts: P, place = {}) =>
   group({ width: SIZE, height: SIZE, ...untouched, ...place }, parts, free);
 
@@ -29,7 +29,10 @@ const picture = (name = '') => part('UIImage', { source: name, ...whole });
 const effect = group({ width: 0, height: 0, horizontalCenter: 0, verticalCenter: 0 });
 const name = label('strong', '', { horizontalCenter: 0, top: SIZE + 6, fontSize: 20, bold: false });
 
-/** States with the visible texts: the amount in the corner, the name below the picture. */
+/**
+ * States of an icon, which determine the visible texts: the amount in the corner, and the name below the
+ * picture.
+ */
 const iconStates = {
   none_state: { without: ['numTxt', 'nameTxt'] },
   num_state: { without: ['nameTxt'] },
@@ -54,7 +57,7 @@ export const GoodsItem_Normal_Skin = skin({
   states: iconStates,
 });
 
-/** Icon inside another one, which receives the taps. */
+/** Icon that is part of another icon. Taps are handled by the outer icon. */
 const goodsItem = part('GoodsItem_Normal', { showTip: false, ...whole });
 const composite = { width: SIZE, height: SIZE, layout: free } as const;
 const sign = (source = '') => image(source, { left: 4, top: 4, width: 32, height: 32, fit: 'contain' });
@@ -132,13 +135,13 @@ export const RepeatImgViewSkin = skin({
   states: { icon_state: { without: ['numTxt'] }, num_state: {} },
 });
 
-/** Dropped item on the battle map, with a beam of light behind it. */
+/** Dropped item on the battle map, with a beam of light behind the icon. */
 export const Goods_item_drop_skin1 = skin({
   width: 80,
   height: 80,
   parts: {
     dropEffect: group({ width: 0, height: 0, left: 40, top: 74 }),
-    // Larger than the skin, whose size determines the arc.
+    // The icon is larger than the skin. The skin's size is used to calculate the arc of the item's flight.
     scaleGrp: scaled(
       {
         quality: picture(),
@@ -197,7 +200,7 @@ const buffIcon = {
   effect,
 };
 
-/** Only shows picture and level. */
+/** Buff icon that only shows the picture and the level. */
 export const BuffIconItem_skin1 = skin({
   width: SIZE,
   height: SIZE,
@@ -258,7 +261,7 @@ export const PlayerHeadIconSkin = skin({
   layout: free,
 });
 
-/** For a `SingleItemView` in a row with other parts. */
+/** Skin for a `SingleItemView` that is in a row with other parts. */
 export const RewardCellSkin = skin({ width: 72, height: 72, parts: {}, layout: free });
 
 const place = (text: string, metal: FrameName) => ({ set: { medal: { frame: metal }, placeTxt: { text } } });
@@ -301,7 +304,7 @@ export const TabBarItemSkin = skin({
   },
 });
 
-/** Title on the upper edge of a window with a padding of 32 pixels. */
+/** Title of a window, placed on the upper edge. The window must have a padding of 32 pixels. */
 export const PanelBottomViewSkin = skin({
   height: 66,
   parts: {
@@ -336,7 +339,7 @@ const stepper = (skinName: string) =>
 export const StepNumViewSkin = stepper('StepInputSkin');
 export const StepNumDarkSkin = stepper('StepInputDarkSkin');
 
-/** Button with a centred sign, for any width. */
+/** Button with a sign such as "+" in its centre. The sign stays centred if the width changes. */
 const signButton = (look: 'jade' | 'dark', width: number, height: number, fontSize: number) =>
   skin({
     width,
@@ -359,10 +362,10 @@ const stepInput = (look: FrameName, text: TextName, textColor?: number) =>
     layout: free,
   });
 export const StepInputSkin = stepInput('input', 'strong');
-/** For tips with a dark background. */
+/** Number input for tips, which have a dark background. */
 export const StepInputDarkSkin = stepInput('tip', 'bright', 0xebd8ca);
 
-/** Line with a picture and a coloured amount. */
+/** Row with the picture of an item and an amount whose colour shows whether the player has enough. */
 const costLine = (style: TextName) =>
   skin({
     parts: { itemImg_1: image('', { width: 40, height: 40 }), itemCostTxt_1: label(style) },
@@ -399,7 +402,7 @@ export const MaterialCostSkin = skin({
   layout: row({ gap: 12 }, ...itemCostPlace, space(18), 'itemImg_2', 'itemCostTxt_2'),
 });
 
-/** Button over a picture. The touch area is larger than the visible sign. */
+/** Button that is placed over a picture. The area that accepts taps is larger than the visible button. */
 export const StageButtonSkin = skin({
   width: 84,
   height: 72,
@@ -410,10 +413,13 @@ export const StageButtonSkin = skin({
   layout: free,
 });
 
-/** Size of the currency fields in the header. A tap opens a window for gaining more. */
+/**
+ * Size of a field in the header that shows an amount of money. A tap opens a window in which the player can
+ * get more.
+ */
 const purse = { width: 178, height: 72 };
 const more = part('Button', { skinName: 'MoneyBtnSkin' });
-// Disabled, so that the button below receives the taps.
+// `enabled` is false, so that the button behind the picture receives the taps.
 const coin = (source: string) =>
   image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, enabled: false });
 const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, enabled: false });
@@ -429,7 +435,7 @@ export const TopMenuViewSkin = skin({
       free,
     ),
   },
-  // Only the touch areas overlap.
+  // The fields overlap, but only where they are invisible.
   layout: row({ gap: -30 }, 'goldPurse', 'ingotPurse', 'bindingPurse'),
 });
 
@@ -495,7 +501,7 @@ const attributeGroup = {
   titleTxt: label('label', '', { left: 18, verticalCenter: 0, fontSize: 22 }),
   propList: attributes('PropItemBase'),
 };
-/** Only contains the lines. */
+/** List of attributes without a title. */
 export const HeroEquipsTipsListItemSkin1 = skin({
   width: 550,
   parts: attributeGroup,
@@ -519,7 +525,7 @@ export const PropGrpItemSkin = skin({
   ),
 });
 
-/** Group of attributes for light backgrounds. */
+/** Group of attributes for windows with a light background. */
 export const PropGrpPaperSkin = skin({
   ...PropGrpItemSkin,
   parts: { ...PropGrpItemSkin.parts, titleTxt: label('strong', '', { left: 0, verticalCenter: 0 }) },
@@ -643,8 +649,8 @@ export const TweenListViewSkin = skin({
 });
 
 /**
- * The content floats over the darkened screen. Skills are placed lower than figures, whose origin is at their
- * feet.
+ * Parts without a background, because everything behind the window is darkened. Skills are placed lower than
+ * figures, because the origin of a figure is at its feet.
  */
 export const ShareViewSkin = skin({
   width: 750,
@@ -665,7 +671,7 @@ export const ShareViewSkin = skin({
         ),
         iconTop: group({ width: 10, height: 20 }),
         picGroup: group({}, { fullSizePic: image() }, column({}, 'fullSizePic')),
-        // Peris are effects with a centred origin, so they are placed lower.
+        // Peris are effects whose origin is in their centre, so they are placed lower than other figures.
         iconEfct: group({ width: 0, height: 0 }, { periEfct: group({ width: 0, height: 0, y: 130 }) }, free),
         spList: list({ width: SIZE, height: SIZE, fillsWidth: false }),
         iconBottom: group({ width: 10, height: 20 }),

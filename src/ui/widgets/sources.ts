@@ -5,10 +5,15 @@ import { REPLACEMENTS } from '../links/panels';
 import { UI } from '../UI';
 
 export const FIRST_RECHARGE = 71010;
-/** Functions of the one-yuan offers. They share a window, which shows the cheapest remaining offer. */
+/**
+ * Function IDs of the one-yuan offers. They all open the same window, which shows the cheapest offer that the
+ * player hasn't bought.
+ */
 export const ONE_YUAN: readonly number[] = [70060, 70062, 70067, 70068];
 
-/** Returns the function that a source opens now, or undefined if its offer has ended. */
+/**
+ * Returns the ID of the function to which a source currently leads. Returns undefined if the offer has ended.
+ */
 export function functionOf(functionId = 0): number | undefined {
   if (functionId === FIRST_RECHARGE) {
     const offer = use('FirstChargeCon')?.curInfo;
@@ -18,7 +23,7 @@ export function functionOf(functionId = 0): number | undefined {
   return functionId;
 }
 
-/** Returns the source of an item that opens next, as text. */
+/** Returns a text with the source that opens at the lowest player level above the current one. */
 export function nextWay(sourceIds: readonly number[]): string {
   const level = use('Player')?.level ?? 0;
   const [next] = sourceIds
@@ -28,7 +33,7 @@ export function nextWay(sourceIds: readonly number[]): string {
   return next ? `${next.name}：${next.unOpenShowDes ?? ''}` : '';
 }
 
-/** Opens a source. The window named `tip`, which contained the link, closes. */
+/** Opens a source. Then closes the window `tip`, which contained the link. */
 export function openSource(
   { functionId = 0, linkType = 0, linkParam }: Loaded<'ResSourceData'>,
   tip: string,
@@ -42,15 +47,18 @@ export function openSource(
   UI.in.closeUI(tip);
 }
 
-/** Adds the item to a link if it leads to a shop, which then scrolls to the item. */
+/** Appends the item's ID to a link that leads to a shop, so that the shop scrolls to the item. */
 export const withItem = (link: string, itemId: number): string =>
   /shop/i.test(link) ? `${link}:${itemId}` : link;
 
-/** Returns all window names in a link, and the names of windows that open instead. */
+/**
+ * Returns a text with the names of all windows that a link can open. Some windows are replaced by others, see
+ * `REPLACEMENTS`.
+ */
 export const ledTo = (link: string): string =>
   [link, ...link.split(':').map(word => REPLACEMENTS.get(word)?.(word) ?? '')].join(':');
 
-/** Opens a source and closes all other windows. Shops scroll to the item. */
+/** Opens a source, and closes all windows except the new one. A shop scrolls to the item. */
 export function followSource(sourceId: number, itemId?: number): void {
   const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
   if (!linkType) return;

@@ -3,27 +3,24 @@ import { NumberUtils } from '#platform/core/NumberUtils';
 import type { List } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 
-/**
- * Number of stars in a tier. After a full tier, the next one replaces the stars from the left, in a different
- * colour.
- */
+/** Number of stars in a row. Further stars replace those in the row from the left, in a different colour. */
 const PER_TIER = 7;
 const UNLIT = '1';
 const LIT = ['2', '3', '4'];
 
 const tierOf = (star: number) => Math.max(0, Math.ceil(star / PER_TIER) - 1);
 
-/** Returns the position of a star in its tier: 7 for the seventh star, 1 for the eighth. */
+/** Returns the position of a star in the row: 7 for the seventh star, and 1 for the eighth. */
 export const starsInTier = (star: number): number => star - tierOf(star) * PER_TIER;
 
-/** Returns the state of the star renderer for a lit star. */
+/** Returns the state of the star's skin, which determines the colour. */
 export const litKind = (star: number): string => LIT[NumberUtils.limit(tierOf(star), 0, LIT.length - 1)];
 
 const inRow = (list: List) => {
   if (!(list.layout instanceof RowLayout)) list.layout = new RowLayout({ gap: 2 });
 };
 
-/** Shows the whole row, including stars that aren't reached yet. */
+/** Shows the whole row, including the stars that the player doesn't have yet. */
 export function showStars(list: List, star: number): void {
   inRow(list);
   StarUtils.setStarData_Mul(list, star, 1, PER_TIER, UNLIT, LIT);

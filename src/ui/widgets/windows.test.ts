@@ -16,7 +16,7 @@ import { RegisterClass } from '../registration/RegisterClass';
 import { UI } from '../UI';
 import { CostView } from './CostView';
 
-// Client and server run in one process. Requests of the bag are recorded and not sent.
+// Client and server run in the same process. The requests of the bag aren't sent, but stored in `asked`.
 
 const ELIXIR = 203;
 const ORE = 101;
@@ -74,7 +74,10 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-/** Changes the content of a place as the server would. 0 empties it. */
+/**
+ * Changes the content of a bag position, as an answer of the server would. With a `num` of 0, the position
+ * becomes empty.
+ */
 function lay(idx: number, id: number, num = 1): void {
   const held = bag.getItemByIdx(idx);
   const change = (type: number, item: number, count: number, mod: number) =>
@@ -98,20 +101,23 @@ test.each<
   ['ItemResolveTip', RELIC, tip, 'useBtn', ['resolve', 900]],
   ['ChooseItemWindowTip', CHOICE, data => ({ data, num: 1 }), 'sureBtn', ['use', 900, 1, 31]],
   ['ItemBoxDropTip', CASKET, tip, 'openBtn', ['use', 900, 1]],
-])('%s only uses the item for which it was opened', async (name, id, params, button, request) => {
-  for (const isGone of [false, true]) {
-    lay(900, id);
-    const view = await open(name, params(bag.getItemByIdx(900)!));
-    if (isGone) lay(900, ORE, 50);
-    view[button].dispatch('tap');
-    await pass(100);
-    UI.in.closeUI(name);
-  }
-  expect(asked).toEqual([request]);
-  lay(900, ORE, 0);
-});
+])(
+  '%s does nothing if the bag position contains a different item by now',
+  async (name, id, params, button, request) => {
+    for (const isGone of [false, true]) {
+      lay(900, id);
+      const view = await open(name, params(bag.getItemByIdx(900)!));
+      if (isGone) lay(900, ORE, 50);
+      view[button].dispatch('tap');
+      await pass(100);
+      UI.in.closeUI(name);
+    }
+    expect(asked).toEqual([request]);
+    lay(900, ORE, 0);
+  },
+);
 
-test('chooses an item after looking at its details', async () => {
+test('uses the chosen item after the player has looked at its details', async () => {
   lay(900, CHOICE);
   const view = await open('ChooseItemWindowTip', { data: bag.getItemByIdx(900)!, num: 1 });
   tapOn(view.itemList.rendererAt(1).goodsItem);
@@ -122,7 +128,7 @@ test('chooses an item after looking at its details', async () => {
   lay(900, ORE, 0);
 });
 
-test('an item without a place is used from any place', async () => {
+test('an item without a bag position is used from any position', async () => {
   vi.spyOn(bag, 'useItem').mockImplementation(((...values: unknown[]) =>
     asked.push(['any', ...values])) as never);
   lay(900, ELIXIR);
@@ -132,7 +138,7 @@ test('an item without a place is used from any place', async () => {
   lay(900, ELIXIR, 0);
 });
 
-test('destroys items from as many stacks as necessary', async () => {
+test('destroys items from as many bag positions as necessary', async () => {
   Object.assign(Data.getItem('ItemData', ORE)!, { decomposeDropId: 52, isBatch: true });
   for (const [index, num] of [3, 4, 5].entries()) lay(901 + index, ORE, num);
   const view = await open('ItemUseTip', tip(bag.getItemByIdx(902)));
@@ -154,7 +160,7 @@ test.each([
   ['a reduced price', { price: 100, totalPrice: 80, personalLimit: -1 }, 1000, 2, [2, 12, 160]],
   ['too little money for one item', { totalPrice: 30, personalLimit: -1 }, 20, undefined, [1, 1, 30]],
   ['a used-up personal limit', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 0]],
-])('limits a purchase with %s', async (_, offer, money, num, [count, most, paid]) => {
+])('limits the number in a purchase with %s', async (_, offer, money, num, [count, most, paid]) => {
   const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(money);
   const item = Item.getItemObject(0, ORE, 1);
   const view = await open('BuyMaterialWindow', { item: { id: 7, item, moneyType: 1, ...offer }, num });
@@ -164,12 +170,12 @@ test.each([
   owned.mockRestore();
 });
 
-test('shows the next source while all sources are closed', async () => {
+test('BuyMaterialWindow shows which source opens next while all sources are closed', async () => {
   const view = await open('BuyMaterialWindow', { item: Item.getItemObject(0, BOUND) });
   expect([view.getWayList.collection.length, view.nextWayTxt.text]).toEqual([0, '福利：4级开启']);
 });
 
-test('rounds typed numbers to purchases of five grids', async () => {
+test('OpenSlotView rounds typed numbers up to a multiple of five grids', async () => {
   const view = await open('OpenSlotView', undefined);
   for (const [typed, times] of [
     ['12', 3],
@@ -202,7 +208,7 @@ test.each<[name: string, id: number, isWorn: boolean, shows: { link: boolean; st
   expect(base.propArr.map(({ name }: { name: string }) => name)).toContain('basePa');
 });
 
-test('a cost shows whether the player has enough, and is updated', async () => {
+test('CostView shows whether the player has enough, and follows changes of the bag', async () => {
   const SCALE = 111;
   const view = new CostView();
   view.skinName = 'CostLineSkin';
@@ -216,7 +222,7 @@ test('a cost shows whether the player has enough, and is updated', async () => {
   view.parent!.removeChild(view);
 });
 
-test('adds new rewards to the open window', async () => {
+test('GetRewardView adds new rewards if it is already open', async () => {
   const show = async (id: number) => {
     const view = await open('GetRewardView', { items: [Item.getItemObject(0, id, 3)] });
     return Array.from(view.itemList.collection as ItemLike[], each => each.id);

@@ -1,19 +1,19 @@
-/** Sizes, numbers and times of the floating messages. Lengths are in pixels, times in milliseconds. */
+/** Limits for floating messages. Lengths are in pixels, times in milliseconds. */
 export abstract class AlertLimits {
-  /** Number of places for power figures. */
+  /** Maximum number of visible lines with power changes. */
   static readonly SYSTEM_ALERT_MAX_NUM = 5;
-  /** Height above their column at which power figures disappear. */
+  /** Distance by which a power change rises above its column before it disappears. */
   static readonly SYSTEM_ALERT_GAP = 40;
-  /** Time until a changed attribute starts to fade. */
+  /** Time after which the message about a changed attribute starts to fade. */
   static readonly SYSTEM_ALERT_TIME = 1000;
-  /** Number of power figures above which the next one replaces all. */
+  /** Maximum number of power changes in a series. The next power change removes all previous ones. */
   static readonly SYSTEM_ABILITY_MAX_NUM = 5;
   static readonly SYSTEM_ABILITY_GAP = 54;
-  /** Time until a power figure starts to fade. */
+  /** Time after which a power change starts to fade. */
   static readonly SYSTEM_ABILITY_TIME = 800;
   static readonly SYSTEM_PROP_MAX_NUM = 6;
   static readonly SYSTEM_PROP_GAP = 40;
-  /** Start position of a notice. */
+  /** Horizontal position at which a notice starts. */
   static readonly SYSTEM_NOTICE_WIDTH = 750;
   /** Speed of a notice in pixels per second. */
   static readonly SYSTEM_NOTICE_SPEED = 100;

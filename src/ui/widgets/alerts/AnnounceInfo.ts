@@ -1,6 +1,9 @@
 import { classes } from '#platform/core/classes';
 
-/** Announcement that scrolls over the screen repeatedly. Times are in seconds of the server's clock. */
+/**
+ * Announcement of the operator that scrolls over the screen repeatedly. Times are in seconds of the server's
+ * clock.
+ */
 export class AnnounceInfo {
   id!: number;
   /** Text in display markup. */
@@ -8,7 +11,8 @@ export class AnnounceInfo {
   nextTime!: number;
   endTime!: number;
   interval!: number;
-  /** Number of runs for each showing, and of those that are finished. */
+  /** Number of times that the text scrolls over the screen each time the announcement is shown. */
+  /** Number of times that the text has already scrolled over the screen. */
   repeat!: number;
   times = 0;
 }

@@ -17,8 +17,8 @@ const SIDES: Readonly<Record<string, number>> = { left: 0, center: 0.5, right: 1
 export interface CommonAlertView extends PartsOf<typeof CommonAlertViewSkin> {}
 
 /**
- * Icons that rise and fade. An icon that is added again while visible increases its number. Not used by the
- * client itself.
+ * Shows icons that rise and fade. If an icon is added again while it is still visible, its number increases.
+ * Not used by the client itself.
  */
 export class CommonAlertView extends View {
   static override skin = 'CommonAlertViewSkin';
@@ -27,7 +27,9 @@ export class CommonAlertView extends View {
   endDuration = 1000;
   #side = 0;
 
-  /** A text aligns the icons within the group. A number places the view itself. */
+  /**
+   * A text such as "left" aligns the icons within the group. A number sets the position of the whole view.
+   */
   override get horizontalCenter(): any {
     return super.horizontalCenter;
   }
@@ -45,7 +47,7 @@ export class CommonAlertView extends View {
     const twins = this.#shown.filter(each => each.skinName === skinName && each.iconUrl === iconUrl);
     for (const twin of twins) {
       twin.add_num(num);
-      // While the icon is still rising, its animation continues unchanged.
+      // An icon that is still rising continues its animation.
       if (twin.y > this.#slotOf(twin)) continue;
       Tween.stop(twin);
       twin.alpha = 1;

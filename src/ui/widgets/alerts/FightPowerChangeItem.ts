@@ -9,7 +9,7 @@ import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { FightPowerChangeItemSkin } from './skins';
 
-/** Effects by the size of the gain: `glow` plays continuously, `burst` at the end. */
+/** Effects by the size of the gain. `glow` is played during the animation, `burst` at its end. */
 const SHOWS: readonly { readonly upTo: number; readonly burst?: string; readonly glow?: string }[] = [
   { upTo: 0 },
   { upTo: 10_000, glow: '2' },
@@ -23,7 +23,10 @@ const glyphs = (value: number) => FontMerge.getKey('ability_3', value);
 
 export interface FightPowerChangeItem extends PartsOf<typeof FightPowerChangeItemSkin> {}
 
-/** Counts the player's power from the old to the new value, and shows the difference. */
+/**
+ * Animation of a change in power. The number runs from the old to the new value, and the difference is shown
+ * beside it.
+ */
 export class FightPowerChangeItem extends View {
   static override skin = 'FightPowerChangeItemSkin';
   old = 0;

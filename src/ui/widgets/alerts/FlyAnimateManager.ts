@@ -16,9 +16,9 @@ import { drawImg } from '#ui/common/pictures';
 import { FlyData, type Place } from './FlyData';
 
 const BAG_BUTTON = 'BB-BBAN';
-/** Offset between the centre of the bag's button and its icon. */
+/** Distance in pixels between the centre of the bag's button and the centre of the icon on it. */
 const BAG_SHIFT = { x: -30, y: 30 };
-/** Names of the controls that show the currencies. */
+/** Names of the controls that show the player's money, by currency type. */
 const PURSES: Readonly<Record<number, string>> = { 1: 'JSXXL-YB', 2: 'JSXXL-BDYB', 3: 'JSXXL-TQ' };
 
 const ICON_SIZE = 84;
@@ -28,7 +28,7 @@ const COIN_GAP = 0.02;
 
 const random = (low: number, high: number) => low + Math.random() * (high - low);
 
-/** Lets icons of items, coins or copies of other objects fly to a control. */
+/** Shows objects that fly to a control: icons of items, coins, or copies of other objects. */
 export class FlyAnimateManager {
   static #instance: FlyAnimateManager | undefined;
   readonly #flights = CallQueue.get('FLY_ANIM');
@@ -41,7 +41,7 @@ export class FlyAnimateManager {
     return FlyAnimateManager.#instance;
   }
 
-  /** Called once when the layers exist. */
+  /** Called once after the layers were created. */
   init(): void {
     this.#layer = LayerManager.getLayer(Layer.SCENE_EFFECT);
     App.addL(Events.functionFlies, ({ data, copy, queue }) => this.playFly(data, copy, queue));
@@ -49,11 +49,14 @@ export class FlyAnimateManager {
     App.addL(Events.moneyFlies, ({ moneyType, count, fromPt, callback }) =>
       this.playMoneyFly(moneyType, count, fromPt, callback),
     );
-    // Removes all objects for a new scene. Their callbacks still run.
+    // Removes all flying objects when the player enters a scene. Their callbacks are still called.
     App.addL(Events.mapEntered, () => this.#layer.removeChildren());
   }
 
-  /** `copy` leaves the original object in place. `gap` is the time in seconds before the next flight starts. */
+  /**
+   * Lets an object fly. With `copy`, a copy flies and the original object stays in place. `gap` is the time
+   * in seconds before the next object of the queue starts.
+   */
   playFly(flight: FlyData, copy = false, gap = 0): void {
     const { target } = flight;
     if (!target) return;
@@ -65,7 +68,7 @@ export class FlyAnimateManager {
     else this.#fly(flight);
   }
 
-  /** Lets an icon for each item fly to the bag. Items without an icon are skipped. */
+  /** Lets the icons of items fly to the bag, one after the other. Items without an icon are skipped. */
   playItemFly(itemIds: readonly number[], fromPt?: Place, callback?: () => unknown): void {
     const icons = itemIds.map(ConstD.getItemIconById).filter(Boolean);
     if (!icons.length) callback?.();
@@ -142,7 +145,10 @@ export class FlyAnimateManager {
     return this.#layer.toLocal(control.toGlobal({ x: point.x + shift.x, y: point.y + shift.y }));
   }
 
-  /** Adds a curve to the flight. The icon jumps up, and shrinks at the start of the flight. */
+  /**
+   * Prepares an item's icon for its flight along a curve. At the beginning, the icon jumps up and becomes
+   * smaller.
+   */
   #wrapItem(flight: FlyData): void {
     const target = flight.target!;
     const { width, height } = target;

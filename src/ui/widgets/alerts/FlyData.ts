@@ -6,17 +6,17 @@ export interface Place {
   y: number;
 }
 
-/** Object that flies over the screen. */
+/** Flight of an object to another place on the screen. */
 export class FlyData {
   target: DisplayObject | undefined = undefined;
   fromPt: Place | undefined = undefined;
-  /** Target, in the control's coordinates if `toUI` is set. */
+  /** End position. If `toUI` is set, the position is relative to that control. */
   toPt: Place | undefined = undefined;
-  /** Control point of the curve. */
+  /** Control point of the Bézier curve between start and end. */
   ctrlPt: Place | undefined = undefined;
-  /** Name of the target control, as used by guides. */
+  /** Name of the control to which the object flies. */
   toUI: string | undefined = undefined;
-  /** 1 and 2 item, 3 coin. */
+  /** Kind of object: 1 and 2 item, 3 coin. */
   mode = 0;
   duration = 1000;
   onStart: (() => unknown) | undefined = undefined;
@@ -25,7 +25,7 @@ export class FlyData {
   get factor(): number {
     return 0;
   }
-  /** Position on the curve, from 0 to 1. */
+  /** Moves the object to a position on the curve. 0 is the start, 1 the end. */
   set factor(at: number) {
     const { target, fromPt, ctrlPt, toPt } = this;
     if (!target || !fromPt || !ctrlPt || !toPt) return;

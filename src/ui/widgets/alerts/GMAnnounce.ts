@@ -13,12 +13,15 @@ const now = () => Math.floor(DateUtils.serverNow / 1000);
 
 /** Shows the operator's announcements on the screen and in the chat at their scheduled times. */
 export class GMAnnounce extends GameCom {
-  /** Seconds by which an announcement can start late. */
+  /**
+   * Seconds after its begin in which an announcement is still shown immediately. Later, it waits for the next
+   * interval.
+   */
   static readonly TOLERANCE_TIME = 5;
   static instance: GMAnnounce | undefined;
 
   readonly #announcements = new Map<number, AnnounceInfo>();
-  /** Announcements that are due. The first one is in the banner. */
+  /** Announcements whose time has come. The first one is visible. */
   #queue: AnnounceInfo[] = [];
 
   constructor() {
@@ -33,7 +36,7 @@ export class GMAnnounce extends GameCom {
     super.onDestroy();
   }
 
-  /** Times are in seconds of the server's clock. */
+  /** Adds or replaces an announcement. Times are in seconds of the server's clock. */
   addAnnouncement(
     id: number,
     text: string,
@@ -66,7 +69,7 @@ export class GMAnnounce extends GameCom {
     if (time >= begin) this.#check();
   }
 
-  /** A run that is already in the banner continues. */
+  /** Removes an announcement. If its text is already scrolling over the screen, it continues to the end. */
   removeAnnouncement(id: number): void {
     const record = this.#announcements.get(id);
     if (!record) return;
@@ -75,7 +78,10 @@ export class GMAnnounce extends GameCom {
     this.#leaveQueue(record);
   }
 
-  /** Called by the banner at the end of each run. Returns false while further runs follow. */
+  /**
+   * Called each time the text has left the screen. Returns false if the text will scroll over the screen
+   * again.
+   */
   checkAnnounceCanRemove(record: AnnounceInfo): boolean {
     if (this.#announcements.get(record.id) !== record) return true;
     record.times++;
@@ -105,7 +111,7 @@ export class GMAnnounce extends GameCom {
     for (const { id, endTime } of inOrder) if (time >= endTime) this.removeAnnouncement(id);
   }
 
-  /** An announcement that is still visible or waiting isn't added again. */
+  /** Shows an announcement, or queues it behind the visible one. Does nothing if it is already queued. */
   #show(record: AnnounceInfo): void {
     if (this.#queue.includes(record)) return;
     if (this.#queue.push(record) === 1) this.#roll(record);

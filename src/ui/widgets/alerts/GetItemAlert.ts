@@ -11,7 +11,7 @@ const EFFECT = 'beibao_lingqu';
 
 export interface GetItemAlert extends PartsOf<typeof GetItemAlertSkin> {}
 
-/** Message about a rare item that the player has gained. */
+/** Message about a rare item that the player has received. */
 export class GetItemAlert extends View {
   static override skin = 'GetItemAlertSkin';
   readonly #shine = new EffectSlot();

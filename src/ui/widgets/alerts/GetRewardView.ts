@@ -11,7 +11,7 @@ import { UISound } from '#ui/UISound';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 
-/** Layout of the reward list. A few items are centred. */
+/** Layout of the reward list. If there are only a few items, they are centred. */
 const GRID = { gap: 36, rowGap: 48, pad: [8, 12, 44, 12] } as const;
 const COLUMNS = 4;
 const gridOf = (count: number) => new GridLayout({ ...GRID, columns: Math.min(COLUMNS, count) });
@@ -20,19 +20,19 @@ interface Reward {
   readonly items: readonly ItemLike[];
   readonly btnLabel?: string;
   readonly title?: string;
-  /** False if the items don't fly to the bag. */
+  /** Set to false if the items shouldn't fly to the bag when the window closes. */
   readonly isStartAnimation?: boolean;
 }
 
 export interface GetRewardView extends PartsOf<typeof GetRewardViewSkin> {}
 
-/** Window with rewards, which fly to the bag when it closes. */
+/** Window that shows received rewards. When the window closes, the items fly to the bag. */
 export class GetRewardView extends DialogView<Reward> {
   static override skin = 'GetRewardViewSkin';
   override autoClose = true;
   #itemIds: readonly number[] = [];
 
-  /** If the window is already open, the new items are appended. */
+  /** Appends the new items if the window is already open. */
   override onOpenUI(params?: Reward): void {
     const shown = (this.isShow && this.params?.items) || [];
     super.onOpenUI(params && { ...params, items: [...shown, ...params.items] });
@@ -72,7 +72,7 @@ export class GetRewardView extends DialogView<Reward> {
 
 export interface FuncGetItemsWindow extends PartsOf<typeof FuncGetItemsWindowSkin> {}
 
-/** Window with the results of several draws. */
+/** Window that shows the items from several draws. */
 export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   static override skin = 'FuncGetItemsWindowSkin';
   override autoClose = true;

@@ -5,7 +5,7 @@ import { SystemAlertItem } from './SystemAlertItem';
 
 const MOST = 6;
 const SHORTEST_TICK = 10;
-/** Final position of the latest line. Each older line is `GAP` higher. */
+/** Final y position of the newest message. Each older message is `GAP` pixels higher. */
 const REST = -50;
 const GAP = 46;
 const KNOWN_AFTER = 1000;
@@ -13,9 +13,9 @@ const FADES_AFTER = 1500;
 const LIFE = 2000;
 const FADE = 0.066;
 
-/** Column of rising messages. Above the maximum, a new message replaces the oldest one. */
+/** Column of rising messages. If the column is full, a new message replaces the oldest one. */
 export class LineColumn {
-  /** Visible lines, oldest first. */
+  /** Visible messages, oldest first. */
   #lines: SystemAlertItem[] = [];
   #last = 0;
 

@@ -21,11 +21,11 @@ interface Notice {
 const { SYSTEM_NOTICE_WIDTH: START, SYSTEM_NOTICE_SPEED: SPEED } = AlertLimits;
 const FONT_SIZE = 24;
 const FADE = 500;
-/** Horizontal position at which the end of a text counts as outside. */
+/** When the right end of a text is left of this position, the next text starts. */
 const GONE = 70;
 const TOP = 200;
 
-/** Scrolls notices over the screen, one after the other. */
+/** Shows notices that scroll over the screen, one after the other. */
 export class NoticeBanner {
   readonly #taskId = nextHashCode();
   readonly #measure = new Label();
@@ -52,7 +52,7 @@ export class NoticeBanner {
     this.#startNext();
   }
 
-  /** Removes all notices immediately. */
+  /** Removes all notices, including the visible one. */
   clear(): void {
     this.#queue = [];
     TimerManager.removeTask(this.#taskId);
@@ -61,7 +61,7 @@ export class NoticeBanner {
     this.holder.removeChild(this.#banner);
   }
 
-  /** Keeps the distance to the top of the design area on every screen. */
+  /** Places the banner at a fixed distance from the top of the area for which the interface is designed. */
   #place(): void {
     const { stage } = this.holder;
     if (!stage) return;
@@ -93,7 +93,7 @@ export class NoticeBanner {
     c_text.x = START - (SPEED * (engineTime() - this.#begun)) / 1000;
     if (c_text.x + c_text.width >= GONE) return;
     const [ended] = this.#queue;
-    // This call can queue the next run before the current one is removed.
+    // `checkAnnounceCanRemove` can add the same text again, so the current one is removed afterwards.
     if (ended.announcement) use('GMAnnounce')?.checkAnnounceCanRemove(ended.announcement);
     this.#queue.shift();
     this.#startNext();

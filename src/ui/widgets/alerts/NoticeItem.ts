@@ -8,36 +8,42 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
 
 export interface Notice {
-  /** -1 for a notice that runs once. */
+  /** ID of the notice. -1 for a notice that is shown only once. */
   readonly id: number;
   /** Text in markup. */
   readonly content: string;
-  /** Number of runs. */
+  /** Number of times that the notice is shown. */
   readonly count: number;
-  /** Seconds between two runs. */
+  /** Seconds between two showings. */
   readonly interval: number;
 }
 
-/** Repeated notice, with the number of remaining runs and the time until the next one. */
+/**
+ * Notice that is shown several times. `left` is the remaining number of times, `timer` the timer until the
+ * next one.
+ */
 interface Repeat {
   notice: Notice;
   left: number;
   timer: number;
 }
 
-/** Channel of notices from the chat. They wait until notices are allowed, and only scroll if they don't fit. */
+/**
+ * Type of notices from the chat. They wait until `setShowFlag` allows them, and only scroll if the text is
+ * wider than the line.
+ */
 const CHAT = 8;
 const ROOM = 710;
 const ONE_OFF = -1;
 
-/** Line with scrolling notices, each of which has its own number of runs. Not used by the client itself. */
+/** Line for scrolling notices. Each notice can be shown several times. Not used by the client itself. */
 export class NoticeItem extends UIView<Notice> {
   declare readonly labelScroller: Scroller;
   declare readonly chatLabel: Label;
   override layerIndex = Layer.ANNOUNCEMENT;
   override modal = false;
   override isCenter = false;
-  /** Start position of a text. */
+  /** Horizontal position at which a text starts. */
   labelPosX = 0;
   intervalTime = 1000;
   /** Speed in pixels per millisecond. */
@@ -118,7 +124,7 @@ export class NoticeItem extends UIView<Notice> {
     this.#run();
   }
 
-  /** Returns whether the text is shown without moving. */
+  /** Returns whether the text fits into the line, so that it doesn't need to scroll. */
   get #fits(): boolean {
     return this.type === CHAT && this.chatLabel.width <= ROOM;
   }
@@ -155,7 +161,7 @@ export class NoticeItem extends UIView<Notice> {
     }, notice.interval * 1000);
   }
 
-  /** Ends the current run. */
+  /** Hides the current notice. */
   hide(): void {
     Tween.stop(this.chatLabel);
     clearTimeout(this.#next);

@@ -14,11 +14,17 @@ const { SYSTEM_ALERT_MAX_NUM: PLACES, SYSTEM_ALERT_GAP: END } = AlertLimits;
 const POP = 200;
 const MOVE = 300;
 
-/** Numbers of power changes, which appear and rise one after the other. */
+/**
+ * Column with numbers that show changes of the player's power. The numbers appear one after the other and
+ * rise.
+ */
 export class PowerFigures {
   #shown: Figure[] = [];
 
-  /** `count` is the number of figures since the last pause. It is reset to 0 when the last one disappears. */
+  /**
+   * `count.abilityNum` is the number of power changes in the current series. A series ends when the last
+   * number has disappeared.
+   */
   constructor(
     private readonly group: Group,
     private readonly holder: Group,

@@ -19,7 +19,7 @@ const FALL = { sign: 'figure_att_minus', name: '_red', font: 'prop_red_1' };
 
 export interface SystemPropItem extends PartsOf<typeof SystemPropItemSkin> {}
 
-/** Line for an attribute that has changed. */
+/** Message about a changed attribute. */
 export class SystemPropItem extends View {
   static override skin = 'SystemPropItemSkin';
   attKey = '';
@@ -37,10 +37,10 @@ export class SystemPropItem extends View {
   }
 }
 
-/** Column with changes of attributes. */
+/** Column of messages about changed attributes. */
 export class PropColumn {
   #lines: SystemPropItem[] = [];
-  /** Number of lines since the column was last empty. */
+  /** Number of messages since the column was last empty. */
   count = 0;
 
   constructor(
@@ -68,7 +68,7 @@ export class PropColumn {
 
   #move(line: SystemPropItem, y: number): void {
     const left = STAY - (engineTime() - line.bornAt);
-    // The line is already fading.
+    // The message is already fading, so it doesn't move any more.
     if (left <= 0) return;
     const move = Math.min(MOVE, left);
     Tween.stop(line);

@@ -20,8 +20,8 @@ const inBossCity = () => use('SceneManager')?.sceneType === BOSS_CITY;
 export interface ReliveView extends PartsOf<typeof ReliveViewSkin> {}
 
 /**
- * Shown in the boss city while the player is dead, with the time until the free revival and the price of an
- * immediate one.
+ * Panel in the boss city for a dead player. Shows the time until the free revival, and the price of an
+ * immediate revival.
  */
 export class ReliveView extends View {
   static override skin = 'ReliveViewSkin';
@@ -52,7 +52,8 @@ export class ReliveView extends View {
     this.removeTask(this.hashCode);
     if (!inBossCity()) return;
     Functor.delay(() => {
-      // The death is reported before the time of the revival.
+      // The server reports the death before the time of the revival, so the time is checked again after a
+      // second.
       if ((bosses?.reliveTime ?? 0) <= DateUtils.serverNow / SECOND) bosses?.reliveCrossBoss(FREE);
       else if (this.stage) this.update();
     }, SECOND);
@@ -69,14 +70,14 @@ export class ReliveView extends View {
 interface Relive {
   /** Seconds until the free revival. */
   readonly reliveTime: number;
-  /** Currency of the immediate revival. */
+  /** Currency type of the price for an immediate revival. */
   readonly moneyType: number;
   readonly moneyNumber: number;
 }
 
 export interface WorldBossReliveView extends PartsOf<typeof ReliveViewSkin> {}
 
-/** Window for the revival in a world boss room. The room closes it. */
+/** Window for the revival in the room of a world boss. The room closes the window. */
 export class WorldBossReliveView extends UIView<Relive> {
   static override skin = 'ReliveViewSkin';
   override layerIndex = Layer.DIALOG;
@@ -107,7 +108,7 @@ export class WorldBossReliveView extends UIView<Relive> {
   }
 
   #tick(): void {
-    // Uses the clock as well, because phones stop timers in the background.
+    // Calculates the time from the clock, because phones pause timers in the background.
     this.time = Math.min(this.time - 1, Math.ceil((this.#end - DateUtils.serverNow) / SECOND));
     if (this.time > 0) {
       this.reliveTime.text = Msg.getPHE('common_relive_time', this.time);

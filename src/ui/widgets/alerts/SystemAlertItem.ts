@@ -12,7 +12,7 @@ export class SystemAlertItem extends View {
   static override skin = 'SystemAlertItemSkin';
   /** Milliseconds since the message appeared. */
   lifeTime = 0;
-  /** 0 new, 1 shown for a second, 2 fading. */
+  /** 0 for the first second, then 1. 2 while the message is fading. */
   state = 0;
 
   constructor() {
@@ -25,7 +25,10 @@ export class SystemAlertItem extends View {
     return ObjectPool.pop(SystemAlertItem);
   }
 
-  /** Keeps the object in its parent, so that it can be reused faster. */
+  /**
+   * Hides the message and makes it available for reuse. It stays in its parent, which is faster than adding
+   * it again.
+   */
   dispose(): void {
     this.visible = false;
     ObjectPool.push(this);
@@ -34,7 +37,7 @@ export class SystemAlertItem extends View {
   show(markup: string, color: number): void {
     Object.assign(this, { lifeTime: 0, state: 0, alpha: 1, visible: true, y: 0 });
     this.buildSkin();
-    // Removes the previous text, which could stay visible until the new one is drawn.
+    // Removes the previous text. Otherwise, it could stay visible until the new text is drawn.
     this.c_text.unload();
     this.c_text.textColor = color;
     this.c_text.runs = StringUtils.textToRichText(markup ?? '');

@@ -19,10 +19,10 @@ import { PropColumn } from './PropColumn';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-/** Milliseconds between the last change of power and its animation, in two steps. */
+/** Delay in milliseconds. The animation starts after two such delays without a further change of power. */
 const POWER_DELAY = 300;
 
-/** Gained item. */
+/** Item that the player has received. */
 export interface Gain {
   /** Name in markup. */
   readonly itemColorName: string;
@@ -34,13 +34,16 @@ function column(place: Partial<Group>): Group {
   return Object.assign(new Group(), { touchEnabled: false, touchChildren: false, ...place });
 }
 
-/** Shows all floating messages: prompts, gains, changes of attributes and power, and scrolling notices. */
+/**
+ * Shows all floating messages: prompts, received items, changes of attributes and power, and scrolling
+ * notices.
+ */
 export class SystemAlertManager extends AlertLimits {
   static #instance: SystemAlertManager | undefined;
 
   readonly hashCode = nextHashCode();
   #root!: Group;
-  /** Undefined before the game has started, when messages are dropped. */
+  /** Column for prompts. Undefined before `init`, and messages are ignored until then. */
   #alerts: LineColumn | undefined;
   #gains: LineColumn | undefined;
   #props: PropColumn | undefined;
@@ -49,7 +52,7 @@ export class SystemAlertManager extends AlertLimits {
   #banner: NoticeBanner | undefined = undefined;
 
   #powerCount = 0;
-  /** Power before the current series of changes. */
+  /** Power before the first change in the current series. */
   #powerBefore: number | undefined = undefined;
   #firstDelay = 0;
   #secondDelay = 0;
@@ -59,7 +62,7 @@ export class SystemAlertManager extends AlertLimits {
     return SystemAlertManager.#instance;
   }
 
-  /** Called once at the first start of the game. */
+  /** Creates the columns. Called once when the game starts for the first time. */
   init(): void {
     const whole = { left: 0, right: 0, top: 0, bottom: 0 };
     this.#root = column(whole);
@@ -75,7 +78,10 @@ export class SystemAlertManager extends AlertLimits {
     this.#figures = new PowerFigures(column({ top: 500, horizontalCenter: 0 }), this.#root, this);
   }
 
-  /** Called once after `init`. Starts to show the player's gains. */
+  /**
+   * Creates the banner for notices, and listens for changes of the player's money and power. Called once
+   * after `init`.
+   */
   initSystemNotice(): void {
     this.#banner = new NoticeBanner(this.#root);
     App.addL(Events.moneyChanged, this.#onCurrency, this);
@@ -137,7 +143,7 @@ export class SystemAlertManager extends AlertLimits {
     else this.showGainItemAlert(gain);
   }
 
-  /** Shows a single animation after a series of changes. */
+  /** Collects changes of power, so that a series of changes is shown as one animation. */
   #onPower({ old }: { old: number }): void {
     if (isCelebrating()) return;
     clearTimeout(this.#secondDelay);
@@ -162,7 +168,7 @@ export class SystemAlertManager extends AlertLimits {
   }
 }
 
-/** Returns whether a new function is being announced. */
+/** Returns whether a window is announcing a new function. */
 const isCelebrating = (): boolean => (use('GameStatic')?.specialUICount ?? 0) > 0;
 
 function gainText({ itemColorName, num }: Gain): string {

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { View } from '../../View';
 
-/** Floating change of power. `SystemAlertManager` sets the text. */
+/** Number that shows a change of power. `PowerFigures` sets the text. */
 export class SystemFightPowerItem extends View {
   static override skin = 'SystemFightPowerItemSkin';
 }

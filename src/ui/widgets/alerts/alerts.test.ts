@@ -62,7 +62,7 @@ beforeAll(() => {
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.restoreAllMocks());
 
-test('messages push each other up and fade, with at most six at a time', async () => {
+test('each new message moves the others up, and at most six messages are visible', async () => {
   for (let i = 0; i < 8; i++) {
     SystemAlertManager.instance.showSystemAlert(`<b>行${i}</b>`);
     await pass(40);
@@ -75,7 +75,7 @@ test('messages push each other up and fade, with at most six at a time', async (
   expect(shown('SystemAlertItem')).toEqual([]);
 });
 
-test('shows a series of power changes once, from the first to the last value', async () => {
+test('shows several quick power changes as one change from the first to the last value', async () => {
   const player = standPlayer({ clientAbility: 900 } as never) as unknown as { clientAbility: number };
   for (const old of [500, 600, 700]) {
     App.dispatch('c8', { old, now: old + 100 });
@@ -89,7 +89,7 @@ test('shows a series of power changes once, from the first to the last value', a
   expect(shown('FightPowerChangeItem')).toEqual([]);
 });
 
-test('shows attribute changes below each other', async () => {
+test('shows the changes of several attributes below each other', async () => {
   const alerts = SystemAlertManager.instance;
   for (const value of [5, -3]) alerts.showPropValue('pa', value);
   alerts.showPropValue('pa', Number.NaN);
@@ -103,7 +103,7 @@ test('shows attribute changes below each other', async () => {
   expect([alerts.propNum, shown('SystemPropItem')]).toEqual([0, []]);
 });
 
-test('item icons fly one after another and arrive at their button', async () => {
+test('the icons of items fly to the bag one after another', async () => {
   const landed: unknown[] = [];
   const note = ({ toUI }: { toUI?: string }) => landed.push(toUI);
   const callback = vi.fn();
@@ -118,7 +118,7 @@ test('item icons fly one after another and arrive at their button', async () => 
   App.removeL('c157', note);
 });
 
-test('lets an object fly to a position inside a control', async () => {
+test('lets an object fly to the centre of a control', async () => {
   const button = Object.assign(new Component(), { x: 300, y: 500, width: 80, height: 60 });
   LayerManager.addLayer(5, button);
   UIName.regUI('X', button);
@@ -157,7 +157,7 @@ test.each([
   notice.mockRestore();
 });
 
-test('an icon that is added again increases the visible one', async () => {
+test('adding an icon that is already visible increases its number', async () => {
   const view = new CommonAlertView();
   stage.addChild(view);
   const icon = (iconUrl: string, num: number) => {

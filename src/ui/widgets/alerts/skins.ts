@@ -2,7 +2,7 @@ import { button, frame, group, image, label, list, scroller, untouched, whole } 
 import { column, free, layers, part, row, skin } from '#platform/kit/skin';
 import { sheet } from '../blocks';
 
-/** Number in the game's bitmap font. `FontMerge` converts the text. */
+/** Number in the game's bitmap font. The text must be converted with `FontMerge`. */
 const figures = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const effect = (left: number, top: number) => group({ width: 0, height: 0, left, top });
 const panelBottomView = part('PanelBottomView');
@@ -34,7 +34,7 @@ const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
 export const Common_arrow_skin3 = arrow('gainBright', '▲');
 export const Common_arrow_skin4 = arrow('lackBright', '▼');
 
-// Placed below the messages, which stop at 592.
+// This panel is below the floating messages, whose lowest position is 592.
 export const FightPowerChangeItemSkin = skin({
   width: 560,
   height: 120,
@@ -123,7 +123,7 @@ export const SystemFightPowerItemSkin = skin({
   layout: row({ justify: 'center' }, 'c_text'),
 });
 
-/** Position in the gap between the tabs of a window and the page. */
+/** Position of the notices: between the tabs of a window and the page below them. */
 const NOTICE = { top: 18, bottom: 0 };
 export const SystemNoticeSkin = skin({
   width: 690,

@@ -17,7 +17,10 @@ const SKINS: Readonly<Record<number, string>> = {
   13: 'GoddessSuitViewSkin',
 };
 
-/** Parts for the current and the next level, with the style of their attributes. */
+/**
+ * Parts of the skin that show the current level and the next level of the suit, with the style of the
+ * attributes.
+ */
 const SIDES = [
   { side: 'cur', level: 'curSuitLevelInfo', style: 47 },
   { side: 'next', level: 'nextSuitLevelInfo', style: 48 },

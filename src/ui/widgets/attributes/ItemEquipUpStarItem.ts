@@ -27,7 +27,10 @@ const [LIT_STYLE, GREY_STYLE] = [55, 54];
 
 export interface ItemEquipUpStarItem extends PartsOf<typeof ItemEquipUpStarItemSkin> {}
 
-/** Row for a suit that contains the item, with the required number of items and the attributes. */
+/**
+ * Row for one suit to which the item belongs. Shows the required number of items and the attributes of the
+ * suit.
+ */
 export class ItemEquipUpStarItem extends ItemView<SuitRow> {
   static override skin = 'ItemEquipUpStarItemSkin';
 
@@ -60,7 +63,7 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
     this.#showGift(info);
   }
 
-  /** Skills are shown with a picture, buffs only with their name. */
+  /** Shows the skill or the buff that the suit gives. Only skills have a picture. */
   #showGift(info: { skillId?: number; buffId?: number } | undefined): void {
     const skill = Data.getItem('SkillDataNew', info?.skillId ?? 0);
     const buff = skill ? undefined : Data.getItem('BuffDataNew', info?.buffId ?? 0);

@@ -3,9 +3,9 @@ import type { PropRecord } from './PropItemBase';
 
 /** Further parameters of a group. */
 interface PropGrpParams {
-  /** Soul of a spirit, or slot of a soul seal. */
+  /** Record of a spirit's soul, or of a slot for soul seals. */
   readonly spiritSoulInfo?: any;
-  /** Set for the player's own slot, not for the preview of an item. */
+  /** Set if the soul belongs to the player. Otherwise, the group is a preview. */
   readonly isSpiritSoulInfo?: boolean;
   readonly lv?: number;
   readonly [name: string]: unknown;
@@ -18,11 +18,11 @@ export class PropGrpInfo {
     readonly propArr: readonly PropRecord[] = [],
     readonly itemRenderer: KnownClass = 'PropItemBase',
     readonly itemRendererSkinName: string = 'PropItemNameValue_22_Skin2',
-    /** Skin of the whole group, or empty for the default. */
+    /** Skin of the group. If empty, the default skin is used. */
     readonly skinName: string = '',
     public titleBg?: string,
     readonly params?: PropGrpParams,
-    /** Kind of the group. 110 and 111 are used for soul seals. */
+    /** Kind of the group. Groups for soul seals have the kinds 110 and 111. */
     public type?: number,
   ) {}
 }

@@ -14,11 +14,14 @@ import type { PropGrpInfo } from './PropGrpInfo';
 const ACTIVE = 0x3ae497;
 const INACTIVE = 0xbdb5b3;
 const GREY_STYLE = 60;
-/** Kind of group that only becomes active when the soul seal was upgraded. */
+/** Kind of the group that is inactive until the soul seal was upgraded. */
 const RAISED = 111;
 const PREVIEW_LEVEL = 2;
 
-/** Soul shown in a group. Without an own soul, it is a preview. */
+/**
+ * Soul to show in a group. If the player doesn't have the soul yet, `info` is the record of a higher level as
+ * a preview.
+ */
 interface Soul {
   readonly info: any;
   readonly isActive: boolean;
@@ -39,7 +42,7 @@ function soulOf({ params, type }: PropGrpInfo): Soul | undefined {
 
 export interface PropGrpItem extends Partial<PartsOf<typeof PropGrpItemSkin>> {}
 
-/** Title with attribute lines below it. */
+/** Group of attributes: a title with a line for each attribute below it. */
 export class PropGrpItem extends ItemView<PropGrpInfo> {
   readonly #lines = new ListCollection();
 
@@ -106,7 +109,7 @@ function descriptionOf({ info, isSpirit }: Soul): string {
   return `${ColorUtils.getTextByQuality(name, color)}:${Data.getBuffDesc(info.skillId, info.skillLevel)}`;
 }
 
-/** Removes the colours, so that the whole text has the colour of the label. */
+/** Removes colours from a text, so that the label's own colour is used for the whole text. */
 const plain = (markup: string): string =>
   StringUtils.textToRichText(markup)
     .map(run => run.text)

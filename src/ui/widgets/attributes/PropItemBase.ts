@@ -9,12 +9,12 @@ import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { PropItemNameValue_22_Skin2 } from '../skins';
 
-/** Data of an attribute line. `style` is a style of `PropStyleFormAndStroke`. */
+/** Attribute to show in a line. `style` is the number of a style in `PropStyleFormAndStroke`. */
 export interface PropRecord extends PropLine {
   style?: number | string;
 }
 
-/** Name for attributes that have none. */
+/** Name that is shown for attributes without a name. */
 const NAMELESS = '属性';
 
 export interface PropItemBase extends PartsOf<typeof PropItemNameValue_22_Skin2> {}

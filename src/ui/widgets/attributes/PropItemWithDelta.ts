@@ -6,7 +6,7 @@ import { PropItemBase } from './PropItemBase';
 
 export interface PropItemWithDelta extends PartsOf<typeof ShowPropItemSkin> {}
 
-/** Attribute line with the increase at the next level. */
+/** Line with an attribute's current value and its increase at the next level. */
 export class PropItemWithDelta extends PropItemBase {
   static override skin = 'ShowPropItemSkin';
 

@@ -12,13 +12,16 @@ export interface Run {
 
 const WHOLE_MS = 300;
 
-/** Animates a bar: fills it once for each gained level, then up to the new experience. */
+/**
+ * Animates an experience bar. The bar is filled once for each level that was gained, and then up to the new
+ * experience.
+ */
 export class BarRun {
   #bar: Range | undefined = undefined;
 
   /**
-   * `need` returns the experience that a level requires. `onStep` runs each time the bar starts at 0, `onEnd`
-   * after the animation.
+   * `need` returns the experience that a level requires. `onStep` is called each time the bar begins a level,
+   * `onEnd` at the end of the animation.
    */
   start(
     bar: Range,
@@ -46,7 +49,8 @@ export class BarRun {
     Tween.stop(this);
   }
 
-  // The bar stops its own tweens when its value is set, so the tween changes this property instead.
+  // The tween changes this property and not the bar itself, because setting a bar's value stops all tweens of
+  // the bar.
   get value(): number {
     return this.#bar?.value ?? 0;
   }
@@ -61,7 +65,10 @@ export function showBar(bar: Range, maximum: number, value: number): void {
   bar.value = value;
 }
 
-/** Shows the experience for the next level. At the last level, the bar is full and has no text. */
+/**
+ * Shows the experience towards the next level. If the current level is the last one, the bar is full and has
+ * no text.
+ */
 export function showWay(bar: ProgressBar, isLast: boolean, need: number, exp: number): void {
   bar.labelFunction = isLast ? () => '' : undefined;
   if (isLast) showBar(bar, 1, 1);

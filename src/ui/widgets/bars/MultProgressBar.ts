@@ -4,7 +4,10 @@ import type { Image } from '#platform/kit/Image';
 import { clipTo } from './clipTo';
 import { SlidingBar } from './SlidingBar';
 
-/** Bar with a value and a pending value behind it, such as stored experience. */
+/**
+ * Bar with a second value behind the normal one. The second value is pending, for example experience that
+ * isn't used yet.
+ */
 export class MultProgressBar extends SlidingBar {
   declare readonly tempThumb: Image | undefined;
   override fillsWidth = true;
@@ -39,7 +42,7 @@ export class MultProgressBar extends SlidingBar {
     this.slide(this.#slide, this.#shown, target, this.#slideTime);
   }
 
-  /** Pending value. */
+  /** Pending value, which is added to the normal value. */
   get tempValue(): number {
     return this.#pending;
   }
@@ -52,7 +55,7 @@ export class MultProgressBar extends SlidingBar {
     this.invalidateDisplay();
   }
 
-  /** Set if the text shows the whole sum, even above the maximum. */
+  /** Whether the sum of both values can be above the maximum. */
   get isOverToplimit(): boolean {
     return this.#exceeds;
   }
@@ -91,10 +94,10 @@ export class MultProgressBar extends SlidingBar {
     this.#shown = this.clamp(super.value);
   }
 
-  /** Doesn't call the base method, which would limit the text to the maximum. */
+  /** Replaces the method of the base class, which would limit the number in the text to the maximum. */
   override updateDisplay(): void {
     const { thumb, tempThumb, maximum } = this;
-    // The maximum may have changed since the value was set.
+    // Uses the current maximum, which may have changed since the value was set.
     if (!this.#slide.isPlaying) this.#shown = this.clamp(super.value);
     if (thumb) clipTo(thumb, this.#shown / maximum, this.direction);
     if (tempThumb) clipTo(tempThumb, (this.#shown + this.#pending) / maximum, this.direction);

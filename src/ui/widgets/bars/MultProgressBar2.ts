@@ -4,12 +4,12 @@ import type { Image } from '#platform/kit/Image';
 import { clipTo } from './clipTo';
 import { SlidingBar } from './SlidingBar';
 
-/** Changes that are animated: both, increases or decreases. */
+/** Changes of the value that are animated: "b" all, "i" increases, "d" decreases. */
 type Slides = 'b' | 'i' | 'd';
 
 type Names = readonly string[];
 
-/** Number of full layers, and the filled part of the next one. */
+/** `full` is the number of completely filled layers, `part` the filled fraction of the layer above them. */
 interface Fill {
   readonly full: number;
   readonly part: number;
@@ -23,19 +23,22 @@ const fillOf = (value: number, unit: number): Fill => {
   return { full, part: ratio - full };
 };
 
-/** Returns the picture of a layer. Layers beyond the list have the last picture. */
+/**
+ * Returns the picture of a layer. If there are more layers than pictures, the last picture is used for the
+ * rest.
+ */
 const pictureOf = (names: Names, layer: number): string =>
   names[Math.max(0, Math.min(layer, names.length - 1))];
 
 /**
- * Bar with several layers, for values that are much larger than a single bar can show. Changes are animated,
- * and a trail can follow more slowly.
+ * Bar with several layers on top of each other, for large values such as a boss's health. Changes are
+ * animated. A trail shows the previous value and follows more slowly.
  */
 export class MultProgressBar2 extends SlidingBar {
-  /** Shows the number of remaining layers. */
+  /** Label that shows the number of remaining layers. */
   declare readonly thumbNumDisplay: { text: string | number } | undefined;
 
-  /** Pictures of the layers, lowest first. */
+  /** Names of the pictures for the layers, lowest layer first. */
   thumbSrcArr: Names = [];
   thumbFadeSrcArr: Names = [];
   thumbNumFunction: ((layer: number, layers: number) => string) | undefined = undefined;
@@ -68,7 +71,7 @@ export class MultProgressBar2 extends SlidingBar {
     () => this.invalidateDisplay(),
   );
 
-  /** Milliseconds for the whole range. 0 switches the animation off. */
+  /** Duration of an animation over the whole range, in milliseconds. 0 switches the animation off. */
   get slideDuration(): number {
     return this.#slideTime;
   }
@@ -77,7 +80,7 @@ export class MultProgressBar2 extends SlidingBar {
     if (this.#slide.isPlaying) this.#run(this.#slide, this.animationValue, this.#slideTime);
   }
 
-  /** Additional milliseconds for the trail. 0 switches the trail off. */
+  /** Additional duration for the trail, in milliseconds. 0 switches the trail off. */
   get fadeDelay(): number {
     return this.#fadeTime;
   }
@@ -86,7 +89,7 @@ export class MultProgressBar2 extends SlidingBar {
     if (this.fade.isPlaying) this.#run(this.fade, this.animationFadeValue, this.#slideTime + this.#fadeTime);
   }
 
-  /** Value of one layer. By default, a single layer contains the whole range. */
+  /** Value that fills one layer. By default, the bar has a single layer. */
   get cutOffValue(): number {
     return this.#layerValue;
   }
@@ -140,7 +143,7 @@ export class MultProgressBar2 extends SlidingBar {
     if (this.#fadeTime > 0) this.#run(this.fade, this.animationFadeValue, this.#slideTime + this.#fadeTime);
   }
 
-  /** Animates towards the target, with a duration in proportion to the distance. */
+  /** Starts an animation to `slideToValue`. Its duration is proportional to the difference. */
   #run(animation: ValueAnimation, from: number, wholeTime: number): void {
     this.slide(animation, from, this.slideToValue, wholeTime);
   }
@@ -163,7 +166,7 @@ export class MultProgressBar2 extends SlidingBar {
 
   override updateDisplay(): void {
     super.updateDisplay();
-    // The maximum may have changed since the value was set.
+    // Uses the current maximum, which may have changed since the value was set.
     if (!this.#slide.isPlaying) this.animationValue = super.value;
     if (!this.fade.isPlaying) this.animationFadeValue = this.animationValue;
     const [shown, trailing] = [this.animationValue, this.animationFadeValue];
@@ -173,7 +176,7 @@ export class MultProgressBar2 extends SlidingBar {
     this.#writeLabels(shown, unit);
   }
 
-  /** Returns false if the labels mustn't be updated. */
+  /** Draws the layers and the trail. Returns false if the labels must stay unchanged. */
   #drawLayers(thumb: Image, now: Fill, trail: Fill, hasTrail: boolean): boolean {
     const names = this.thumbSrcArr;
     if (now.full > 0 && !this.#under) {
@@ -196,7 +199,9 @@ export class MultProgressBar2 extends SlidingBar {
     return true;
   }
 
-  /** Draws the trail. Its first layer lies below the bar, the others above it. */
+  /**
+   * Draws the trail. The trail's first layer is below the current layer of the bar, all others are above it.
+   */
   protected drawTrail(thumb: Image, full: number, trail: Fill): boolean {
     const needed = trail.full - full + 1;
     this.dropTrail(needed);
@@ -212,7 +217,7 @@ export class MultProgressBar2 extends SlidingBar {
     return true;
   }
 
-  /** Removes all layers of the trail except the first `count`. */
+  /** Removes the layers of the trail from the top, until `count` layers are left. */
   protected dropTrail(count: number): void {
     while (this.fadeLayers.length > Math.max(0, count)) this.dropLayer(this.fadeLayers.pop()!);
   }
@@ -239,7 +244,7 @@ export class MultProgressBar2 extends SlidingBar {
   }
 }
 
-/** Returns the properties that place another picture at the same position. */
+/** Returns the position and the scaling grid of a picture, to create a second picture at the same place. */
 export function placeOf({ left, right, top, bottom, nineGrid }: Image): Partial<Image> {
   return { left, right, top, bottom, ...(nineGrid && { nineGrid }) };
 }

@@ -7,7 +7,7 @@ import type { Direction } from './clipTo';
 
 type Write = (value: number, maximum: number) => string;
 
-/** Base class of animated bars with more than one fill. */
+/** Base class of animated bars that show more than one value. */
 export abstract class SlidingBar extends Range {
   declare readonly thumb: Image | undefined;
   declare readonly labelDisplay: Label | undefined;
@@ -39,7 +39,10 @@ export abstract class SlidingBar extends Range {
     this.invalidateDisplay();
   }
 
-  /** `wholeTime` is the duration for the whole range. Smaller changes take a proportional part of it. */
+  /**
+   * Starts an animation. `wholeTime` is the duration for the whole range in milliseconds. Smaller changes
+   * take proportionally less time.
+   */
   protected slide(animation: ValueAnimation, from: number, to: number, wholeTime: number): void {
     const time = (wholeTime * Math.abs(from - to)) / (this.maximum - this.minimum);
     Object.assign(animation, { from, to, duration: Number.isFinite(time) ? time : 0 });

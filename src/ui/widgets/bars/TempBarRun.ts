@@ -11,13 +11,13 @@ interface TempRun extends Run {
 const WHOLE_MS = 300;
 
 /**
- * Like `BarRun`, for a bar that shows temporary experience behind the normal one. The temporary part is
- * animated last.
+ * Animates an experience bar like `BarRun`, but the bar also shows temporary experience behind the normal
+ * experience. The temporary experience is animated last.
  */
 export class TempBarRun {
   #bar: MultProgressBar | undefined = undefined;
 
-  /** `need` returns the experience for the current level, which determines the speed of the whole animation. */
+  /** `need` returns the experience that the current level requires. */
   start(
     bar: MultProgressBar,
     run: TempRun,
@@ -66,7 +66,7 @@ export class TempBarRun {
 }
 
 export function showTempBar(bar: MultProgressBar, maximum: number, value: number, tempValue: number): void {
-  // The animation changes the values, so the bar mustn't animate them itself.
+  // Switches off the bar's own animation, because `TempBarRun` animates the values.
   bar.slideDuration = 0;
   bar.minimum = 0;
   bar.maximum = maximum;

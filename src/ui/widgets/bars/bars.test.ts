@@ -52,7 +52,7 @@ test.each([
   [400, 0, '4', '3', '4/5'],
   [130, 60, '1', '0', '2/5'],
   [0, 0, '0', undefined, '0/5'],
-])('with 450 in layers of 100, %i shows the right layers', (value, length, front, back, count) => {
+])('with layers of 100, the value %i fills the expected layers', (value, length, front, back, count) => {
   const bar = show(new MultProgressBar2(), {
     thumbSrcStr: '0,1,2,3,4',
     thumbNumFunction: (layer, all) => `${layer}/${all}`,
@@ -66,7 +66,7 @@ test.each([
   expect(bar.thumbNumDisplay?.text).toBe(count);
 });
 
-test('animates only decreases, followed by the trail', () => {
+test('animates decreases if slideDirection is "d", and the trail follows', () => {
   const bar = show(new MultProgressBar2(), {
     thumbSrcStr: 'a',
     thumbFadeSrcStr: 'b',
@@ -89,7 +89,7 @@ test('animates only decreases, followed by the trail', () => {
   expect(trail(bar)).toHaveLength(0);
 });
 
-test('a hit through several layers of a boss leaves no trail', () => {
+test("no trail is left after a hit that removes several layers of a boss's health bar", () => {
   const bar = show(new MultProgressBar_Boss(), {
     thumbSrcStr: 'a,b,c,d',
     thumbFadeSrcStr: 'white',
@@ -112,7 +112,7 @@ test('a hit through several layers of a boss leaves no trail', () => {
   expect(most).toBeLessThanOrEqual(3);
 });
 
-test('adds the pending value, optionally up to the maximum', () => {
+test('adds the pending value to the value, up to the maximum if isOverToplimit is false', () => {
   const bar = show(new MultProgressBar(), { isOverToplimit: false, maximum: 100, value: 80, tempValue: 50 });
   expect([bar.tempValue, bar.labelDisplay?.text]).toEqual([20, '100 / 100']);
   expect([width(bar.thumb), width(bar.tempThumb)]).toEqual([160, 200]);
@@ -125,7 +125,7 @@ test('adds the pending value, optionally up to the maximum', () => {
   expect([free.labelDisplay?.text, width(free.thumb)]).toEqual(['50 / 0', 0]);
 });
 
-test('adapts to a maximum that is set after the value', () => {
+test('adapts the filled length to a maximum that is set after the value', () => {
   const bar = show(new MultProgressBar(), { value: 150 });
   expect(width(bar.thumb)).toBe(200);
   bar.maximum = 300;
@@ -133,7 +133,7 @@ test('adapts to a maximum that is set after the value', () => {
   expect(width(bar.thumb)).toBe(100);
 });
 
-test('a reused bar is full at once', () => {
+test('a reused bar is full immediately if its animation is switched off', () => {
   const bar = new ProgressBar();
   stage.addChild(bar);
   Object.assign(bar, { slideDuration: 400, value: 100 });

@@ -5,7 +5,10 @@ import type { Size } from '#platform/kit/layout/LayoutItem';
 /** Direction in which a bar grows. */
 export type Direction = 'leftToRight' | 'rightToLeft' | 'topToBottom' | 'bottomToTop';
 
-/** Shows a fraction of a fill, starting at the side where the bar begins. `size` is the size of the full picture. */
+/**
+ * Shows only a part of a bar's picture, beginning at the side where the bar starts. `share` is the visible
+ * fraction, `size` the size of the whole picture.
+ */
 export function clipTo(fill: Image, share: number, direction: Direction, size: Size = fill): void {
   const { width, height } = size;
   const isFlat = direction === 'leftToRight' || direction === 'rightToLeft';

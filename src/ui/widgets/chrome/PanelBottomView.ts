@@ -26,7 +26,7 @@ export class PanelBottomView extends View {
     this.fillsWidth = true;
   }
 
-  /** Title in markup. Only used if the table contains no title for the window. */
+  /** Title in markup. The table of titles takes precedence, if it contains the window. */
   get title(): string {
     return this.#text;
   }
@@ -36,7 +36,7 @@ export class PanelBottomView extends View {
     this.#showTitle();
   }
 
-  /** Index of the title, for windows with tabs. */
+  /** Index of the title in the table, for windows with several tabs. */
   get titleIndex(): number {
     return this.#index;
   }
@@ -46,7 +46,7 @@ export class PanelBottomView extends View {
     this.#showTitle();
   }
 
-  /** Set by the window each time it is added to the stage. */
+  /** Window to which these parts belong. The window sets this property each time it is added to the stage. */
   get ownerView(): UIView | undefined {
     return this.#owner;
   }
@@ -56,7 +56,7 @@ export class PanelBottomView extends View {
     this.#showTitle();
   }
 
-  // Removed when the window leaves the stage, so set the handler each time the window is shown.
+  // The handlers are removed when the window leaves the stage, so the window must set them in `addUI`.
   set backHandler(value: Handler | undefined) {
     this.#onBack = value;
   }

@@ -14,19 +14,19 @@ interface Ranked {
   readonly name?: string;
 }
 
-/** Colour of all places after the third. */
+/** Text colour of all places below the third. */
 const COMMON = 0x86310c;
 
-/** Row of a ranking, with a badge for the first three places and a number for the others. */
+/** Row of a ranking. The first three places have a badge, all others a number. */
 export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
   /** Badge with the states "1", "2" and "3". */
   declare readonly rankImg: Component | undefined;
   declare readonly rankTxt: Label | undefined;
   declare readonly nameTxt: Label | undefined;
-  /** Dark background of the first place, which has a light text. */
+  /** Background of the row for the first place. This background is dark, so the text is light. */
   declare readonly firstBg: Image | undefined;
   textColor = COMMON;
-  /** Set if the rows alternate between two looks. */
+  /** Set if every second row has a different background. */
   changeState = true;
 
   override update(): void {

@@ -30,29 +30,34 @@ export interface Exterior {
   readonly showAtt: readonly PropStep[];
 }
 
-/** Exteriors of one owner, and the actions for them. */
+/** Exteriors of one owner, such as the player's avatar, and the actions that are possible with them. */
 export interface ExteriorRow<E extends Exterior> {
   /** Exteriors in the order of the list. */
   readonly all: () => readonly E[];
   readonly wornId: () => number;
-  /** Returns the figure that wears the exterior. 0 stands for the plain figure. */
+  /**
+   * Returns the name of the figure that wears an exterior. With 0, returns the figure without any exterior.
+   */
   readonly lookIn?: (exteriorId: number) => string | undefined;
-  /** Used instead of `lookIn`: draws the figure with the previewed exterior, or without one for 0. */
+  /**
+   * Draws the figure with the exterior that the player is previewing, or without a preview if the ID is 0.
+   * Replaces `lookIn`.
+   */
   readonly draw?: (triedId: number) => void;
   readonly activation: (exterior: E) => Cost & { readonly power: number };
   readonly levelCost: (exterior: E) => Cost;
-  /** Red point of both buttons, with its indices. */
+  /** Code and indices of the red point on the buttons for activating and upgrading. */
   readonly red: (exterior: E) => readonly [code: number, ...keys: number[]];
   readonly activate: (exterior: E) => unknown;
   readonly strengthen: (exterior: E) => unknown;
-  /** Opens the sum of the attributes of all exteriors. */
+  /** Opens a window with the sum of the attributes that all exteriors give. */
   readonly look: () => unknown;
-  /** Shows parts that only this kind of exterior has. */
+  /** Shows the parts of the page that only exist for this kind of exterior. */
   readonly showMore?: (exterior: E) => void;
 }
 
 type Bound = Pick<StackViewBase, 'isReady' | 'addL' | 'onTap' | 'bindItem' | 'updateImage'>;
-/** Page or window with these parts. Hosts without a preview lack its two buttons. */
+/** Page or window that shows the exteriors. The two buttons for the preview are optional. */
 interface ExteriorHost extends Bound, Omit<PartsOf<typeof ExteriorPageSkin>, 'previewBtn' | 'cancelPreBtn'> {
   currentState: string | undefined;
   readonly previewBtn?: Component;
@@ -60,8 +65,8 @@ interface ExteriorHost extends Bound, Omit<PartsOf<typeof ExteriorPageSkin>, 'pr
 }
 
 /**
- * Controls a page of exteriors, which can be activated, upgraded, worn and previewed. Its host calls `open` from
- * `addUI`, `show` from `update`, `refresh` after a change of a record, and `close` from `removeUI`.
+ * Controls a page on which the player activates, upgrades, wears and previews exteriors. The page calls
+ * `open` in `addUI`, `show` in `update`, `refresh` after a change of an exterior, and `close` in `removeUI`.
  */
 export class ExteriorBoard<E extends Exterior> {
   readonly #figure = new FigureSlot();
@@ -93,7 +98,10 @@ export class ExteriorBoard<E extends Exterior> {
     this.#triedId = triedId;
   }
 
-  /** Selects the first exterior of another list and previews the given one. */
+  /**
+   * Called when the page shows the exteriors of another owner. Selects the first exterior, and previews the
+   * exterior `triedId`.
+   */
   turn(triedId: number): void {
     this.#toTop(triedId);
     this.show();
@@ -111,7 +119,10 @@ export class ExteriorBoard<E extends Exterior> {
     this.#showSelected();
   }
 
-  /** Redraws the page. The selected exterior stays selected, even if the order has changed. */
+  /**
+   * Shows the exteriors again after a change. The selection stays on the same exterior, even if the order has
+   * changed.
+   */
   refresh(): void {
     const place = this.row.all().findIndex(({ id }) => id === this.selected?.id);
     if (place >= 0) this.host.exteriorList.selectedIndex = place;
@@ -156,7 +167,7 @@ export class ExteriorBoard<E extends Exterior> {
   #showFigure(): void {
     const { host, row, selected } = this;
     row.draw?.(this.#triedId);
-    // Without a figure of its own, the exterior leaves the previous one.
+    // If there is no figure for the exterior, the previous figure stays visible.
     const look = row.lookIn?.(this.#triedId || row.wornId());
     if (look) this.#figure.show(host.rolePic, look);
     const canTry = !!selected && !selected.isActive;
@@ -166,8 +177,8 @@ export class ExteriorBoard<E extends Exterior> {
   }
 
   /**
-   * Called when an exterior was activated. If the player has requested it on this page, it is selected and scrolled
-   * into view.
+   * Called when an exterior was activated. If the player has done this on this page, selects the exterior and
+   * scrolls to it.
    */
   onWon(owner: { curExteriorId: number } | undefined, exteriorId: number): void {
     const { exteriorList: list, exteriorScroller } = this.host;
@@ -187,7 +198,7 @@ export class ExteriorBoard<E extends Exterior> {
     this.show();
   }
 
-  /** Called when another exterior is worn. Ends the preview. */
+  /** Called when the player has put on another exterior. Ends the preview. */
   onWorn(): void {
     if (this.host.isReady) this.#tryOn(0);
   }

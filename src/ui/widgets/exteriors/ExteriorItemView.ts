@@ -15,11 +15,11 @@ interface Wearable {
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface ExteriorItemView<E extends Wearable> extends PartsOf<typeof ShowEquipItemSkin> {}
 
-/** Row of an exterior, with buttons to wear it and take it off. */
+/** Row for an exterior, with one button to put it on and one to take it off. */
 export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | undefined> {
   static override skin = 'ShowEquipItemSkin';
 
-  /** Returns the activation item and the power that activation adds. */
+  /** Returns the ID of the item that activates the exterior, and the power that the player gains by this. */
   protected abstract activationOf(exterior: E): { readonly itemId: number; readonly power: number };
   protected abstract redOf(exterior: E): readonly [code: number, ...keys: number[]];
   protected abstract wear(exterior: E, isOn: boolean): void;
@@ -30,7 +30,7 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
     this.#onTap(this.unShowBtn, false);
   }
 
-  /** Keeps the tap from selecting the row. */
+  /** Handles a tap on a button, and stops the event so that the row isn't selected. */
   #onTap(button: Component, isOn: boolean): void {
     this.onTap(button, (event: TouchEvent) => {
       event.stop();

@@ -4,7 +4,8 @@ import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } f
 import { PAGE_WIDTH } from '#ui/widgets/blocks';
 import { aside, stage, stand } from '../blocks';
 
-// Pages of exteriors: the figure, the list, and the attributes and costs of the selected exterior
+// Pages of exteriors. They show a figure, the list of exteriors, and the attributes and costs of the selected
+// exterior.
 
 const EDGE = 4;
 const EXTERIOR_STAGE = 350;
@@ -17,7 +18,7 @@ export const exteriorList = {
   ),
 };
 
-/** Parts on the stage of both the exterior page and the buff page. */
+/** Parts around the figure that the exterior page and the buff page have in common. */
 export const exteriorStage = {
   ...stage(PAGE_WIDTH, EXTERIOR_STAGE),
   dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
@@ -53,10 +54,10 @@ export const exteriorPage = {
   fullTxt: label('strong', '已达最高'),
 };
 
-/** Declares the types of the parts. No view uses this skin itself. */
+/** Only used for the types of its parts. No view has this skin. */
 export const ExteriorPageSkin = skin({ parts: exteriorPage });
 
-/** Places the list beside the details, and the costs with their button below. */
+/** Layout with the list beside the details. The costs and the button are below them. */
 export const exteriorLayout = (
   onStage: readonly string[],
   about: readonly LayoutSpec[],
@@ -84,7 +85,7 @@ export const exteriorLayout = (
     row({ frame: 'field', pad: [8, 8, 8, 16], height: 92, gap: 12 }, ...deed),
   );
 
-/** Layout for pages without a preview. */
+/** Layout for pages without the buttons for a preview. */
 export const wornPageLayout = (...onStage: string[]) =>
   exteriorLayout(
     ['rolePic', ...onStage],
@@ -100,7 +101,7 @@ export const exteriorPageLayout = (...onStage: string[]) =>
   wornPageLayout(...onStage, 'previewBtn', 'cancelPreBtn');
 
 export const exteriorPageStates = {
-  /** State without any exterior. */
+  /** State for a page without any exterior. */
   none: {
     without: [
       'qualityImg',
@@ -134,7 +135,7 @@ export const exteriorPageStates = {
   },
 } as const;
 
-/** Row of an exterior, with buttons to wear it and take it off. */
+/** Row for an exterior, with one button to put it on and one to take it off. */
 export const ShowEquipItemSkin = skin({
   width: EXTERIOR_LIST,
   height: 120,

@@ -16,7 +16,7 @@ export interface BuffRecord {
   readonly buffCfg?: Loaded<'BuffDataNew'>;
   readonly buffId?: number;
   readonly buffLevel?: number;
-  /** Whether the buff is unlocked. This and the following fields are used by the buff's tip. */
+  /** Whether the buff is unlocked. Only used by the buff's tip, like the fields below. */
   readonly isUnlock?: boolean;
   readonly conditionTxt?: string;
   readonly showLevel?: boolean;
@@ -25,19 +25,19 @@ export interface BuffRecord {
 
 const BUFF_TIP = 30001;
 const SHINING = 5;
-/** Size for which the effects were drawn. */
+/** Width and height for which the effects were drawn, in pixels. */
 const DRAWN = 100;
 
 export interface BuffIconItem extends Partial<PartsOf<typeof BuffIconItemSkin>> {}
 
 /** Icon of a buff with its description. A tap opens the details. */
 export class BuffIconItem extends ItemView<BuffRecord> {
-  /** Second effect, for skins that show the buff in two places. */
+  /** Second place for the buff's effect. Only some skins have one. */
   declare readonly cEffect: Group | undefined;
   tipType: number | undefined = undefined;
-  /** Set if the tip uses the same skin. */
+  /** Set if the buff's tip should use the same skin as this icon. */
   isUseSameItem = true;
-  /** Template for the level, with one placeholder. */
+  /** Template for the text with the level. {0} is replaced by the level. */
   lvFormat: string | undefined = undefined;
   #opensTip = true;
   readonly #lights = [new EffectSlot(), new EffectSlot()];
@@ -114,7 +114,7 @@ export class BuffIconItem extends ItemView<BuffRecord> {
   }
 }
 
-/** Never opens a tip. */
+/** Buff icon without a tip. */
 export class BuffIconItem2 extends BuffIconItem {
   override get showTip(): boolean {
     return false;

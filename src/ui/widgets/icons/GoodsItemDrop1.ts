@@ -7,10 +7,13 @@ import { EffectSlot } from '../EffectSlot';
 import { GoodsItem_Normal } from './GoodsItem_Normal';
 
 const PRECIOUS = 5;
-/** Height above `highY` that determines the shape of the arc. */
+/** Height in pixels that is added to `highY` to form the arc. */
 const RISE = 300;
 
-/** Dropped item on the battle map. It flies in an arc: the caller sets start and end and animates `factor`. */
+/**
+ * Item that drops on the battle map. The item flies along an arc: the caller sets the start and the end, then
+ * animates `factor` from 0 to 1.
+ */
 export class GoodsItemDrop1 extends GoodsItem_Normal {
   static override skin = 'Goods_item_drop_skin1';
   declare readonly dropEffect: Group | undefined;
@@ -18,10 +21,11 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
   startY = 0;
   highX = 0;
   highY = 0;
-  /** Height added to both ends of the arc. */
+  /** Height in pixels by which the start and the end of the arc are raised. */
   highW = 0;
   endY = 0;
-  /** Limits of the landing position. */
+  /** Lowest x at which the item can land. */
+  /** Highest x at which the item can land. */
   leftx = 0;
   rightx = 0;
   readonly #beam = new EffectSlot();
@@ -33,7 +37,7 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
     this.anchorX = this.anchorY = 40;
   }
 
-  /** Position on the arc, from 0 to 1. */
+  /** Position on the arc. 0 is the start, 1 the end. */
   get factor(): number {
     return 0;
   }

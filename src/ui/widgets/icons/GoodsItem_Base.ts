@@ -4,23 +4,23 @@ import type { Group } from '#platform/kit/Group';
 import { findSkin } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 
-/** Style of an icon in a list: the visible texts, and whether a tap opens the tip. */
+/** Style of an icon. `state` determines which texts are visible. */
 export interface IconStyle {
   readonly state: 'none_state' | 'num_state' | 'name_state' | 'num_name_state' | 'lv_state';
-  /** True by default. */
+  /** Whether a tap opens the item's tip. True by default. */
   readonly showTip?: boolean;
-  /** Set to use the name colours for dark backgrounds. */
+  /** Set if the icon is on a dark background, which needs brighter colours for the name. */
   readonly showTipColor?: boolean;
 }
 
-/** Styles by kind of icon. Icons without a style stay unchanged. */
+/** Styles by the class name of the icon. Icons whose class isn't included keep their style. */
 export type ListStyle = Readonly<Record<string, IconStyle | undefined>>;
 
 type State = IconStyle['state'];
 
 /**
- * Creates the styles of a list. Goods can have amounts, equipment can't. `GoodsItem_Soul` isn't included,
- * because it shows its slot and keeps its own look.
+ * Creates the styles for a list. Goods can show an amount, equipment can't. `GoodsItem_Soul` has no style,
+ * because it always shows its slot.
  */
 function listStyle(
   goods: State,
@@ -45,14 +45,14 @@ const EQUIP_KINDS: Readonly<Record<number, string>> = {
   51: 'GoodsItem_Spirit',
   64: 'GoodsItem_Soul',
 };
-/** Sub-types of items that unlock companions or exteriors. */
+/** Sub-types of the items that unlock companions or exteriors. */
 const ACTIVATIONS = [31, 32, 33, 34, 54];
 
 type IconClass = new () => GoodsItem_Base;
 
-/** Base class of item icons. Each of the nine kinds has a subclass. A tap opens the item's tip. */
+/** Base class of item icons. There is a subclass for each kind of item. A tap opens the item's tip. */
 export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
-  // Styles for the `params` of a list.
+  // Styles that can be set as the `params` of a list.
   static readonly LIST_STYLE_1 = listStyle('num_name_state', 'name_state');
   static readonly LIST_STYLE_2 = listStyle('none_state', 'none_state');
   static readonly LIST_STYLE_3 = listStyle('num_state', 'none_state');
@@ -116,7 +116,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
     if (this.isReady) this.updateName();
   }
 
-  /** Applies the list's style for this kind of icon. */
+  /** Applies the style that the list has for this class of icons. */
   useStyle(styles: ListStyle | undefined): void {
     const style = styles?.[this.className];
     if (style) this.#apply(style);
@@ -145,7 +145,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
 
   protected override initUI(): void {
     super.initUI();
-    // Icons can also be the rows of a list themselves.
+    // Applies the style of the list if the icon itself is a row of the list.
     const style: IconStyle | undefined = (this.parent as { params?: ListStyle } | null)?.params?.[
       this.className
     ];
@@ -161,7 +161,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
     else this.detachItemTip();
   }
 
-  /** Scales the icon, because skins are drawn in a single size. */
+  /** Scales the content, because the skin of an icon has a fixed size. */
   onAjustScale(): void {
     const skin = findSkin(this.skinName);
     const { width, height } = this.shownSize;

@@ -14,24 +14,30 @@ const EFFECTS = ['', 'ui_lv', 'ui_lan', 'ui_zi', 'ui_cheng', 'ui_jin', 'ui_hong'
 const SHINING = 5;
 
 const EQUIPMENT = 3;
-/** Sub-type of items whose description is shown instead of their name. */
+/** Sub-type of the items that show their description in place of their name. */
 const SUNSET = 50;
 
-/** Returns folder and action of the effect for a quality. Low qualities have no action. */
+/**
+ * Returns the folder and the action of the effect around an icon. Items of low quality have no action and no
+ * effect.
+ */
 export function qualityEffect(quality: number): { folder: string; action: string | undefined } {
   const action = EFFECTS[quality] || undefined;
   return { folder: ConstD.getUIEffect(`GoodsItemBase/${action}/`), action };
 }
 
 const SMALLEST = 18;
-/** Maximum width of the name in pixels. Longer names are compressed, because the neighbour's name begins there. */
+/**
+ * Maximum width of the name in pixels. Longer names are compressed, so that they don't cover the name of the
+ * next item.
+ */
 const NAME_WIDTH = 122;
 
 type Parts = Omit<PartsOf<typeof GoodsItem_Normal_Skin>, 'scaleGrp'>;
-/** Skins can omit some of the parts. */
+/** Parts of the skin. All of them are optional. */
 export interface GoodsItem_Normal extends Partial<Parts> {}
 
-/** Icon with background, picture, amount and name. Most other kinds of icons contain one. */
+/** Icon with background, picture, amount and name. The icons of most other kinds contain such an icon. */
 export class GoodsItem_Normal extends GoodsItem_Base {
   static override skin = 'GoodsItem_Normal_Skin';
   readonly #light = new EffectSlot();
@@ -39,7 +45,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
   override get currentState(): string {
     return super.currentState;
   }
-  /** Writes the name only when it becomes visible. */
+  /** Updates the name when a change of the state makes it visible. */
   override set currentState(value: string) {
     const isOther = value !== super.currentState;
     super.currentState = value;
@@ -65,7 +71,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     if (this.quality) this.quality.source = ConstD.getItemQuility(quality);
     const picture = ConstD.getItemIcon(icon);
     if (this.icon && this.icon.source !== picture) {
-      // Removes the previous picture while the new one is loading.
+      // Removes the previous picture, which would otherwise stay visible while the new one is loading.
       this.icon.texture = undefined;
       this.icon.source = picture;
     }
@@ -81,7 +87,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     this.#fitName();
   }
 
-  /** Keeps the name readable when the icon is scaled down. */
+  /** Enlarges the name if the icon is scaled down, so that the name stays readable. */
   #fitName(): void {
     const { nameTxt, scaleGrp } = this;
     if (!nameTxt?.parent) return;

@@ -11,9 +11,9 @@ export interface SkillRecord {
   readonly skillCfg?: Loaded<'SkillDataNew'>;
   readonly skillId?: number;
   readonly skillLevel?: number;
-  /** True by default. */
+  /** Whether the skill is unlocked. True by default. */
   readonly isUnlock?: boolean;
-  /** Condition for the next level. This and the following field are used by the skill's tip. */
+  /** Condition for the next level. Only used by the skill's tip, like the field below. */
   readonly conditionTxt?: string;
   readonly isShowNext?: boolean;
 }
@@ -22,7 +22,7 @@ const SKILL_TIP = 20001;
 
 export interface SkillIconItem extends Partial<PartsOf<typeof SkillIconItemSkin>> {}
 
-/** Icon of a skill with its level and a lock. A tap opens the details. */
+/** Icon of a skill with its level. A lock marks skills that aren't unlocked. A tap opens the details. */
 export class SkillIconItem extends ItemView<SkillRecord> {
   showTip = true;
   tipType: number | undefined = undefined;
@@ -46,7 +46,7 @@ export class SkillIconItem extends ItemView<SkillRecord> {
   }
 }
 
-/** Skill icon without a tip, for lists that handle the taps themselves. */
+/** Skill icon without a tip. Used in lists that handle the taps themselves. */
 export class SkillIconItem2 extends SkillIconItem {
   override showTip = false;
 }

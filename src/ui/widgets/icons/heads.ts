@@ -8,7 +8,7 @@ import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import type { PlayerHeadIconSkin } from '../skins';
 
-/** Returns the default portrait of an avatar, for players who haven't chosen a picture. */
+/** Returns the portrait of an avatar. Used for players who haven't chosen a picture. */
 export const avatarHead = (avatarId = 0): string =>
   ConstD.getHeroHeadById(Data.getItem('AvatarData', avatarId)?.heroIcon) ?? '';
 
@@ -33,12 +33,12 @@ export class LordHeadIcon extends View {
 
 export interface PlayerHeadIcon extends Partial<PartsOf<typeof PlayerHeadIconSkin>> {}
 
-/** Portrait of another player. `data` is the number of a picture. */
+/** Portrait of another player. `data` is the number of the picture that this player has chosen. */
 export class PlayerHeadIcon extends ItemView<number> {
   static override skin = 'PlayerHeadIconSkin';
   #picture = '';
 
-  /** Shows any picture. Afterwards, `data` is ignored. */
+  /** Shows a picture by its address. The picture stays even if `data` changes later. */
   setHeadIcon(url: string): void {
     this.#picture = url;
     if (this.headIcon) this.updateImage(this.headIcon, url);

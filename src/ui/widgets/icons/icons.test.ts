@@ -39,7 +39,7 @@ beforeAll(() => {
       row(JACKPOT, 1, 99),
     ],
   });
-  // Restores the groups of pictures that `useTables` has replaced.
+  // Restores the groups of pictures, because `useTables` has replaced them.
   ResManager.groupItems = groupItems;
   stage = new Stage();
 });
@@ -58,7 +58,7 @@ function show(items: readonly Item[], style?: unknown): List {
 }
 const iconsOf = (list: List): any[] => list.children.map((cell: any) => cell.goodsItem);
 
-test('shows each item in the matching kind of icon', () => {
+test('selects the class of the icon that matches the item', () => {
   const list = show([ORE, SWORD, JEWEL, TOKEN, JACKPOT].map(id => item(id)));
   expect(iconsOf(list).map(icon => icon.className)).toEqual([
     'GoodsItem_Normal',
@@ -73,7 +73,7 @@ test('shows each item in the matching kind of icon', () => {
   stage.removeChild(list);
 });
 
-test('a reused icon has no properties of its previous cell', () => {
+test('an icon from the object pool has no properties of the cell that used it before', () => {
   const first = show([item(ORE, 25)], GoodsItem_Base.LIST_STYLE_7);
   const [icon] = iconsOf(first);
   expect([icon.numTxt.text, icon.nameTxt.text, icon.showTip]).toEqual(['25', `物${ORE}`, false]);
@@ -86,7 +86,7 @@ test('a reused icon has no properties of its previous cell', () => {
   stage.removeChild(second);
 });
 
-test("a cell changes its icon with the item, and applies the list's style", () => {
+test("a cell replaces its icon when the kind of item changes, and applies the list's style", () => {
   const list = show([item(ORE, 3)], GoodsItem_Base.LIST_STYLE_5);
   (list.collection as ListCollection).replaceAll([item(SWORD)]);
   runFrame();
@@ -100,7 +100,7 @@ test("a cell changes its icon with the item, and applies the list's style", () =
   stage.removeChild(list);
 });
 
-test('a name that becomes visible later belongs to the current item', () => {
+test('the name belongs to the current item, even if it only becomes visible later', () => {
   const list = show([item(STONE, 3)], GoodsItem_Base.LIST_STYLE_3);
   const [cell] = list.children as any[];
   cell.infoMap = GoodsItem_Base.LIST_STYLE_1;
@@ -108,7 +108,7 @@ test('a name that becomes visible later belongs to the current item', () => {
   stage.removeChild(list);
 });
 
-test('draws a dropped item centred at its position', () => {
+test('the position of a dropped item is its centre', () => {
   const drop = new GoodsItemDrop1();
   drop.data = item(SWORD);
   drop.position.set(300, 100);

@@ -13,14 +13,14 @@ import { describedName, type GoodsItem_Normal } from './GoodsItem_Normal';
 
 const gradeText = (grade: number | string) => Msg.getPHE('common_grade_desc_2', grade);
 
-/** Base class of icons that contain a plain icon and show further marks. */
+/** Base class of icons that contain a `GoodsItem_Normal` and add further marks to it. */
 abstract class CompositeIcon<T extends ItemLike = ItemLike> extends GoodsItem_Base<T> {
   declare readonly goodsItem: GoodsItem_Normal;
 
   override get currentState(): string {
     return super.currentState;
   }
-  /** The plain icon shows amount and name. */
+  /** Sets the state of the inner icon, which shows the amount and the name. */
   override set currentState(value: string) {
     super.currentState = value;
     this.#passState();
@@ -76,7 +76,7 @@ export class GoodsItem_Equip extends CompositeIcon {
   protected override drawExtras(item: ItemLike): void {
     this.levelTxt.text = item.equipConditionLabel;
     this.godMark.visible = item.subType === OF_GODS;
-    // A diamond in the item determines the marks.
+    // If the item contains a diamond, shows the diamond's level and colour instead of the item's.
     const { diamond } = item.extra ?? {};
     const { level, color1 } = (diamond ? Item.getItemObject(0, diamond) : undefined) ?? item;
     this.repeatView.visible = level > 0;
@@ -95,14 +95,14 @@ export class GoodsItem_Jackpot extends CompositeIcon {
   }
 }
 
-/** Item with the probability at which a list gives it. */
+/** Item in a list of possible rewards, with its probability. */
 export type ChanceItem = ItemLike & { probability?: number | string };
 
 export interface GoodsItem_Probability extends PartsOf<typeof skins.GoodsItem_Probability_Skin> {}
 export class GoodsItem_Probability extends CompositeIcon<ChanceItem> {
   static override skin = 'GoodsItem_Probability_Skin';
 
-  /** Lists have no style for this kind. */
+  /** By default, only shows the picture. The styles of lists don't include this class. */
   protected override get innerState(): string {
     return this.currentState || 'none_state';
   }

@@ -8,7 +8,7 @@ import type { QualityViewSkin, VipItemSkin } from '../skins';
 
 export interface VipItem extends PartsOf<typeof VipItemSkin> {}
 
-/** Shows a VIP level, or the name of the highest levels. */
+/** Shows a VIP level as a number. The highest levels have a name instead. */
 export class VipItem extends ItemView<number> {
   static override skin = 'VipItemSkin';
 
@@ -26,7 +26,7 @@ export class VipItem extends ItemView<number> {
 
 export interface QualityView extends Partial<PartsOf<typeof QualityViewSkin>> {}
 
-/** Shows the word for a quality. */
+/** Shows the name of a quality as a picture. */
 export class QualityView extends View {
   #value = 0;
 

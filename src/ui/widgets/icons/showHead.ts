@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { use } from '#platform/core/classes';
 import { avatarHead, type PlayerHeadIcon } from './heads';
 
-/** Returns the player's chosen picture, or the avatar's portrait. */
+/** Returns the address of the picture that a player has chosen, or of the avatar's portrait. */
 export function headOf(player: {
   readonly icon?: number;
   readonly sex?: number;

@@ -11,7 +11,7 @@ import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
 interface Sweep {
   /** Price in ingots. */
   readonly price: number;
-  /** ID of the stage. Without it all dungeons are swept. */
+  /** ID of the stage. Without an ID, all dungeons are swept. */
   readonly id?: number;
   readonly name?: string;
   readonly isChallenge?: boolean;
@@ -22,7 +22,7 @@ const words = (message: string) => Msg.getContent(message).split(',');
 export interface BuyMaterialDungeonTimesLimitWindow
   extends PartsOf<typeof BuyMaterialDungeonTimesLimitWindowSkin> {}
 
-/** Confirms a paid sweep or challenge of a material dungeon. */
+/** Asks for confirmation before the player pays for a sweep or a challenge of a material dungeon. */
 export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
   static override skin = 'BuyMaterialDungeonTimesLimitWindowSkin';
   override autoClose = true;
@@ -51,7 +51,7 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
     const dungeons = use('DungeonCon');
     const current = dungeons?.priceOf(id) ?? price;
     if (current !== price) {
-      // The answer to the previous use has arrived after the window had opened. Shows the new price first.
+      // The price has changed since the window opened. Shows the new price, and waits for another tap.
       this.params = { ...this.params!, price: current };
       this.update();
       return;

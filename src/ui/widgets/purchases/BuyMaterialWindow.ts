@@ -15,30 +15,35 @@ import { show } from '../show';
 import { followSource, nextWay } from '../sources';
 import type { BuyMaterialWindowSkin } from './skins';
 
-/** Offer of the market. The price is for one bundle. */
+/** Offer of the market. The item is sold in bundles, and the price is for one bundle. */
 export interface MarketGoods {
   readonly id: number;
   readonly item: ItemLike | undefined;
   readonly moneyType: number;
-  /** Price after the discount, which is displayed, checked and charged. */
+  /** Price after all discounts. */
   readonly totalPrice: number;
-  /** Number of bundles that the player can still buy. -1 means no limit, -2 none. */
+  /**
+   * Number of bundles that the player can still buy, or -1 if there is no limit. -2 means that the player
+   * can't buy any.
+   */
   readonly personalLimit: number;
 }
 
 interface Wanted {
-  /** Offer, or the required item, which may be offered as `marketId`. */
+  /**
+   * Offer of the market, or the item that the player needs. For an item, `marketId` is the ID of the offer.
+   */
   readonly item: MarketGoods | ItemLike | undefined;
   readonly marketId?: number;
   readonly num?: number;
-  /** ID of the source, sent with the purchase. */
+  /** ID of the source that is sent to the server with the purchase. */
   readonly fromId?: number;
-  /** Key under which the choice not to be asked again is stored. */
+  /** Key under which "don't ask again" is stored. */
   readonly isHideIndex?: string;
 }
 
 const NO_LIMIT = -1;
-/** Template for the cost alone, coloured by whether the player has enough. */
+/** Template that only shows the cost, in a colour that tells whether the player has enough. */
 const FORM = '{color:$2}{$1}{/color}';
 
 const isGoods = (item: MarketGoods | ItemLike | undefined): item is MarketGoods =>
@@ -46,7 +51,10 @@ const isGoods = (item: MarketGoods | ItemLike | undefined): item is MarketGoods 
 
 export interface BuyMaterialWindow extends PartsOf<typeof BuyMaterialWindowSkin> {}
 
-/** Window for missing items, with the market's offer and the sources of the item. */
+/**
+ * Window for an item of which the player doesn't have enough. Shows the market's offer and other sources of
+ * the item.
+ */
 export class BuyMaterialWindow extends DialogView<Wanted> {
   static override skin = 'BuyMaterialWindowSkin';
   override autoClose = true;
@@ -114,7 +122,10 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     return this.#item?.num || 1;
   }
 
-  /** Number of bundles that the player can buy and pay. `withIngots` allows ingots in place of bound ingots. */
+  /**
+   * Returns the number of bundles that the player can buy with the available money. With `withIngots`, ingots
+   * also count as bound ingots.
+   */
   #affordable(withIngots: boolean): number {
     if (!this.#goods) return 0;
     const { moneyType, totalPrice, personalLimit } = this.#goods;
@@ -123,7 +134,10 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     return personalLimit === NO_LIMIT ? most : Math.min(most, Math.max(0, personalLimit));
   }
 
-  /** Allows one bundle even if the player can't pay it: the payment shows what is missing. */
+  /**
+   * Limits the number to what the player can pay. One bundle is always allowed, because the payment then
+   * shows what is missing.
+   */
   #limit(): void {
     this.stepNumView.maximum = this.#affordable(true);
     if (this.#goods) this.stepNumView.minimum = 1;

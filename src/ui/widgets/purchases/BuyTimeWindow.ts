@@ -11,22 +11,22 @@ import { show } from '../show';
 import type { BuyTimesLimitWindowSkin } from './skins';
 
 interface Times {
-  /** Key of `PURCHASES`. */
+  /** Kind of purchase, which is a key of `PURCHASES`. */
   readonly type?: number;
   readonly price?: number;
-  /** Maximum number of purchases. */
+  /** Maximum number of purchases that the player can make. */
   readonly limitTime: number;
   /** Number of purchases that are left. */
   readonly curTime: number;
   readonly moneyType?: number;
-  /** VIP privilege whose hint shows. */
+  /** VIP right for which the window shows a hint. */
   readonly vipType?: number;
 }
 
 const LEFT = 0x86310c;
 const NONE_LEFT = 0xc00c0c;
 
-/** Requests by type. Their answer closes the window. */
+/** Functions that send the request, by kind of purchase. The window closes when the server answers. */
 const PURCHASES: Readonly<Record<number, () => unknown>> = {
   0: () => Prompt.msgId('buy_type_error'),
   5: () => use('DuelKingCon')?.buyKingCount(1),
@@ -34,7 +34,7 @@ const PURCHASES: Readonly<Record<number, () => unknown>> = {
 
 export interface BuyTimeWindow extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
-/** Buys one more challenge. */
+/** Window in which the player buys one more challenge. */
 export class BuyTimeWindow extends DialogView<Times> {
   static override skin = 'BuyTimesLimitWindowSkin';
   override autoClose = true;

@@ -7,7 +7,10 @@ const COLUMNS = 3;
 
 const columnsFor = (count: number) => (count === 4 ? 2 : COLUMNS);
 
-/** Arranges a few items: up to three in a row, four in a square, five in rows of three and two. */
+/**
+ * Layout for up to five items: up to three are in one row, four in two rows of two, and five in rows of three
+ * and two.
+ */
 export class FanLayout implements Layout {
   measure(cells: readonly Cell[]): Size {
     const rows = Math.ceil(cells.length / columnsFor(cells.length));

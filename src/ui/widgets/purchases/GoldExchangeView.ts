@@ -14,7 +14,7 @@ const RED_EXCHANGE = 110_000;
 /** VIP right for additional exchanges. */
 const EXCHANGES = 17;
 
-/** Parts to update for each event. */
+/** Parts of the window that are updated after an event. */
 const REFRESHES: Readonly<Record<string, readonly ('gain' | 'cost' | 'times' | 'ask' | 'free')[]>> = {
   [Events.goldExchanged]: ['free'],
   [Events.goldExchangeKnown]: ['gain'],
@@ -29,7 +29,10 @@ const REFRESHES: Readonly<Record<string, readonly ('gain' | 'cost' | 'times' | '
 
 export interface GoldExchangeView extends PartsOf<typeof GoldExchangeViewSkin> {}
 
-/** Window for exchanging ingots or vouchers for gold, a limited number of times a day. */
+/**
+ * Window in which the player exchanges ingots or vouchers for gold. The number of exchanges per day is
+ * limited.
+ */
 export class GoldExchangeView extends DialogView {
   static override skin = 'GoldExchangeViewSkin';
   override autoClose = true;
@@ -98,7 +101,7 @@ export class GoldExchangeView extends DialogView {
     this.vipTxt.runs = StringUtils.textToRichText(hint);
   }
 
-  /** Disables the button until the request is answered. */
+  /** Disables the button until the server has answered. */
   #onExchange(): void {
     if (use('Player')?.round?.reqMoneyConversion()) this.getBtn.enabled = false;
   }

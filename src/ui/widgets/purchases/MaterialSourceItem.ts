@@ -10,7 +10,7 @@ import type { MaterialSourceItemSkin } from './skins';
 
 export interface MaterialSourceItem extends PartsOf<typeof MaterialSourceItemSkin> {}
 
-/** Row for a source of an item. */
+/** Row that shows where the player can obtain an item. */
 export class MaterialSourceItem extends ItemView<number> {
   static override skin = 'MaterialSourceItemSkin';
   override commands = [Events.oneYuanBought];

@@ -18,12 +18,15 @@ const OFFER_SHOWN = 1;
 const BOUGHT = 1;
 const MOVE_MS = 350;
 
-/** Vertical positions of both halves of the window, with the strip between them. */
+/** Vertical positions of the window's two halves while the strip between them is visible, in pixels. */
 const OPEN = { upper: 0, lower: 441 };
-/** Vertical positions of both halves without the strip. */
+/** Vertical positions of the two halves without the strip, in pixels. */
 const CLOSED = { upper: 40, lower: 400 };
 
-/** Items for a small price, or all items of a group together. */
+/**
+ * Offer of several items for a small price. If `isTotal` is set, the offer contains the items of all other
+ * offers in the group.
+ */
 export interface Offer {
   readonly id: number;
   readonly status: number;
@@ -39,8 +42,8 @@ export interface OfferWindow<O extends Offer> extends PartsOf<{ parts: typeof of
 }
 
 /**
- * Base class of windows with the offers of a group, and a strip for buying all of them. The parameter is the
- * function ID of the group.
+ * Base class of windows that show a group of offers. A strip in the middle sells all offers together. The
+ * window's parameter is the function ID of the group.
  */
 export abstract class OfferWindow<O extends Offer> extends DialogView<number | string> {
   override commands = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];
@@ -78,7 +81,10 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   protected get offer(): O | undefined {
     return this.tabBar.selectedItem;
   }
-  /** Returns whether any offer was bought, which excludes the purchase of all together. */
+  /**
+   * Returns whether the player has bought one of the offers. All offers together can then no longer be
+   * bought.
+   */
   get #hasBought(): boolean {
     return this.offers.some(({ status }) => status === BOUGHT);
   }
@@ -158,7 +164,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
       const [text, isForSale] = this.#saleOf(offer);
       this.buyBtn.label = Msg.getPHE(text, offer.moneyNum);
       this.buyBtn.filters = isForSale ? null : FiltersUtils.GRAY_FILTER;
-      // The button for all offers stays enabled, and shows the reason when tapped.
+      // The button for all offers together stays enabled, so that a tap shows why they can't be bought.
       this.buyBtn.enabled = isForSale || offer.isTotal;
     }
     const isOpen = !!total && !this.#hasBought;

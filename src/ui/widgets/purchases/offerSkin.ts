@@ -3,12 +3,15 @@ import { column, fill, free, layers, row, space } from '#platform/kit/skin';
 import { rewards } from '../blocks';
 
 const WIDTH = 620;
-/** Upper edge of the two halves. */
+/** Distance between the two halves and the upper edge of the window, in pixels. */
 const TOP = 236;
 const across = { left: 24, right: 24 } as const;
 const centred = { horizontalCenter: 0, ...untouched } as const;
 
-/** Parts of an `OfferWindow`: a picture with two halves, and the strip for all offers between them. */
+/**
+ * Parts of an `OfferWindow`: a picture that consists of two halves, and a strip between them for buying all
+ * offers together.
+ */
 export const offerSkin = {
   width: WIDTH,
   height: 800,

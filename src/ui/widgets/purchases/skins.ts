@@ -8,7 +8,7 @@ const panelBottomView = part('PanelBottomView');
 const cost = () => part('CostView', { skinName: 'CostLineSkin' });
 const wrapped = { wrap: true, fillsWidth: true } as const;
 
-/** Price with a title. */
+/** Row with a title and a price. */
 const priced = (title: string, value: string) =>
   row({ frame: 'field', pad: [8, 16], gap: 12 }, title, space(), value);
 const pair = (left: string, right: string) => row({ gap: 24 }, fill(left), fill(right));
@@ -38,7 +38,7 @@ export const BuyMaterialWindowSkin = skin({
       ),
     ),
     wayTitle: label('heading', '获取途径', { fontSize: 26 }),
-    // Only visible while all sources are closed.
+    // Shows which source opens next. Only visible while all sources are closed.
     nextWayTxt: label('quiet'),
     wayScroller: scroller(
       { getWayList: list({ itemRenderer: 'MaterialSourceItem', gap: 10 }) },

@@ -11,10 +11,12 @@ import type { resolveWindow } from './skin';
 
 export interface ResolveWindow extends PartsOf<ReturnType<typeof resolveWindow>> {}
 
-/** Window that resolves unused items of one sub-type, with links to places where they are obtained. */
+/**
+ * Window in which the player resolves unused items of one sub-type. Links lead to the sources of these items.
+ */
 export abstract class ResolveWindow extends DialogView {
   protected abstract readonly subType: number;
-  /** System parameter with the IDs of these places. */
+  /** Name of the system parameter that contains the IDs of the sources. */
   protected abstract readonly ways: keyof SystemParamData;
   override commands = [Events.itemsChanged];
 

@@ -1,7 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 
-/** Resolves the selected items. Asks first if the player could use one of them now. */
+/** Calls `resolve`. If the player could use one of the chosen items, the player has to confirm first. */
 export function askWanted<T extends { readonly itemColorName: string }>(
   chosen: readonly T[],
   isWanted: (item: T) => boolean,

@@ -2,7 +2,7 @@ import { button, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '../blocks';
 
-/** Skin of a `ResolveWindow`. `none` is the text for an empty list. */
+/** Creates the skin of a `ResolveWindow`. `none` is the text that is shown if there is nothing to resolve. */
 export const resolveWindow = (
   itemRenderer: 'GodArmsResolveWindowItem' | 'RebirthResolveWindowItem',
   none: string,
@@ -27,7 +27,7 @@ export const resolveWindow = (
     ),
   });
 
-/** Skin of a `ResolveRow`. `details` are shown beside the name. */
+/** Creates the skin of a `ResolveRow`. `details` are further parts beside the name. */
 export const resolveRow = (details: Readonly<Record<string, PartSpec>> = {}) =>
   skin({
     height: 96,

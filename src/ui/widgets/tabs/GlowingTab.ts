@@ -6,7 +6,7 @@ import { EffectSlot } from '../EffectSlot';
 
 export interface GlowingTab extends PartsOf<typeof pictureTab> {}
 
-/** Tab with a picture above its name, and an effect while it is selected. The skin is `pictureTab`. */
+/** Tab with a picture above its name, and an effect while the tab is selected. Its skin is `pictureTab`. */
 export abstract class GlowingTab<T = unknown> extends ItemView<T> {
   readonly #glow = new EffectSlot();
 

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { TabBarItemBase, toWhole } from './TabBarItemBase';
 
-/** Tab with a red point of the tree. */
+/** Tab whose red point is managed by `RedManager`. */
 export class TabBarItem1 extends TabBarItemBase {
   override redPoint(): void {
     const type = toWhole(this.data?.type);

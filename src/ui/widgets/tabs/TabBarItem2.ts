@@ -7,7 +7,9 @@ interface CheckedTab extends TabRecord {
   hasReward?(): boolean;
 }
 
-/** Object, method and arguments that determine whether the tab has a red point. */
+/**
+ * Call that returns whether the tab has a red point: the object, the name of its method, and the arguments.
+ */
 type Check = readonly [owner: any, question: string, ...args: unknown[]];
 
 const chest = (_: number, { chestType = 0 }: CheckedTab): Check => [
@@ -27,10 +29,10 @@ const CHECKS: readonly (readonly [
   [[42001, 42002, 42003], type => [use('DiamondCon'), 'checkTab', type]],
 ];
 
-/** Position of the red point, at the upper right corner of the tab. */
+/** Position of the red point: name of the corner, and the offset in pixels. */
 export const TAB_CORNER = ['TR', { x: -15, y: 15 }] as const;
 
-/** Tab with a red point that depends on a method of a feature. */
+/** Tab whose red point depends on a method of a feature. */
 export class TabBarItem2 extends TabBarItemBase<CheckedTab> {
   override redPoint(): void {
     const type = toWhole(this.data?.type);

@@ -4,7 +4,7 @@ import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 
 const DYNAMIC = 41000;
 
-/** Tab of an activity that operators configure. */
+/** Tab for an activity that the operator has set up. */
 export class TabBarItem3 extends TabBarItemBase<TabRecord & { readonly redType?: number | string }> {
   override redPoint(): void {
     const activities = use('DynamicActivityCon');

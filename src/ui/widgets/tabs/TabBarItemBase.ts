@@ -4,10 +4,10 @@ import { findSkin } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { TabBarItemSkin } from '../skins';
 
-/** Record of a tab, as stored in skins. Numbers can be texts. */
+/** Record of a tab. Numbers can be given as text, because skins store them that way. */
 export interface TabRecord {
   readonly label?: string;
-  /** ID of the function that must be open, otherwise the tab is locked or hidden. */
+  /** ID of the tab's function. While the function is closed, the tab is locked or hidden. */
   readonly funcId?: number | string;
   /** Code of the red point. */
   readonly type?: number | string;
@@ -15,7 +15,7 @@ export interface TabRecord {
   readonly redIndex?: string;
 }
 
-/** Names of tabs for guides, by function ID. */
+/** Names by which guides find a tab, by function ID. */
 const GUIDE_NAMES: Readonly<Record<number, string>> = {
   50010: 'BB-ZBAN',
   60020: 'TZ-GRBOSSAN',
@@ -25,7 +25,7 @@ const GUIDE_NAMES: Readonly<Record<number, string>> = {
   40030: 'DZ-ZZAN',
 };
 
-/** Promotions whose rankings mark a tab, by function ID. */
+/** IDs of the promotion systems whose ranking activity is shown on a tab, by function ID. */
 const PROMOTIONS: Readonly<Record<number, number>> = {
   10061: 1,
   10062: 2,
@@ -43,7 +43,10 @@ export const toWhole = (value: number | string | undefined): number =>
 
 export interface TabBarItemBase extends PartsOf<typeof TabBarItemSkin> {}
 
-/** Base class of tabs, which follow the state of their function. Subclasses set the label and the red point. */
+/**
+ * Base class of tabs that are locked or hidden while their function is closed. Subclasses set the label and
+ * the red point.
+ */
 export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
   constructor() {
     super();

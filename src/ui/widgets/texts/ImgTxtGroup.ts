@@ -6,14 +6,14 @@ import { Group } from '#platform/kit/Group';
 import { Label } from '#platform/kit/Label';
 import { UIImage } from '#platform/kit/UIImage';
 
-/** Marks for pictures: "$3$" is a VIP level, "\a" an emote. */
+/** Marks in the text that are replaced by pictures: "$3$" shows VIP level 3, and "\a" an emote. */
 const MARK = /\$([1-9]\d*)\$|\\([A-Za-z])/g;
 const FIRST_VIP = 33;
 const PICTURES = 83;
 
 /**
- * Widths of the pictures, by the last picture number with this width. All others are as wide as the letters are
- * high.
+ * Widths of the pictures in pixels. Each entry is for all pictures up to the number `last`. 0 means that the
+ * width is the same as the font size.
  */
 const WIDTHS: readonly (readonly [last: number, width: number])[] = [
   [33, 0],
@@ -28,14 +28,14 @@ function pictureNumber(vip: string | undefined, letter: string): number {
   return letter <= 'Z' ? letter.charCodeAt(0) - 64 : letter.charCodeAt(0) - 70;
 }
 
-/** Properties that the label shares with the label for measuring. */
+/** Properties that are also set on the second label, which is only used to measure texts. */
 const LOOKS = ['fontSize', 'bold', 'stroke', 'strokeColor', 'lineSpacing', 'wrap'] as const;
 
 export interface ImgTxtGroup extends Pick<Label, (typeof LOOKS)[number]> {}
 
-/** Text with small pictures. Spaces in the text leave room for the pictures. */
+/** Text with small pictures. The pictures are placed over spaces in the text. */
 export class ImgTxtGroup extends Group {
-  /** Displayed text with the spaces for pictures. */
+  /** Displayed text. Contains spaces where the pictures are. */
   content = '';
   readonly #label = new Label();
   readonly #pictures = new Group();
@@ -95,10 +95,10 @@ export class ImgTxtGroup extends Group {
       this.#place(number, width, shown);
     }
     this.content = shown + text.slice(from);
-    // Plain text can contain characters that the markup would interpret.
+    // Only text with tags is treated as markup, because plain text can contain special characters.
     if (/<.*>/s.test(this.content)) this.#label.runs = StringUtils.textToRichText(this.content);
     else this.#label.text = this.content;
-    // The displayed label can't be measured while its layout is running.
+    // Uses the second label, because the displayed label can't be measured during its layout.
     this.#measure.runs = this.#label.runs;
     this.height = Math.ceil(this.#measure.block.height);
   }
@@ -118,19 +118,22 @@ export class ImgTxtGroup extends Group {
     this.#label.removeListener('link', this.#onLink, this);
   }
 
-  /** Returns whether the picture fits into the line. Otherwise, the line would break inside the spaces. */
+  /**
+   * Returns whether the line has enough room for a picture. Otherwise, a line break would separate the spaces
+   * below the picture.
+   */
   #hasRoom(width: number, textSoFar: string): boolean {
     this.#measure.runs = StringUtils.textToRichText(textSoFar);
     return (this.#measure.lines.at(-1)?.width ?? 0) + 1.5 * width <= this.#widest;
   }
 
-  /** Returns the smallest number of spaces that is as wide as the picture. */
+  /** Returns as many spaces as are needed for the width of the picture. */
   #blanks(width: number): string {
     this.#measure.text = ' ';
     return ' '.repeat(Math.ceil(width / (this.#measure.block.width || width)));
   }
 
-  /** Places a picture over the last spaces of the text. */
+  /** Adds a picture at the end of `textSoFar`, where the text contains spaces for it. */
   #place(number: number, width: number, textSoFar: string): void {
     this.#measure.runs = StringUtils.textToRichText(textSoFar);
     const line = this.#measure.lines.at(-1);

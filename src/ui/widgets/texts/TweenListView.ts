@@ -19,7 +19,10 @@ const AXES = {
 
 export interface TweenListView extends PartsOf<typeof TweenListViewSkin> {}
 
-/** List with two arrows that scroll it by whole entries. The arrows have red points for hidden entries. */
+/**
+ * List with two arrows that scroll it by one or more entries. An arrow has a red point if an entry in its
+ * direction has one and isn't visible.
+ */
 export class TweenListView extends View {
   isHorizontal = true;
   #hidesArrows = false;
@@ -31,7 +34,7 @@ export class TweenListView extends View {
     return findSkin('TweenListViewSkin');
   }
 
-  /** Set if arrows are hidden at the ends of the list, instead of disabled. */
+  /** Set if an arrow is hidden at the end of the list. Otherwise, the arrow is disabled there. */
   get isHideBtn(): boolean {
     return this.#hidesArrows;
   }
@@ -40,7 +43,7 @@ export class TweenListView extends View {
     this.#showArrows();
   }
 
-  // Field that tells whether a record is red.
+  // Name of the record's field that tells whether the record has a red point.
   set checkField(value: string | undefined) {
     this.#watch({ ...this.#options, checkField: value });
   }
@@ -50,7 +53,7 @@ export class TweenListView extends View {
   set checkFunction(value: ArrowOptions['checkFunction']) {
     this.#watch({ ...this.#options, checkFunction: value });
   }
-  /** Codes of red points after whose checks the arrows are updated. */
+  /** Codes of red points. The arrows are updated each time one of these codes was checked. */
   set triggerType(value: readonly number[] | undefined) {
     this.#watch(this.#options, value ?? []);
   }
@@ -96,7 +99,7 @@ export class TweenListView extends View {
 
   protected override removeUI(): void {
     Tween.stop(this.itemList);
-    // Scrolling may have been interrupted when the list left the stage.
+    // Enables the arrows again, because the list can leave the stage while it is scrolling.
     this.#allowArrows(true);
     this.#red?.end();
     this.#red = undefined;

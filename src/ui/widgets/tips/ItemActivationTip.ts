@@ -15,11 +15,11 @@ import type { ItemActivationTipSkin } from './skins';
 const TITLE = 8;
 const EXTERIOR = 54;
 const SOLDIER_EXTERIOR = 63;
-/** Exterior type with an animation of its own. */
+/** Type of exteriors that have their own animated figure. */
 const WHOLE_FIGURE = 4;
 const FLOAT = 10;
 
-/** Returns the record that the item activates. */
+/** Returns the companion, exterior or title that the item activates. */
 function broughtBy({ id, subType }: ItemLike): any {
   if (subType === TITLE) return use('TitleCon')?.getInfoByItemId(id);
   const player = use('Player');
@@ -34,7 +34,10 @@ export interface ItemActivationTip
     'bustGrp' | 'bustContainer' | 'addPowerGrp' | 'addPowerTxt'
   > {}
 
-/** Tip of an item that activates a companion, a title or an exterior: shows the figure and its power. */
+/**
+ * Tip of an item that activates a companion, a title or an exterior. Shows the figure and the power that the
+ * player gains.
+ */
 export class ItemActivationTip extends ItemBaseTip {
   static override skin = 'ItemActivationTipSkin';
   #figure: Animator | undefined = undefined;
@@ -72,7 +75,7 @@ export class ItemActivationTip extends ItemBaseTip {
     this.addPowerTxt.text = info.activateAbility;
   }
 
-  /** Places the figure. Its height and scale come from the tables. */
+  /** Places the figure. The tables contain the height and the scale for each figure. */
   updateEffectPos(): void {
     const { id, subType } = this.item!;
     const { top = 0, bottom = 0, scale = 0 } = Data.getActivateItemEffectPos(subType, id);

@@ -20,7 +20,7 @@ import { BaseTip } from './BaseTip';
 import type { ItemBaseTipSkin } from './skins';
 
 const GOODS = 1;
-/** Sub-type of pellets, whose power is part of the description. */
+/** Sub-type of pellets. Their description contains a number for the power, which is shown separately. */
 const PELLET = 10;
 const POWER = /战力\+(\d+)/;
 const LINK_COLOR = '#F44141';
@@ -29,19 +29,19 @@ const EFFECT = 'gonggongjingpo';
 type Parts = Omit<PartsOf<typeof ItemBaseTipSkin>, 'panelBottomView'>;
 export interface ItemBaseTip extends Partial<Parts> {}
 
-/** Returns the number of copies that the player owns. Money isn't in the bag. */
+/** Returns the number of items that the player owns. For a currency, returns the amount of money. */
 function heldOf({ id }: ItemLike): string | number {
   const type = CurrencyConstD.getCurrencyTypeByItemId(id);
   if (type) return CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(type) ?? 0);
   return use('BagItems')?.getItemNumByItemId(id) ?? 0;
 }
 
-/** Tip of an item: number owned, required level, expiry and sources. */
+/** Tip of an item: the number that the player owns, the required level, the expiry date and the sources. */
 export class ItemBaseTip extends BaseTip {
   static override skin = 'ItemBaseTipSkin';
   override commands = [Events.itemsChanged];
   protected item: ItemLike | undefined = undefined;
-  /** True if the item lies in the bag and can be used from the tip. */
+  /** Set if the item is in the bag, so that the player can use it from the tip. */
   protected inBag = false;
   readonly #shine = new EffectSlot();
 
@@ -79,7 +79,7 @@ export class ItemBaseTip extends BaseTip {
     this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), item.showItemEffect ? EFFECT : undefined);
   }
 
-  /** Refreshes the tip after a change of the bag. Closes it if the item is used up or has expired. */
+  /** Called when the bag has changed. Updates the tip, or closes it if the item is no longer in the bag. */
   override command(_code: string, { itemIds }: AppEvents[typeof Events.itemsChanged]): void {
     if (!this.item || !itemIds.includes(this.item.id)) return;
     if (this.inBag && !this.isLeft(this.item)) this.close();
@@ -87,7 +87,7 @@ export class ItemBaseTip extends BaseTip {
   }
 
   protected isLeft(item: ItemLike): boolean {
-    // Records that a page created for the tip have no bag position.
+    // Without a bag position, the record was created by a page for this tip.
     return !item.idx || !!use('BagItems')?.holds(item);
   }
 
@@ -113,7 +113,7 @@ export class ItemBaseTip extends BaseTip {
       : Msg.getPHE('sys_item_cday_disapear');
   }
 
-  /** Follows the link. Closes all windows except the one that it has opened. */
+  /** Opens the source that was tapped, and closes all windows except the new one. */
   onTapSourceLink({ data }: DisplayEvent<string>): void {
     const link = this.item ? withItem(data, this.item.id) : data;
     if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(ledTo(link));

@@ -15,27 +15,30 @@ import { LampRun } from '../LampRun';
 import { BaseTip } from './BaseTip';
 import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 
-/** Twelve cells in a ring, clockwise from the upper left. */
+/** Size of a cell in pixels. The twelve cells form a ring. */
 const CELL = 80;
 const [ACROSS, DOWN] = [111.5, 99.5];
 const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].map(x => [x, 2]), [0, 1]].map(
   ([x, y]) => ({ x: x * ACROSS, y: y * DOWN }),
 );
 
-/** Button with the icon and the number of boxes. */
+/** Button that opens a box. Shows the icon of the box and the number of boxes. */
 interface OpenButton extends Button, PartsOf<typeof ItemBoxOpenSkin> {}
 
 export interface ItemBoxDropTip extends Omit<PartsOf<typeof ItemBoxDropTipSkin>, 'openBtn'> {
   readonly openBtn: OpenButton;
 }
 
-/** Opens boxes one by one. A light runs along the possible items and stops at the ones received. */
+/**
+ * Window that opens boxes one by one. For each box, a light runs over the possible items and stops at the
+ * received items.
+ */
 export class ItemBoxDropTip extends BaseTip {
   static override skin = 'ItemBoxDropTipSkin';
   override autoClose = false;
   #box: ItemLike | undefined = undefined;
   #rows: readonly ItemLike[] = [];
-  /** Items received whose animation hasn't ended. */
+  /** Items that the player has received, but whose animation hasn't ended yet. */
   #waiting: ItemLike[] = [];
   #log: ItemLike[] = [];
   #light!: LampRun;
@@ -79,7 +82,7 @@ export class ItemBoxDropTip extends BaseTip {
     else if (this.#box && data.itemIds.includes(this.#box.id)) this.#renewBox(this.#box);
   }
 
-  /** Updates the number of boxes. If the position holds another item now, the number is 0. */
+  /** Updates the number of boxes. The number is 0 if the bag position now contains a different item. */
   #renewBox({ id, idx }: ItemLike): void {
     const held = use('BagItems')?.getItemByIdx(idx);
     this.#box = held?.id === id ? held : Item.getItemObject(idx, id, 0);
@@ -118,7 +121,7 @@ export class ItemBoxDropTip extends BaseTip {
     else this.playTurnAnimation(targets);
   }
 
-  /** Runs the light to each of these cells in turn. */
+  /** Starts the light, which stops at each of these cells. */
   playTurnAnimation(targets: readonly number[]): void {
     this.#light.start(targets);
   }
@@ -129,7 +132,7 @@ export class ItemBoxDropTip extends BaseTip {
     this.updateLog();
   }
 
-  /** Items that are still waiting reach the log after the next box. */
+  /** Items whose animation was interrupted are added to the log when the next animation ends. */
   protected override removeUI(): void {
     this.#light.stop();
     this.scroller.stopScroll();

@@ -8,7 +8,7 @@ import type { ItemBoxTipSkin } from './skins';
 
 export interface ItemBoxTip extends Pick<PartsOf<typeof ItemBoxTipSkin>, 'itemList'> {}
 
-/** Tip of a box with its possible content. */
+/** Tip of a box that contains random items. Shows all possible items. */
 export class ItemBoxTip extends ItemUseTip {
   static override skin = 'ItemBoxTipSkin';
 
@@ -42,7 +42,7 @@ export class ItemBoxTip extends ItemUseTip {
   }
 }
 
-/** Tip of a box with fixed content. */
+/** Tip of a box that always contains the same items. */
 export class ItemBoxTip2 extends ItemBoxTip {
   constructor() {
     super('nonrandom_state');

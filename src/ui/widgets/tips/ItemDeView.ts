@@ -7,7 +7,10 @@ import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import type { ItemDeViewSkin } from './skins';
 
-/** Soldier, pet or peri, and the items that its activation item is converted to. */
+/**
+ * Soldier, pet or peri. `activationItem2` is the item into which one activation item is converted,
+ * `demolitionNum` the number of these items.
+ */
 interface Companion {
   readonly name?: string;
   readonly activationItem2?: number;
@@ -16,7 +19,9 @@ interface Companion {
 
 export interface ItemDeView extends PartsOf<typeof ItemDeViewSkin> {}
 
-/** Converts surplus activation items of companions into upgrade material. */
+/**
+ * Window that converts activation items into material for upgrades. Used if the companion is already active.
+ */
 export class ItemDeView extends DialogView<ItemLike> {
   static override skin = 'ItemDeViewSkin';
   override autoClose = true;

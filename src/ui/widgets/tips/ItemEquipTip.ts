@@ -13,7 +13,10 @@ import { equipGroups } from './equipGroups';
 import { type Equip, ShownEquip } from './ShownEquip';
 import type { ItemEquipTipSkin } from './skins';
 
-/** Attribute groups by kind of equipment, in display order. */
+/**
+ * Kinds of attribute groups that the tip shows for each kind of equipment, in display order. See
+ * `equipGroups`.
+ */
 const NORMAL_EQUIP_PROP_GROUP_ORDER_ARR = [10, 60, 20, 30, 100];
 const GOD_EQUIP_PROP_GROUP_ORDER_ARR = [10, 60, 40, 45, 20, 30, 100];
 const REBIRTH_EQUIP_PROP_GROUP_ORDER_ARR = [10, 50, 100];
@@ -21,7 +24,7 @@ const RED_EQUIP_PROP_GROUP_ORDER_ARR = GOD_EQUIP_PROP_GROUP_ORDER_ARR;
 const SPIRIT_EQUIP_PROP_GROUP_ORDER_ARR = [70, 80, 90];
 const SOUL_EQUIP_PROP_GROUP_ORDER_ARR = [110, 111, 112];
 
-/** By sub-type: name, attribute groups, and state of the skin. */
+/** Name of the equipment, attribute groups and state of the skin, by sub-type. */
 const KINDS: Readonly<
   Record<number, readonly [name: string | number, groups: readonly number[], state: string]>
 > = {
@@ -45,7 +48,7 @@ const STAR_RED_POINT = 30111;
 const SPIRIT_RED_POINT = 30116;
 const EFFECT = 'gonggongjingpo';
 
-/** Link button: its text, and the window that it opens. */
+/** Label of the link button, and the window that the button opens. */
 interface Way {
   readonly label: string;
   readonly view: string;
@@ -60,7 +63,7 @@ function wayOf({ place, equip, slotNumber }: ShownEquip): Way | undefined {
   return undefined;
 }
 
-/** Returns the requirement for wearing the equipment, as title and value. */
+/** Returns the condition for wearing the equipment, as title and value. */
 function requirementOf({
   wakeLv,
   equipConditionGrade,
@@ -75,7 +78,7 @@ function requirementOf({
 
 export interface ItemEquipTip extends PartsOf<typeof ItemEquipTipSkin> {}
 
-/** Tip of a piece of equipment: attributes, bonuses of its slot, and power. */
+/** Tip of a piece of equipment. Shows its attributes, the bonuses of its slot and its power. */
 export class ItemEquipTip extends BaseTip {
   static override skin = 'ItemEquipTipSkin';
   #shown: ShownEquip | undefined = undefined;
@@ -143,7 +146,7 @@ export class ItemEquipTip extends BaseTip {
   #showPiece({ equip, slotNumber, place, record }: ShownEquip): void {
     const { subType, equipLv, equipLevel } = equip;
     this.panelBottomView.title = equip.itemTipsColorName;
-    // The icon of a slot also shows its stars.
+    // The record of a slot also contains the stars, which the icon then shows.
     this.goodsItem.data = place === 'worn' || place === 'others' ? record : equip;
     this.equipPartTxt.text =
       subType === SPIRIT

@@ -8,7 +8,7 @@ import type { ItemJewelleryTipSkin } from './skins';
 export interface ItemJewelleryTip
   extends Pick<PartsOf<typeof ItemJewelleryTipSkin>, 'qualityTxt' | 'powerTxt' | 'inlayBtn'> {}
 
-/** Tip of a piece of jewellery. On the inlay page it has a button that inlays it. */
+/** Tip of a piece of jewellery. On the page for inlaying jewellery, the tip has a button for this. */
 export class ItemJewelleryTip extends ItemBaseTip {
   static override skin = 'ItemJewelleryTipSkin';
 

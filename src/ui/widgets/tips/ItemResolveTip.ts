@@ -9,7 +9,7 @@ import type { ItemResolveTipSkin } from './skins';
 
 export interface ItemResolveTip extends Pick<PartsOf<typeof ItemResolveTipSkin>, 'useGrp' | 'useBtn'> {}
 
-/** Tip of an item whose only use is to be resolved. */
+/** Tip of an item that can only be resolved. */
 export class ItemResolveTip extends ItemBaseTip {
   static override skin = 'ItemResolveTipSkin';
 
@@ -37,7 +37,7 @@ export class ItemResolveTip extends ItemBaseTip {
     );
     Prompt.confirm(question, '', '', () => {
       const bag = use('BagItems');
-      // The request only contains the bag position, which may hold another item by now.
+      // The request only contains the bag position, which may contain a different item by now.
       if (bag?.holds(item)) bag.disappearIndex(item.idx);
       this.close();
     });

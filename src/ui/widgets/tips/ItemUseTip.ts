@@ -13,13 +13,13 @@ import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemUseTipSkin } from './skins';
 
-/** Use effect of boxes from which the player chooses one item. */
+/** Effect of boxes that let the player choose one of several items. */
 const CHOICE = 7;
 
 export interface ItemUseTip
   extends Omit<PartsOf<typeof ItemUseTipSkin>, 'panelBottomView' | keyof ItemBaseTip> {}
 
-/** Tip that uses or destroys a chosen number of an item. */
+/** Tip in which the player can use or destroy several items of the same kind. */
 export class ItemUseTip extends ItemBaseTip {
   static override skin = 'ItemUseTipSkin';
 
@@ -45,7 +45,10 @@ export class ItemUseTip extends ItemBaseTip {
     show(this.destoryBtn, !item.useEffect && !!item.decomposeDropId);
   }
 
-  /** Keeps the chosen number after a change of the bag, as far as there are enough copies. */
+  /**
+   * Called when the bag has changed. Keeps the number that the player has chosen, unless the bag contains
+   * fewer items now.
+   */
   override command(code: string, data: AppEvents[typeof Events.itemsChanged]): void {
     const { stepNumView } = this;
     const chosen = stepNumView.num;
@@ -53,12 +56,12 @@ export class ItemUseTip extends ItemBaseTip {
     stepNumView.num = Math.min(chosen, stepNumView.maximum);
   }
 
-  /** Copies in any bag position count, because the tip can use all of them. */
+  /** Returns whether any bag position contains the item, because the tip can use items from all positions. */
   protected override isLeft({ id }: ItemLike): boolean {
     return !!use('BagItems')?.getItemNumByItemId(id);
   }
 
-  /** True if an activity page opened the tip to exchange the item for experience. */
+  /** Set if an activity page has opened the tip. The item is then exchanged for experience. */
   get #isOfPlan(): boolean {
     const { id, itemId } = this.tipVo?.params ?? {};
     return !!id && itemId === this.item?.id;
@@ -87,9 +90,9 @@ export class ItemUseTip extends ItemBaseTip {
       if (use('DynamicActivityCon')?.usePlanKillExpItem(tipVo?.params.id, num)) this.close();
       return;
     }
-    // A record that a page created for the tip has no bag position: it stands for all copies.
+    // Without a number, the record was created by a page, and stands for this item at all bag positions.
     const isPlaced = item.num > 0 || item.useEffect === CHOICE;
-    // The position may hold another item by now.
+    // The bag position may contain a different item by now.
     if (num <= 0 || (isPlaced && !bag?.holds(item))) {
       Prompt.msgId('sys_no_item');
       return;
@@ -114,7 +117,7 @@ export class ItemUseTip extends ItemBaseTip {
     Prompt.confirm(Msg.getPHE('item_destory_desc', drops), '', labels, () => this.#destroy(item.id, num));
   }
 
-  /** Takes the copies from the current stacks in bag order, until there are enough. */
+  /** Destroys `num` items. Takes them from as many bag positions as needed. */
   #destroy(id: number, num: number): void {
     let left = num;
     const costs = [];

@@ -4,10 +4,16 @@ import { type Classes, isA, type KnownClass, use } from '#platform/core/classes'
 
 export type Equip = InstanceType<Classes['Equip']>;
 
-/** Origin of the piece, which decides what the tip shows besides its attributes. */
+/**
+ * Where the piece comes from, for example a slot of the player's hero. This determines what the tip shows
+ * besides the attributes.
+ */
 type Place = 'worn' | 'god' | 'rebirth' | 'bag' | 'others' | 'spirit' | 'soul';
 
-/** Origins by the class of the tapped record. The first match applies. */
+/**
+ * Class of the tapped record, with the origin of the piece and a function that returns the piece. The first
+ * class that matches is used.
+ */
 const PLACES: readonly (readonly [
   name: KnownClass,
   place: Place,
@@ -26,17 +32,17 @@ const PLACES: readonly (readonly [
   ['SoulSlotInfoVo', 'soul', ({ soulSealEquip }) => soulSealEquip],
 ];
 
-/** Difference between equipment part and slot number, by sub-type. */
+/** Number to subtract from `equipPart` for the number of the slot, by sub-type. */
 const SHIFTS: Readonly<Record<number, number>> = { 3: 0, 4: 0, 5: 0, 6: 10, 47: 0, 50: 0, 51: 74 };
 
-/** Piece of equipment shown in a tip, with the records of its slot. */
+/** Piece of equipment that a tip shows, with access to the records of its slot. */
 export class ShownEquip {
   private constructor(
     readonly equip: Equip,
     readonly place: Place,
-    /** Tapped record. */
+    /** Record that belongs to the control that was tapped. */
     readonly record: any,
-    /** True if the tip shows the piece after the next upgrade. */
+    /** Set if the tip shows what the piece becomes after the next upgrade. */
     readonly isNext: boolean,
   ) {}
 
@@ -52,7 +58,7 @@ export class ShownEquip {
     return subType in SHIFTS ? equipPart - SHIFTS[subType] : 0;
   }
 
-  /** True for a slot of the player's own hero, except previews. */
+  /** Whether the piece is worn by the player's own hero. False for previews. */
   get isWorn(): boolean {
     return this.place === 'worn' && !this.record.isTemp;
   }
@@ -61,7 +67,7 @@ export class ShownEquip {
     return this.place === 'others';
   }
 
-  /** Forge levels of the slot. */
+  /** Forge levels of the slot. Undefined if the piece isn't worn. */
   get forged() {
     if (this.isOthers) return this.record;
     return this.isWorn ? use('HeroEquips')?.getEquipLevelInfoBySlotId(this.record.slotId) : undefined;
@@ -79,7 +85,7 @@ export class ShownEquip {
       : use('GodEquipCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
   }
 
-  /** Special attributes of the slot, after the upgrade for the next piece. */
+  /** Special attributes of the slot. If the tip shows the next upgrade, these are the attributes after it. */
   get godSpecialAtts(): Prop[] {
     return (this.isNext ? this.godSlot?.nextSpecialAtts : this.godSlot?.curSpecialAtts) ?? [];
   }
@@ -98,7 +104,7 @@ export class ShownEquip {
     return this.place === 'soul' ? this.record : use('SoulSeal')?.getInfoFromCps(1, this.equip.slotId);
   }
 
-  /** Power of the piece together with the bonuses of its slot. */
+  /** Power of the piece, including the bonuses of its slot. */
   get ability(): number {
     const { equip, place, record, godSlot } = this;
     const fromGod =

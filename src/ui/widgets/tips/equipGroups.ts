@@ -6,13 +6,13 @@ import { PropGrpInfo } from '../attributes/PropGrpInfo';
 import type { PropRecord } from '../attributes/PropItemBase';
 import type { ShownEquip } from './ShownEquip';
 
-/** Attribute group of the tip, before it becomes a `PropGrpInfo`. */
+/** Group of attributes in the tip. `equipGroups` converts it to a `PropGrpInfo`. */
 interface Group {
   readonly title: string;
-  /** Number of the title's background picture. */
+  /** Number of the background picture for the title. */
   readonly ground: number;
   readonly lines: readonly any[] | undefined;
-  /** Style from `PropStyleFormAndStroke`. Undefined for lines with a renderer of their own. */
+  /** Number of a style in `PropStyleFormAndStroke`. Undefined if the lines have their own renderer. */
   readonly style?: number;
   readonly extra?: Readonly<Record<string, unknown>>;
   readonly renderer?: KnownClass;
@@ -29,7 +29,7 @@ const text = Msg.getPHE;
 const merged = (...lists: readonly (readonly Prop[] | undefined)[]) =>
   PropUtils.mergePropList(lists.flatMap(list => (list ?? []).map(prop => ({ ...prop }))));
 
-/** Title of base attributes, such as "基础属性：（强化+3）". */
+/** Returns the title for the base attributes of strengthened equipment, such as "基础属性：（强化+3）". */
 const strengthened = (level: number) =>
   text('equip_prop_base') + (level > 0 ? `：（${text('equip_spirit_strengthen_lv')}+${level}）` : '');
 
@@ -44,7 +44,10 @@ function soulTitle({ place, spiritSlot }: ShownEquip): string {
     : text('equip_spirit_soul_title_3', name);
 }
 
-/** Suit types of single pieces. The last two only apply to the highest quality. */
+/**
+ * Types of suits to which a single piece can belong. The last two types are only for pieces of the highest
+ * quality.
+ */
 const SUITS = [14, 15, 16, 17];
 const FINEST = 7;
 
@@ -60,7 +63,7 @@ const GROUPS: Readonly<Record<number, Tell>> = {
   10: ({ equip, isOthers, stars }) => ({
     title: text('equip_prop_base'),
     ground: 1,
-    // The player's own pieces add the stars of their slot themselves.
+    // For the player's own pieces, `getTotalBaseAtts` finds the stars itself.
     lines: equip.getTotalBaseAtts(1, isOthers ? stars : undefined),
     style: 49,
   }),
@@ -162,7 +165,10 @@ const GROUPS: Readonly<Record<number, Tell>> = {
   }),
 };
 
-/** Creates the attribute groups in the given order, without the empty ones. */
+/**
+ * Creates the groups of attributes for a tip. `order` contains their kinds in display order. Empty groups are
+ * omitted.
+ */
 export function equipGroups(shown: ShownEquip, order: readonly number[]): PropGrpInfo[] {
   return order.flatMap(kind => {
     const group = GROUPS[kind]?.(shown);

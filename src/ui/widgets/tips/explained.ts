@@ -20,7 +20,7 @@ interface DescribedTip {
   readonly nextDescTxt: Label;
 }
 
-/** Shows the description, the condition, and the description of the next level. */
+/** Shows the current description, the condition for the next level, and the description of the next level. */
 function describe(
   tip: DescribedTip,
   { isUnlock = true, conditionTxt = '' }: BuffRecord | SkillRecord,

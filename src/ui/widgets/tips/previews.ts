@@ -19,7 +19,7 @@ const all = (values: Several): readonly number[] => [values ?? []].flat();
 
 export interface CommonRewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
 
-/** Lists possible rewards by item IDs and drop groups. */
+/** Window that shows possible rewards. They are given by item IDs and by the IDs of drop groups. */
 export class CommonRewardPreView extends DialogView<{
   readonly itemId?: Several;
   readonly dropId?: Several;
@@ -46,14 +46,14 @@ export class CommonRewardPreView extends DialogView<{
 
 interface Claim {
   readonly items: readonly ItemLike[];
-  /** Claims the reward. */
+  /** Called when the player taps the button that takes the reward. */
   readonly callBack?: () => unknown;
   readonly hasGet?: boolean;
 }
 
 export interface RewardPreviewTips extends PartsOf<typeof RewardPreviewTipsSkin> {}
 
-/** Preview of a reward, with a button that claims it. */
+/** Preview of a reward, with a button that takes it. */
 export class RewardPreviewTips extends DialogView<Claim> {
   static override skin = 'RewardPreviewTipsSkin';
   override autoClose = true;
@@ -85,7 +85,7 @@ export class RewardPreviewTips extends DialogView<Claim> {
   }
 }
 
-/** First item of a drop group, and the ID of the group. */
+/** Item that the player can choose, and the ID of its drop group. */
 interface Choice {
   readonly item: ItemLike;
   readonly dropId: number;
@@ -93,7 +93,7 @@ interface Choice {
 
 export interface ChooseItemWindowTip extends PartsOf<typeof Tips_ChooseItemWindowViewSKin> {}
 
-/** Opens the given number of boxes with one of their choices. */
+/** Window in which the player chooses one of several items. Then opens `num` boxes that contain this item. */
 export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; readonly num: number }> {
   static override skin = 'Tips_ChooseItemWindowViewSKin';
   #choices: readonly Choice[] = [];
@@ -111,7 +111,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     super.update();
     const { data, num } = this.params;
     this.#choices = (data.itemCfg?.misc ?? []).flatMap(dropId => {
-      // Shows the amount that all boxes together give.
+      // Shows the total amount for all boxes.
       const [item] = DropGroupUtils.getTimesDropItems(dropId, num);
       return item ? { item, dropId } : [];
     });
@@ -123,7 +123,10 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     this.itemList.selectedIndex = 0;
   }
 
-  /** Selects a choice when its icon is pressed, because the icon's tip keeps the tap from the list. */
+  /**
+   * Selects the item when it is pressed. A tap can't select it, because the icon stops the tap and opens a
+   * tip.
+   */
   #onPress({ target }: TouchEvent): void {
     const { itemList } = this;
     let row: Container | null = target;

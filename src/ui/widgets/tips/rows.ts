@@ -1,6 +1,6 @@
 import { recordRows, rich, whole } from '#ui/recordRows';
 
-/** Renderers that only show their record. */
+/** Rows that only show their record, without any logic. */
 recordRows({
   ItemBoxDropItem: { look: 'SingleItemRowSkin', parts: { singleItemView: whole } },
   Tips_ChooseItemWindowView: {

@@ -25,7 +25,7 @@ const power = part('PowerNumView');
 const line = () => frame('field', { height: 2, fillsWidth: true });
 const pair = (left: string, right: string) => row({ gap: 24, justify: 'center' }, left, right);
 
-/** Line with a title and a value, which can be hidden as a whole. */
+/** Row with a title and a value. Both are hidden together. */
 const fact = <const N extends string>(title: string, name: N, style: TextName = 'bright') =>
   group(
     {},
@@ -54,7 +54,7 @@ const itemParts = {
   ),
 } as const;
 
-/** Layout of the icon with its facts, the description and the sources. */
+/** Layout with the icon and several rows beside it, followed by the description and the sources. */
 const explained = (facts: readonly LayoutSpec[], ...more: LayoutSpec[]) =>
   sheet(
     inner,
@@ -149,7 +149,7 @@ export const ItemJewelleryTipSkin = skin({
   states: itemStates,
 });
 
-/** The figure stands above the description. */
+/** Tip with a figure above the description. */
 export const ItemActivationTipSkin = skin({
   ...tip,
   parts: {
@@ -279,7 +279,7 @@ export const TipFuncIconSkin = skin({
   layout: column({ gap: 4 }, 'icon', 'title'),
 });
 
-/** Line of a cameo attribute on dark ground. */
+/** Line for an attribute of a cameo, on a dark background. */
 export const HeroEquipsCameoItemSkin = skin({
   height: 34,
   parts: {
@@ -468,7 +468,7 @@ export const RewardPreviewTipsSkin = skin({
   states: { normal: { without: ['hasGetTxt'] }, hasGet: { without: ['sureBtn'] } },
 });
 
-/** A tap outside `c_bg` closes the window. */
+/** `c_bg` is the visible window. A tap outside `c_bg` closes it. */
 export const Tips_ChooseItemWindowViewSKin = skin({
   parts: {
     c_bg: frame('night', whole),
