@@ -17,6 +17,8 @@ const STAGES = [1, 3, 12];
 /** Prefixes of the animations by the box's ID. */
 const EFFECTS: Readonly<Record<number, string>> = { 1: 'diji-', 2: 'gaojie-' };
 const GAIN = 'jibixishou';
+/** Each animation of the box has its own folder. */
+const folderOf = (action = '') => ConstD.getUIEffect(`rewardBox/${action}/`);
 
 export interface HomeRewardBoxView extends PartsOf<typeof HomeRewardBoxViewSkin> {}
 
@@ -51,7 +53,7 @@ export class HomeRewardBoxView extends View {
     this.titleTxt.visible = !!id;
     const isPlain = id === 1 && stage === 1;
     const action = EFFECTS[id] && !isPlain ? `${EFFECTS[id]}${stage}` : undefined;
-    this.#fullness.show(this.effect, ConstD.getUIEffect('rewardBox/'), action);
+    this.#fullness.show(this.effect, folderOf(action), action);
     this.#waitUntil((HOUR * (Math.floor(hours) + 1) + last) * 1000);
   }
 
@@ -69,7 +71,7 @@ export class HomeRewardBoxView extends View {
 
   #playGain(): void {
     if (this.#isGaining) return;
-    const player = this.#gain.show(this.effect1, ConstD.getUIEffect('rewardBox/'), GAIN, false);
+    const player = this.#gain.show(this.effect1, folderOf(GAIN), GAIN, false);
     if (!player) return;
     this.#isGaining = true;
     player.addOnceListener(RenderEvent.RENDER_PLAY_END, () => {

@@ -1,10 +1,14 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { ConstD } from '#data/ConstD';
 import { stand, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
+import { DateUtils } from '#platform/core/DateUtils';
 import type { Stage } from '#platform/engine/Stage';
 import * as uiSkins from '#ui/skins';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { enter, openStage, pass } from '../testing';
+import { HomeRewardBoxView } from './HomeRewardBoxView';
 import { HomeTargetPreView } from './HomeTargetPreView';
 import { HomeTaskView } from './HomeTaskView';
 import { openingProgress } from './openingProgress';
@@ -116,4 +120,21 @@ test('slides to the next function, and hides after the last one', () => {
   view.removeFromParent();
   pass(50, advance => (now += advance));
   expect(places()[0]).toBe('3');
+});
+
+test.each([
+  [1, 0.5, undefined],
+  [1, 1, 'diji-2'],
+  [2, 0, 'gaojie-1'],
+  [2, 13, 'gaojie-4'],
+])('the light of box %i after %d hours is %s', (id, hours, light) => {
+  stand('com.RewardBoxCon', { in: { get_curInfo: () => ({ id }) } });
+  stand('com.Player', { in: { rewardBoxLastTime: DateUtils.serverNow / 1000 - 3600 * hours - 1 } });
+  const played = vi.spyOn(EffectSlot.prototype, 'show');
+  const view = new HomeRewardBoxView();
+  stage.addChild(view);
+  const [[, folder, action]] = played.mock.calls;
+  expect(action).toBe(light);
+  if (light) expect(folder).toBe(ConstD.getUIEffect(`rewardBox/${light}/`));
+  view.removeFromParent();
 });

@@ -99,6 +99,13 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   tubiao_effect: { idle: halo(blood, 56) },
   hongbao: { hongbao: SIGNS.packet(light) },
   jibixishou: { jibixishou: coins(light) },
+  // Light around the two reward boxes, which grows with their contents
+  ...Object.fromEntries(
+    [1, 2, 3, 4].flatMap(stage => [
+      [`diji-${stage}`, { [`diji-${stage}`]: halo(light, 32 + 5 * stage) }],
+      [`gaojie-${stage}`, { [`gaojie-${stage}`]: halo(fire, 32 + 5 * stage) }],
+    ]),
+  ),
   droplight: Object.fromEntries(
     Object.values(QUALITY).map((colours, i) => [`q${i + 1}`, SIGNS.beam(colours)]),
   ),
