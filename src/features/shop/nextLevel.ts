@@ -1,6 +1,8 @@
 import { use } from '#platform/core/classes';
 
-/** Next VIP level and the points that it still requires, or undefined at the highest level. */
+/**
+ * Returns the next VIP level and the points that the player still needs for it. Returns undefined at the highest level.
+ */
 export function nextLevel() {
   const vip = use('VipManager');
   const { vipLevel = 0, vipPoint = 0 } = use('Player') ?? {};

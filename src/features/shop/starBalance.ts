@@ -9,7 +9,7 @@ interface Window {
   readonly qqStarTxt: Label;
 }
 
-/** Shows the player's stars, which are the currency of the platform "qqgame". */
+/** Shows how many stars the player has. Stars are the money of the platform "qqgame". */
 export function showStars(window: Window): void {
   const hasStars = pageSetting('$serverData')?.platform === 'qqgame';
   show(window.qqStarGrp, hasStars);

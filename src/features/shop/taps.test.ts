@@ -21,7 +21,7 @@ import { UI } from '#ui/UI';
 const DAY = 86_400_000;
 const INGOT = 1;
 const SOME_HOURS = 71_251;
-/** Properties that unlock offers. */
+/** Names of the player's properties that unlock shop offers. */
 const DEEDS = [
   'encounterRankCov',
   'dartCarTimes',
@@ -34,7 +34,7 @@ const pageOf = (view: any) => within(view, StackViewBase) as any;
 
 playGame({ level: 30, ingot: 5000 });
 
-test("opening the first payment's window removes its last advert", async () => {
+test('removes the last advert when the player opens the window of the first payment', async () => {
   const { adGroup } = (UI.in.getUI('MainView') as any).leftIcons;
   const con = use('FirstChargeCon')!;
   vi.spyOn(use('TaskCon')!, 'isTaskDone').mockReturnValue(true);
@@ -47,7 +47,7 @@ test("opening the first payment's window removes its last advert", async () => {
   expect([con.showCount, adGroup.visible]).toEqual([0, false]);
 });
 
-test('the first payment and its gift are handled in one window, which then closes', async () => {
+test('sells the first payment and gives its gift in the same window, which then closes', async () => {
   const view = await open('FirstRechargeMainView');
   expect([view.currentState, view.timeTxt.text, row(view.goodsList).ingotTxt.text]).toEqual([
     'noGet_state',
@@ -65,14 +65,14 @@ test('the first payment and its gift are handled in one window, which then close
   expect([daily.currentState, daily.getBtn.label]).toEqual(['have_get', '已领取']);
 });
 
-test('funds can be bought and pay out for levels and days', async () => {
+test('sells funds, which pay out for levels and for days', async () => {
   const view = await open('FundView', 70_056);
   const levels = pageOf(view);
   await tap(row(levels.itemList).goBtn);
   expect(player().props.ingot).toBe(5120);
   await tap(levels.buyBtn);
   await payNext();
-  // The payment also opens the window of an activity.
+  // The payment also opens the window of an operator's activity, so it must be closed.
   UI.in.closeUI('DynamicActivityView');
   await pass(100);
   expect([levels.boughtBtn.visible, levels.buyBtn.visible]).toEqual([true, false]);
@@ -88,7 +88,7 @@ test('funds can be bought and pay out for levels and days', async () => {
   expect([player().props.ingot, row(days.itemList).titleTxt.text]).toEqual([5000, '第二天']);
 });
 
-test('buying an offer for a small sum removes the bundle until next week', async () => {
+test("a player who has bought a single offer can't buy the bundle until the next week", async () => {
   const view = await open('OneYuanView', 70_060);
   expect([view.buyBtn.label, view.totalGrp.visible, view.bottomGroup.y]).toEqual(['8元全部拿下', true, 441]);
   await tap(row(view.tabBar, 1));
@@ -107,7 +107,7 @@ test('buying an offer for a small sum removes the bundle until next week', async
   expect([view.buyBtn.label, view.totalGrp.visible]).toEqual(['8元全部拿下', true]);
 });
 
-test('a paid gift can be claimed after its offer has ended, and goods show their real amount', async () => {
+test('the gift of a paid offer can be claimed after the offer has ended, and goods give the amount that they show', async () => {
   const view = await open<any>('FirstRechargeMainView');
   const buy = async () => {
     const told = Number(row(view.goodsList).ingotTxt.text);
@@ -116,7 +116,8 @@ test('a paid gift can be claimed after its offer has ended, and goods show their
     await payNext();
     return [told, player().props.ingot - ingot];
   };
-  // The second offer is running. Its goods were bought in an earlier test.
+  // The current offer is the second one. Its goods were already bought in an earlier test, so they don't give the bonus
+  // again.
   expect([view.currentState, await buy()]).toEqual(['noGet_state', [60, 60]]);
   moveClock(player(), 40 * DAY);
   await pass(4000);
@@ -127,7 +128,7 @@ test('a paid gift can be claimed after its offer has ended, and goods show their
   expect(NewFunction.isShow(71_010)).toBe(false);
 });
 
-test('shops sell exactly the offers that they show as unlocked', async () => {
+test('a shop sells an offer exactly if it shows the offer as unlocked', async () => {
   const shop = Player.in!.shop!;
   const tags = new Set(Data.getData('RandomShopData').map(({ tag }) => tag));
   for (const { propName } of Data.getData('MoneyListData')) player().props[propName as 'gold'] = 1e7;
@@ -157,7 +158,7 @@ test('shops sell exactly the offers that they show as unlocked', async () => {
   expect([wrong, open > 0, closed > 0]).toEqual([[], true, true]);
 });
 
-test('a revival that became free while the game was paused costs nothing', async () => {
+test('charges nothing for a revival that has become free while the game was paused', async () => {
   const { room } = SceneManager.in;
   const onWorldBossRelive = vi.fn();
   SceneManager.in.room = Object.assign(new WorldRoom(), { onWorldBossRelive });
@@ -170,7 +171,7 @@ test('a revival that became free while the game was paused costs nothing', async
   SceneManager.in.room = room;
 });
 
-test('paying for a revival in the last second keeps the player in the room', async () => {
+test('keeps the player in the room if the revival is paid in the last second', async () => {
   const { room } = SceneManager.in;
   const quit = vi.fn();
   SceneManager.in.room = Object.assign(new SBossRoom(), {
@@ -189,7 +190,7 @@ test('paying for a revival in the last second keeps the player in the room', asy
   SceneManager.in.room = room;
 });
 
-test('an answered question buys the offer even if an unrelated cycle has started meanwhile', async () => {
+test('buys the offer after the player has agreed, even if another cycle has started while the question was open', async () => {
   const offer = Player.in!.shop!.getMarketAllList().find(({ moneyType }) => moneyType === INGOT)!;
   const { sureBtn } = await open('BuyItemWindow', { item: offer });
   const { ingot } = player().props;

@@ -7,7 +7,10 @@ import { PlayerCom } from '#player/PlayerCom';
 
 const KEY = 'failGift';
 
-/** Number of offers shown on `day`, the last server day with an offer. Stored on the device for all its players. */
+/**
+ * How often an offer was shown on a day. `day` is the last such day, counted from the server's opening. Stored on the
+ * device, and shared by all players on it.
+ */
 interface Offers {
   readonly day: number;
   readonly count: number;
@@ -18,11 +21,11 @@ function lastOffers(): Offers | undefined {
   return typeof kept?.day === 'number' ? { day: kept.day, count: Number(kept.count) || 0 } : undefined;
 }
 
-/** Offers for a small sum after some defeats. */
+/** Shows cheap offers after some defeats. */
 export class FailGift extends PlayerCom {
   static in: FailGift | undefined = undefined;
 
-  /** Current server day if an offer is shown after this defeat, else −1. */
+  /** Returns the current day of the server if this defeat shows an offer, otherwise −1. */
   getGiftId(sceneType: number): number {
     const today = NewFunction.openServerDay();
     const row = Data.getData('BattleFailure').findLast(({ day }) => day === today);
@@ -32,7 +35,7 @@ export class FailGift extends PlayerCom {
     return isLeft && Math.random() < (row.probability ?? 0) ? today : -1;
   }
 
-  /** Counts an offer as shown. */
+  /** Stores that an offer was shown on this day. */
   popGift(day: number): void {
     const last = lastOffers();
     const count = last?.day === day ? last.count + 1 : 1;

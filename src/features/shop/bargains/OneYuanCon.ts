@@ -13,15 +13,13 @@ import { OneYuanInfo } from './OneYuanInfo';
 const BOUGHT = 1;
 const isBought = ({ status }: OneYuanInfo) => status === BOUGHT;
 
-/**
- * Groups of offers for a small sum. Players who haven't bought any offer of a group can buy a bundle of all of them.
- */
+/** Groups of cheap offers. A player who hasn't bought any offer of a group can buy all of them together as a bundle. */
 export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls> {
   static in: OneYuanCon | undefined = undefined;
 
-  /** All offers received since the login, by id. */
+  /** Offers by ID. Contains all offers that the server has sent since the login. */
   readonly oneYuanInfoDic = new Map<number, OneYuanInfo>();
-  /** Offers of the latest list from the server. */
+  /** Offers in the last list from the server. */
   oneYuanInfoArr: OneYuanInfo[] = [];
   private groups = new Map<number, OneYuanInfo[]>();
   private isComplete = false;
@@ -61,7 +59,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     App.dispatch(Events.oneYuanKnown);
   }
 
-  /** Offers of a group: the bundle first, then by price. */
+  /** Returns the offers of a group, sorted by price. The bundle comes first. */
   getInfoListByFuncId(funcId: number): OneYuanInfo[] {
     return (this.groups.get(funcId) ?? []).sort(
       inOrder(
@@ -85,7 +83,10 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     return !!total && isBought(total);
   }
 
-  /** Function ID of the group with the cheapest offer; 0 if that function isn't shown. */
+  /**
+   * Returns the function ID of the group with the cheapest offer that can still be bought. Returns 0 if this function
+   * isn't shown.
+   */
   getLeastViewFuncId(): number {
     let least = { price: 0, funcId: 0 };
     for (const funcId of [...this.groups.keys()].sort((a, b) => a - b)) {

@@ -10,7 +10,7 @@ import type { OneYuanOffer } from './tables';
 
 const BOUGHT = 1;
 
-/** Offer for a small sum, from the game's tables or an operator's activity. */
+/** A cheap offer. It comes from a data table or from an operator's activity. */
 export class OneYuanInfo {
   readonly couponItemId: number;
   readonly couponChargeId: readonly number[];
@@ -23,7 +23,7 @@ export class OneYuanInfo {
   readonly desc: string;
   readonly priceText: string;
   readonly bgResource: string;
-  /** Server time in milliseconds. */
+  /** End of the offer on the server's clock, in milliseconds. */
   closeTime = 0;
   status = 0;
 
@@ -64,7 +64,10 @@ export class OneYuanInfo {
     return this.#priceOf(this.couponChargeId);
   }
 
-  /** Price of the last goods of this platform, else of the last goods without a platform. */
+  /**
+   * Returns the price of the goods for the player's platform. If there are none, returns the price of goods for all
+   * platforms. The last match counts.
+   */
   #priceOf(ids: readonly number[]): number {
     const goods = ids.flatMap(id => Data.getItem('ChargeData', id) ?? []);
     const own = pageSetting('$serverData')?.platform;
@@ -74,7 +77,7 @@ export class OneYuanInfo {
     return row ? (use('PlatformUtils')?.transformToRMB(row.value ?? 0) ?? 0) : (this.row.moneyNum ?? 0);
   }
 
-  /** Id of the goods that are sold on this server, or 0. */
+  /** ID of the goods with which the offer is paid on this server; 0 if they aren't for sale. */
   get realRechargeId(): number {
     return soldOf(this.rechargeId);
   }

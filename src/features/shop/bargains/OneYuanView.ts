@@ -9,11 +9,11 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
 import type { OneYuanInfo } from './OneYuanInfo';
 
-/** Functions whose changes don't close the window. */
+/** IDs of functions that can open or close without closing the window. */
 const LASTING = [70_060, 70_062];
 const ENDING_MS = 30_000;
 
-/** Window with a group of offers from the game's tables. */
+/** Window with a group of cheap offers from the data table. */
 export class OneYuanView extends OfferWindow<OneYuanInfo> {
   static override skin = 'OneYuanViewSkin';
   override commands = [

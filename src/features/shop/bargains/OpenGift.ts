@@ -16,10 +16,12 @@ import { OpenGiftInfo } from './OpenGiftInfo';
 
 const FUNCTION = 70_063;
 const RED = { day: 14_000, gift: 14_002, login: 14_003 };
-/** Delay until the packs are announced, in milliseconds. */
+/** Milliseconds after the login until the packs are announced. */
 const TOLD_AFTER_MS = 5000;
 
-/** Packs of the server's first days. A pack is sold on one day and gives more rewards on later days. */
+/**
+ * Packs for the first days of a server. Each pack is for sale on one day. Its buyers also get rewards on later days.
+ */
 export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls> {
   static in: OpenGift | undefined = undefined;
   private readonly packs = new Map<number, OpenGiftInfo>();
@@ -42,7 +44,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     info.setData(pack);
   }
 
-  /** Days with packs, up to today. */
+  /** Returns the days on which packs were or are for sale, up to today. */
   getDayList() {
     const today = NewFunction.openServerDay();
     const days = new Set([...this.packs.values()].map(({ cfg }) => cfg.days ?? 1));

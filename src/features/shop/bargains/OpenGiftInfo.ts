@@ -5,14 +5,14 @@ import type { ItemLike } from '#data/items';
 import type { Struct } from '#platform/core/remote/calls';
 import type { OpenGiftData } from './tables';
 
-/** Reward of a pack on one day. */
+/** The reward that buyers of a pack get on a certain day. */
 export class OpenGiftItem {
   status = 0;
 
   constructor(
     /** ID of the pack. */
     readonly parentId: number,
-    /** Server day on which the pack is sold. */
+    /** Day on which the pack is for sale, counted from the server's opening. */
     readonly days: number,
     readonly day: number,
     readonly cfg: Partial<NonNullable<OpenGiftData['items']>[number]>,
@@ -35,7 +35,7 @@ const inList = inOrder<OpenGiftItem>(
   ({ day }) => day,
 );
 
-/** Pack of the server's first days. */
+/** A pack for one of the first days of a server. */
 export class OpenGiftInfo {
   status = 0;
   readonly cfg: Partial<OpenGiftData>;
@@ -68,7 +68,7 @@ export class OpenGiftInfo {
     return DropGroupUtils.getAllDropItems(this.cfg.buyDropId ?? 0);
   }
 
-  /** Rewards by state: ready, still to come, claimed. */
+  /** Sorted rewards: first those that can be claimed, then those of later days, last the claimed ones. */
   get giftList(): OpenGiftItem[] {
     return [...this.gifts.values()].sort(inList);
   }

@@ -21,7 +21,7 @@ const RED = { pack: 14_001, gift: 14_002, login: 14_003 };
 const Sale = { BOUGHT: 3, OVER: 4 } as const;
 const PLAIN = 1;
 
-/** Seconds until 23:59:59. */
+/** Returns the seconds that are left until the end of the day. */
 function secondsToday(): number {
   const now = DateUtils.serverNow;
   const end = DateUtils.getServerTime(DateUtils.getRelativeDate(now).setHours(23, 59, 59, 0));
@@ -30,7 +30,7 @@ function secondsToday(): number {
 
 export interface OpenGiftView extends PartsOf<typeof OpenGiftViewSkin> {}
 
-/** Packs of the server's first days with their rewards. */
+/** Window with the packs for the first days of a server, and their rewards. */
 export class OpenGiftView extends UIView {
   static override skin = 'OpenGiftViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -38,7 +38,7 @@ export class OpenGiftView extends UIView {
   override modal = true;
   override commands = [Events.openPacksKnown, Events.openPackBought, Events.openPackTaken];
   readonly #figure = new FigureSlot();
-  /** Index of the selected pack. It stays when another day is selected. */
+  /** Index of the selected pack. It is kept when the player selects another day. */
   #place = 0;
 
   protected override addUI(): void {
@@ -178,7 +178,7 @@ export class OpenGiftTab extends ItemView<OpenGiftInfo> {
 
 export interface OpenGiftItemRender extends PartsOf<typeof OpenGiftItemRenderSkin> {}
 
-/** Row with a pack's reward on one day. */
+/** Row with the reward that a pack gives on a certain day. */
 export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
   static override skin = 'OpenGiftItemRenderSkin';
 

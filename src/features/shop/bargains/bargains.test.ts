@@ -54,7 +54,7 @@ const make = <T extends typeof OneYuanCon | typeof FailGift>(type: T) => {
   return con;
 };
 
-test('the cheapest unfinished group is offered if its function is shown', () => {
+test('getLeastViewFuncId returns the group with the cheapest offer that can still be bought, if its function is shown', () => {
   const con = make(OneYuanCon);
   const list = (...bought: number[]) =>
     con.onGetOneYuanInfo(
@@ -64,7 +64,7 @@ test('the cheapest unfinished group is offered if its function is shown', () => 
   vi.spyOn(NewFunction, 'isShow').mockImplementation(id => shown.includes(Number(id)));
   list();
   expect(con.getInfoListByFuncId(GROUP).map(({ label }) => label)).toEqual(['all 30', '6', '12']);
-  // The first group wins at the same price.
+  // If two groups have the same price, the one with the lower function ID is returned.
   expect(con.getLeastViewFuncId()).toBe(GROUP);
   events.length = 0;
   list(12, 13);
@@ -78,7 +78,7 @@ test('the cheapest unfinished group is offered if its function is shown', () => 
   expect(con.getLeastViewFuncId()).toBe(0);
 });
 
-test('a price for the platform comes before the general one', () => {
+test("the price for the player's platform replaces the general price", () => {
   const con = make(OneYuanCon);
   con.onGetOneYuanInfo([{ id: 12, closeTime: 0, status: 0 }] as never);
   const offer = con.getInfoById(12)!;
@@ -87,7 +87,7 @@ test('a price for the platform comes before the general one', () => {
   expect(offer.moneyNum).toBe(5);
 });
 
-test('defeats show no more offers than the day allows, and a damaged local record is ignored', () => {
+test('shows only as many offers per day as the table allows, and ignores invalid data on the device', () => {
   const con = make(FailGift);
   let day = 3;
   vi.spyOn(NewFunction, 'openServerDay').mockImplementation(() => day);

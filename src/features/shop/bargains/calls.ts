@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const oneYuanCalls = calls('Player', {
   structs: {
-    /** `closeTime` is server time in seconds. `status` 1 means bought. */
+    /** `closeTime` is on the server's clock, in seconds. `status` is 1 if the offer was bought. */
     OneYuanOffer: { id: 'int', closeTime: 'int', status: 'int' },
   },
   hall: { getOneYuanInfo: '', oneYuanBuy: 'id: int' },
@@ -11,9 +11,9 @@ export const oneYuanCalls = calls('Player', {
 
 export const openGiftCalls = calls('Player', {
   structs: {
-    /** `status`: 0 not ready, 1 ready, 2 claimed. */
+    /** `status` is 0 if the reward can't be claimed yet, 1 if it can, 2 if it was claimed. */
     OpenGiftDay: { day: 'int', status: 'int' },
-    /** `status`: 3 bought, 4 no longer for sale. */
+    /** `status` is 3 if the pack was bought, 4 if it is no longer for sale. */
     OpenGiftPack: { id: 'int', status: 'int', gifts: 'OpenGiftDay[]' },
   },
   hall: { getOpenGiftInfo: '', openGiftBuy: 'id: int', openGiftReceiveGift: 'id: int, day: int' },

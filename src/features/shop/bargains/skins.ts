@@ -16,7 +16,7 @@ import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
 export const OneYuanViewSkin = skin(offerSkin);
 
-// Packs of the server's first days
+// Packs for the first days of a server
 
 export const OpenGiftViewSkin = skin({
   width: 730,

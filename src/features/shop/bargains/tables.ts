@@ -8,24 +8,24 @@ declare module '#data/tables' {
   }
 }
 
-/** Offer for a small sum, in the game's table or in an operator's activity. */
+/** A cheap offer. Data tables and operators' activities have the same fields. */
 export interface OneYuanOffer {
   name?: string;
-  /** Bundle of all offers of the group. */
+  /** Whether this offer is the bundle with all offers of the group. */
   isTotal?: boolean;
-  /** Recharge goods with the price of the offer, one for each platform. */
+  /** IDs of the goods with which the offer is paid. Each platform has its own goods. */
   rechargeId?: number[];
-  /** Recharge goods for players with a coupon. */
+  /** IDs of the goods with which players pay who have a coupon. */
   couponChargeId?: number[];
   couponItemId?: number;
-  /** Price if there are no goods. */
+  /** Price of the offer, used if `rechargeId` has no valid goods. */
   moneyNum?: number;
   dropId?: number;
-  /** Items of the offer if there is no drop group. */
+  /** IDs of the items in the offer, used if `dropId` is missing. */
   itemIds?: number[];
-  /** Number of each item in `itemIds`. */
+  /** Amount of each item in `itemIds`. */
   itemNums?: number[];
-  /** Background picture of the group's window. */
+  /** Name of the background image of the group's window. */
   bgResource?: string;
   priceText?: string;
   bg?: string;
@@ -37,38 +37,38 @@ export interface OneYuanOffer {
 
 export interface OneYuanData extends OneYuanOffer {
   id: number;
-  /** Identifies the group. */
+  /** ID of the function that shows the group. All offers of a group have the same ID. */
   funcId?: number;
 }
 
-/** Pack of one of the server's first days. */
+/** A pack for one of the first days of a server. */
 export interface OpenGiftData {
   id: number;
-  /** Server day on which it is sold. */
+  /** Day on which the pack is for sale, counted from the server's opening. */
   days?: number;
   type?: number;
   vip?: number;
   moneyType?: number;
   moneyNum?: number;
-  /** Former price that is shown. */
+  /** Original price, which is shown next to the current price. */
   price?: number;
   buyDropId?: number;
-  /** Rewards of later days. */
+  /** Rewards that the buyer gets on later days. */
   items?: { day: number; dropId: number }[];
   bannerPic?: string;
   effectRes?: string;
   scale?: number;
 }
 
-/** Defeats that can show an offer on one server day. */
+/** Rules for the offers that are shown after defeats on one day of the server. */
 export interface BattleFailure {
   id: number;
   day: number;
   /** Types of the scenes in which a defeat can show an offer. */
   funid?: number[];
-  /** Highest number of offers on the day. */
+  /** Maximum number of offers on this day. */
   occurrences?: number;
-  /** Probability of an offer after a defeat, from 0 to 1. */
+  /** Probability that a defeat shows an offer, from 0 to 1. */
   probability?: number;
 }
 

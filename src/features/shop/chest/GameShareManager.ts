@@ -20,13 +20,14 @@ import {
 } from './records';
 
 /**
- * Treasure chest for sharing the game: boxes, and awards for opened boxes and invited friends. Also handles the gifts
- * for adding the game to the desktop, for following its account and for reading its guide.
+ * Rewards for sharing the game. Sharing gives boxes that the player opens. There are further rewards for the number of
+ * opened boxes and for invited friends. Also manages the gifts for adding the game to the desktop, for following its
+ * account, and for reading its guide.
  */
 export class GameShareManager extends PlayerCom implements Handles<typeof chestCalls> {
   static in: GameShareManager | undefined = undefined;
 
-  /** A share has earned a box that the player can open. */
+  /** Whether the player has got a box for sharing the game, and can open it. */
   flag = false;
 
   private readonly boxes = new TreasureChestSeekHelpInfo();
@@ -135,7 +136,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     this.#tell(Events.shareChestKnown);
   }
 
-  /** Opens the platform's share dialog once the server agrees. */
+  /** Opens the platform's share dialog if the server has accepted the request. */
   onShareSuccess(ret: number): void {
     if (isRefused(ret)) return;
     use('PlatformUtils')?.showShare();
@@ -212,7 +213,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 
   private checkEntry(): boolean {
     if (!this.owner.shareBonus) return false;
-    // Other platforms show only the page of boxes.
+    // Only WeChat shows the pages about friends.
     const shown = App.isWxGame ? [...this.records.values()] : [this.boxes];
     return (
       shown.some(record => record.checkTreasureChestInfoRedTip()) ||

@@ -13,7 +13,7 @@ import type { TreasureChestViewSkin } from './skins';
 
 export interface TreasureChestView extends Omit<PartsOf<typeof TreasureChestViewSkin>, keyof TabWindow> {}
 
-/** Treasure chest for sharing the game. The pages about friends exist only in WeChat. */
+/** Window with the rewards for sharing the game. Only WeChat shows the pages about friends. */
 export class TreasureChestView extends TabWindow {
   static override skin = 'TreasureChestViewSkin';
   override commands = [Events.shareBoxOpened];
@@ -47,7 +47,7 @@ export class TreasureChestView extends TabWindow {
     this.dayTxt.runs = StringUtils.textToRichText(text);
   }
 
-  /** Shows the contents of the next box. */
+  /** Opens a window with the contents of the next box. */
   #preview(): void {
     const next = (use('Player')?.sopenBox ?? 0) + 1;
     if (next > MOST_BOXES) return;

@@ -1,25 +1,25 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Shares of the game and invited friends. `shareId` is a row of `ShareData`. */
+/** Calls for sharing the game and for invited friends. `shareId` is the ID of a row in `ShareData`. */
 export const chestCalls = calls('Player', {
   structs: {
-    /** Invited friend. Without a `rid`, the place is free. */
+    /** An invited friend. If `rid` is missing, the place is free. */
     SharePlayerStruct: {
       rid: 'int48?',
       name: 'string?',
-      /** Name or web address of a picture. */
+      /** Name or web address of the friend's picture. */
       icon: 'string?',
       level: 'int?',
       vipLevel: 'int?',
       ability: 'int48?',
-      /** Ingots bought since the last rebate. */
+      /** Number of ingots that the friend has bought since the player claimed the last rebate. */
       ingot: 'int?',
     },
     ShareSlotStruct: { slotId: 'int', shareInfo: 'SharePlayerStruct?', isRec: 'bool' },
     ShareSlotListStruct: { shareId: 'int', slots: 'ShareSlotStruct[]' },
-    /** Number of friends, and the numbers whose awards were claimed. */
+    /** `count` is the number of friends. `indexs` are the numbers of friends for which the reward was claimed. */
     SharePostStruct: { shareId: 'int', count: 'int', indexs: 'int[]' },
-    /** `inviteTotal` is the sum of earlier rebates. */
+    /** `inviteTotal` is the sum of the rebates that were already claimed. */
     ShareInviteStruct: { shareInfo: 'SharePlayerStruct?', inviteTotal: 'int' },
   },
   hall: {
@@ -30,7 +30,8 @@ export const chestCalls = calls('Player', {
     levelAward: 'shareId: int, slotId: int, rid: int48',
     postAward: 'shareId: int, index: int',
     getInviteAward: 'rid: int48',
-    // Report that the player has added the game to the desktop, has followed its account, or has read the guide.
+    // Requests that report what the player has done: added the game to the desktop, followed its account, or read the
+    // guide.
     setCollectState: '',
     setFocusState: '',
     setGuideState: '',

@@ -16,12 +16,14 @@ const RED = { invite: 34_001, open: 34_002, post: 34_202 };
 
 const shares = () => use('GameShareManager');
 
-/** Base class of the chest's pages: a list, and the buttons to share the game and to open a box. */
+/**
+ * Base class of the window's pages. A page has a list, and can have buttons for sharing the game and for opening a box.
+ */
 export abstract class TreasureChestStackViewBase<
   R extends TreasureChestInfo = TreasureChestInfo,
 > extends StackViewBase<R> {
   declare readonly itemList: List;
-  // Each of the following parts is missing on some pages.
+  // Parts that only some pages have
   declare readonly progressBar: ProgressBar | undefined;
   declare readonly timeTxt: Label | undefined;
   declare readonly currencyTxt: Label | undefined;
@@ -30,7 +32,7 @@ export abstract class TreasureChestStackViewBase<
   declare readonly closeBtn: Button | undefined;
 
   protected abstract readonly chestId: number;
-  /** Events that change the list and the progress. */
+  /** Events that update the list and the progress bar. */
   protected readonly changes: readonly string[] = [];
   override commands = [
     Events.moneyChanged,
@@ -63,7 +65,8 @@ export abstract class TreasureChestStackViewBase<
 
   override update(): void {
     super.update();
-    // `viewData` is empty when the window is opened again while it is open.
+    // Without data in `viewData`, the page gets its data itself. This happens if the window is opened again while it is
+    // open.
     this.viewData ??= this.getViewData();
     this.updateItemList();
     this.updateProgress();
@@ -141,7 +144,7 @@ export abstract class TreasureChestStackViewBase<
   }
 }
 
-/** Awards for the number of opened boxes. */
+/** Page with the rewards for the number of opened boxes. */
 export class TreasureChestSeekHelpStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestSeekHelpStackViewSkin';
   protected readonly chestId = ChestId.BOXES;
@@ -151,7 +154,7 @@ export class TreasureChestSeekHelpStackView extends TreasureChestStackViewBase {
 export interface TreasureChestHelpStackView
   extends Omit<PartsOf<typeof TreasureChestHelpStackViewSkin>, keyof TreasureChestStackViewBase> {}
 
-/** Awards for friends' levels and for the number of friends. */
+/** Page with the rewards for the levels of friends, and for the number of friends. */
 export class TreasureChestHelpStackView extends TreasureChestStackViewBase<TreasureChestHelpInfo> {
   static override skin = 'TreasureChestHelpStackViewSkin';
   protected readonly chestId = ChestId.FRIENDS;
@@ -185,14 +188,14 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
   }
 }
 
-/** Awards for higher levels of friends. */
+/** Page with the rewards for higher levels of friends. */
 export class TreasureChestUpgradeStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestUpgradeStackViewSkin';
   protected readonly chestId = ChestId.UPGRADES;
   protected override readonly changes = [Events.friendLevelTaken];
 }
 
-/** Awards for the number of invited players. */
+/** Page with the rewards for the number of invited players. */
 export class TreasureChestInviteStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestInviteStackViewSkin';
   protected readonly chestId = ChestId.INVITES;
@@ -202,7 +205,7 @@ export class TreasureChestInviteStackView extends TreasureChestStackViewBase {
 export interface TreasureChestRewardStackView
   extends Omit<PartsOf<typeof TreasureChestRewardStackViewSkin>, keyof TreasureChestStackViewBase> {}
 
-/** Rebates on the ingots that invited players buy. */
+/** Page with the rebates for ingots that invited players have bought. */
 export class TreasureChestRewardStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestRewardStackViewSkin';
   protected readonly chestId = ChestId.REBATES;
@@ -221,7 +224,7 @@ export class TreasureChestRewardStackView extends TreasureChestStackViewBase {
   }
 }
 
-/** Pages in the order of the window's tabs. */
+/** Page classes, in the order of the window's tabs. */
 export const PAGES = {
   TreasureChestSeekHelpStackView,
   TreasureChestHelpStackView,

@@ -12,9 +12,9 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { formatCycleTimeStr } from '#ui/common/texts';
 
 const CHEST = 71_060;
-/** Highest number of boxes per day. */
+/** Maximum number of boxes per day. */
 export const MOST_BOXES = 15;
-/** Currency of the awards for friends. */
+/** Type of the money that the rewards for friends give. */
 const CURRENCY = 4;
 
 export const ChestId = { BOXES: 10, FRIENDS: 1, UPGRADES: 3, INVITES: 2, REBATES: 20 } as const;
@@ -26,7 +26,7 @@ const isOpen = () => NewFunction.isOpen(CHEST);
 const progressOf = (current: number, wanted: number): string =>
   Msg.getPHE(current < wanted ? 'share_progress_red' : 'share_progress_green', current, wanted);
 
-/** Award that stays ready once it has been reached. */
+/** Base class of rewards. Once its condition is met, a reward can be claimed even if the condition isn't met later. */
 abstract class Award {
   #state: number = Claim.OPEN;
   #items: ItemLike[] | undefined = undefined;
@@ -54,11 +54,11 @@ abstract class Award {
   }
 }
 
-/** Award for a number of opened boxes. */
+/** Reward for opening a number of boxes. */
 export class TreasureChestListItemInfo extends Award {
   constructor(
     readonly num: number,
-    /** Id of the drop group. */
+    /** ID of the drop group with the reward. It also identifies the reward. */
     readonly index: number,
   ) {
     super(index);
@@ -78,7 +78,7 @@ export class TreasureChestListItemInfo extends Award {
   }
 }
 
-/** Award for the level of one friend. */
+/** Reward for a friend who has reached a certain level. */
 export class TreasureChestFriendListItemInfo extends Award {
   readonly slotId: number;
   #friend: Friend = {};
@@ -97,7 +97,8 @@ export class TreasureChestFriendListItemInfo extends Award {
   }
   set friend(value: Friend) {
     this.#friend = value;
-    // Reading the status keeps a reached award ready, even if another friend takes this place.
+    // Reading `status` stores whether the condition is met now. So the reward stays ready if another friend takes this
+    // place.
     void this.status;
   }
   protected get isReached(): boolean {
@@ -139,13 +140,13 @@ export class TreasureChestFriendListItemInfo extends Award {
   }
 }
 
-/** Award for a number of invited players. */
+/** Reward for inviting a number of players. */
 export class TreasureChestInviteItemInfo extends Award {
   readonly shareId = ChestId.INVITES;
   current = 0;
 
   constructor(
-    /** Required number of players. */
+    /** Number of players that must be invited. */
     readonly index: number,
     dropId: number | undefined,
   ) {
@@ -163,7 +164,7 @@ export class TreasureChestInviteItemInfo extends Award {
   }
 }
 
-/** Rebate on the ingots that an invited player has bought. */
+/** Rebate for the ingots that an invited player has bought. */
 export class TreasureChestRewardItemInfo {
   readonly rid: number;
   readonly name: string;
@@ -190,7 +191,7 @@ type ChestRow =
   | TreasureChestInviteItemInfo
   | TreasureChestRewardItemInfo;
 
-/** Data of one page of the chest. */
+/** Base class for the data of a page. */
 export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
   abstract get list(): R[];
   get cumulativeCurrent(): number {
@@ -199,12 +200,12 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
   get cumulativeTotal(): number {
     return 0;
   }
-  /** Player's balance in the currency of the awards. */
+  /** Amount of the rewards' money that the player has, as text. */
   get currency(): string {
     return '';
   }
 
-  /** Time until the game can be shared again, or an empty text. */
+  /** Text with the time until the player can share the game again. Empty if this is possible now. */
   get remainingTime(): string {
     const seconds = (use('Player')?.scdOverTime ?? 0) - DateUtils.serverNow / 1000;
     return seconds > 0 ? Msg.getPHE('share_remaining_time', formatCycleTimeStr(seconds)) : '';
@@ -216,11 +217,11 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
 }
 
 const owned = () => CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(CURRENCY) ?? 0);
-/** Sorts claimed awards to the end. */
+/** Returns a sort function that puts claimed rewards last. */
 const inList = <A extends Award>(place: (award: A) => number) =>
   inOrder<A>(({ isClaim }) => Number(isClaim), place);
 
-/** Awards for the number of opened boxes. */
+/** Data of the page with the rewards for the number of opened boxes. */
 export class TreasureChestSeekHelpInfo extends TreasureChestInfo<TreasureChestListItemInfo> {
   readonly #awards = Object.entries(Data.getSystemParam('SHARE_OPEN_AWARD') ?? {})
     .flatMap(([num, dropId]) => (dropId ? new TreasureChestListItemInfo(Number(num), dropId) : []))
@@ -245,10 +246,10 @@ export class TreasureChestSeekHelpInfo extends TreasureChestInfo<TreasureChestLi
 type ShareRow = NonNullable<ReturnType<typeof rowOf>>;
 const rowOf = (id: number) => Data.getItem('ShareData', id);
 
-/** Awards for friends' levels and for the number of friends. */
+/** Data of a page with rewards for the levels of friends, and for the number of friends. */
 export class TreasureChestHelpInfo extends TreasureChestInfo<TreasureChestFriendListItemInfo> {
   readonly #slots: readonly TreasureChestFriendListItemInfo[];
-  /** Numbers of friends that have an award. */
+  /** Numbers of friends for which there is a reward. */
   readonly #steps: readonly number[];
   readonly #claimed = new Set<number>();
   #current = 0;
@@ -274,12 +275,14 @@ export class TreasureChestHelpInfo extends TreasureChestInfo<TreasureChestFriend
   override get currency(): string {
     return owned();
   }
-  /** Number of friends for the next award, or 0. */
+  /** Number of friends for the next reward that wasn't claimed. Returns 0 if all were claimed. */
   get index(): number {
     return this.#steps.find(step => !this.#claimed.has(step)) ?? 0;
   }
 
-  /** Fills the places: first as the server assigns them, then the free ones with the remaining friends. */
+  /**
+   * Assigns friends to the places in the list. The server determines some places. The other friends fill the free ones.
+   */
   setSlots(slots: readonly Struct<'ShareSlotStruct'>[], friends: readonly Friend[]): void {
     for (const { slotId, shareInfo, isRec } of slots) {
       const slot = this.#slots.find(each => each.slotId === slotId);
@@ -320,7 +323,7 @@ export class TreasureChestHelpInfo extends TreasureChestInfo<TreasureChestFriend
   }
 }
 
-/** Awards for the number of invited players. */
+/** Data of the page with the rewards for the number of invited players. */
 export class TreasureChestInviteInfo extends TreasureChestInfo<TreasureChestInviteItemInfo> {
   readonly #awards = (rowOf(ChestId.INVITES)?.num ?? []).flatMap((step, place) =>
     step ? new TreasureChestInviteItemInfo(place + 1, step.dropId) : [],
@@ -338,7 +341,7 @@ export class TreasureChestInviteInfo extends TreasureChestInfo<TreasureChestInvi
   }
 }
 
-/** Rebates of invited players. */
+/** Data of the page with the rebates for ingots that invited players have bought. */
 export class TreasureChestRewardInfo extends TreasureChestInfo<TreasureChestRewardItemInfo> {
   list: TreasureChestRewardItemInfo[] = [];
 

@@ -26,7 +26,9 @@ const RED = { take: 34_101 };
 
 const shares = () => use('GameShareManager');
 
-/** Accepts only web addresses and the game's own pictures. */
+/**
+ * Returns the picture if it is a web address or one of the game's own images. Returns an empty text for anything else.
+ */
 const pictureOf = (source: string): string =>
   /^https?:\/\//i.test(source) || ResManager.has(source) ? source : '';
 
@@ -35,7 +37,7 @@ interface Award {
   checkRedTip(): boolean;
 }
 
-/** Base class of rows with an award. */
+/** Base class of rows that show a reward. */
 abstract class AwardRow<T extends Award> extends ItemView<T> {
   declare readonly goBtn: Button;
   declare readonly getBtn: Button;
@@ -68,7 +70,7 @@ type Counted = TreasureChestListItemInfo | TreasureChestInviteItemInfo;
 export interface CountedRow<T extends Counted>
   extends Omit<PartsOf<typeof TreasureChestListItemViewSkin>, keyof AwardRow<T>> {}
 
-/** Base class of rows with an award for a count. */
+/** Base class of rows that show a reward for reaching a number, such as a number of boxes. */
 export abstract class CountedRow<T extends Counted> extends AwardRow<T> {
   static override skin = 'TreasureChestListItemViewSkin';
 
@@ -97,7 +99,7 @@ export interface TreasureChestFriendListItemView
     keyof AwardRow<TreasureChestFriendListItemInfo>
   > {}
 
-/** Row for a friend, or for a free place. */
+/** Row of a friend. If the place is free, the player can invite somebody here. */
 export class TreasureChestFriendListItemView extends AwardRow<TreasureChestFriendListItemInfo> {
   static override skin = 'TreasureChestFriendListItemViewSkin';
 
@@ -117,7 +119,7 @@ export class TreasureChestFriendListItemView extends AwardRow<TreasureChestFrien
 
 export interface TreasureChestRewardItemView extends PartsOf<typeof TreasureChestRewardItemViewSkin> {}
 
-/** Friend with a rebate. A tap claims it. */
+/** An invited friend with the rebate. A tap claims the rebate. */
 export class TreasureChestRewardItemView extends ItemView<TreasureChestRewardItemInfo | undefined> {
   static override skin = 'TreasureChestRewardItemViewSkin';
 

@@ -5,26 +5,29 @@ declare module '#data/tables' {
     ShareData: ShareData[];
   }
   interface SystemParamData {
-    /** Drop groups by number of opened boxes. 0 is no award. */
+    /** ID of the drop group for each number of opened boxes. 0 stands for no reward. */
     SHARE_OPEN_AWARD: Record<number, number>;
-    /** Number of boxes per day that the window shows. */
+    /** Number of boxes per day, as the window shows it. */
     SHARE_OPEN_LIMIT: number;
-    /** Drop group of each box, by its number from 1. */
+    /** ID of the drop group with the contents of each box. The key is the number of the box, from 1. */
     SHARE_SEND_AWARD: Record<number, number>;
-    /** Rebate for each ingot that a friend buys. */
+    /** Rebate that the player gets for each ingot that a friend buys. */
     SHARE_RECHARGE_AWARD_RATE: number;
-    /** Maximum sum of rebates for one friend. */
+    /** Maximum sum of the rebates for one friend. */
     SHARE_IVITE_MAX_LIMIT: number;
   }
 }
 
-/** Awards for friends: rows 1 and 3 for their levels and number, row 2 for the number of invited players. */
+/**
+ * Rewards for friends. Rows 1 and 3 are for the levels and the number of friends, row 2 for the number of invited
+ * players.
+ */
 export interface ShareData {
   id: number;
-  /** Required level of a friend. */
+  /** Level that a friend must reach. */
   lv?: number;
   data?: { num?: number; money?: { type?: number; num?: number }; dropId?: number }[];
-  /** Awards by number of friends, from 1. */
+  /** Rewards for the number of friends. The first entry is for one friend. */
   num?: ({ dropId?: number } | null)[];
 }
 

@@ -14,7 +14,7 @@ import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
 
 const FUNCTIONS = { level: 70_056, invest: 70_057, largeInvest: 70_061 };
 
-/** Red point codes of the tabs, by function. */
+/** Codes of the red points on the tabs, by function ID. */
 const TAB_REDS: Readonly<Record<number, number>> = {
   [FUNCTIONS.invest]: 10_200,
   [FUNCTIONS.largeInvest]: 10_038,
@@ -29,7 +29,7 @@ export interface FundTab {
   readonly data: LevelFundInfo | InvestFundInfo;
 }
 
-/** Funds that are bought once and pay out later. */
+/** Funds. The player pays for a fund once, and gets payouts later. */
 export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   levelFund: LevelFundInfo | undefined = undefined;
   tabBarSource: readonly FundTab[] = [];
@@ -136,8 +136,8 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   /**
-   * Compares the price with the player's ingots, whatever the fund's currency is. A fund without a tab has no red
-   * point, because the player couldn't clear it.
+   * Tells whether the player has enough ingots for a fund. Compares with ingots even if the fund costs other money.
+   * Returns false for a fund without a tab, because the player couldn't remove its red point.
    */
   #canAfford(id: number): boolean {
     const fund = this.getInfoById(id);

@@ -9,12 +9,12 @@ import type { FundTab } from './FundCon';
 import { InvestFundStackView, LevelFundStackView } from './pages';
 import type { FundViewSkin } from './skins';
 
-/** Function id of a fund, or a link's parameters with one. */
+/** Fund to select: the ID of its function, or the parameters of a link that contain this ID. */
 type Wanted = number | { readonly extra?: readonly (number | string)[] };
 
 export interface FundView extends PartsOf<typeof FundViewSkin> {}
 
-/** Window with a page for each fund that is available when it opens. */
+/** Window of the funds. Has a page for each fund that is available when the window opens. */
 export class FundView extends UIView<Wanted> {
   static override skin = 'FundViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -2,11 +2,14 @@ import { calls } from '#platform/core/remote/calls';
 
 export const fundCalls = calls('Player', {
   structs: {
-    /** `status`: 0 not ready, 1 ready, 2 claimed. */
+    /** `status` is 0 if the payout can't be claimed yet, 1 if it can, 2 if it was claimed. */
     LevelPayout: { level: 'int', status: 'int' },
-    /** `status`: 0 not ready, 1 ready, 2 claimed. */
+    /** `status` is 0 if the payout can't be claimed yet, 1 if it can, 2 if it was claimed. */
     DayPayout: { day: 'int', status: 'int' },
-    /** `buyStatus`: 0 not for sale, 1 for sale, 2 bought. `endTime` is server time in seconds. */
+    /**
+     * `buyStatus` is 0 if the fund isn't for sale, 1 if it is, 2 if it was bought. `endTime` is on the server's clock,
+     * in seconds.
+     */
     InvestFundState: { id: 'int', buyStatus: 'int', endTime: 'int', claimItems: 'DayPayout[]' },
   },
   hall: {

@@ -28,7 +28,7 @@ const funds = () => use('Player')?.fundController;
 
 export interface LevelFundStackView extends PartsOf<typeof LevelFundViewSkin> {}
 
-/** Page of the level fund. */
+/** Page of the fund that pays out when the player reaches certain levels. */
 export class LevelFundStackView extends StackViewBase<FundTab> {
   static override skin = 'LevelFundViewSkin';
   override commands = [Events.levelFundKnown, Events.levelFundBought, Events.levelFundTaken];
@@ -74,7 +74,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
 
 export interface InvestFundStackView extends PartsOf<typeof InvestFundViewSkin> {}
 
-/** Page of an invest fund. */
+/** Page of a fund that pays out every day. */
 export class InvestFundStackView extends StackViewBase<FundTab> {
   static override skin = 'InvestFundViewSkin';
   override commands = [Events.investmentsKnown, Events.investmentBought, Events.investmentTaken];
@@ -141,7 +141,7 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface FundRow<T extends Payout> extends PartsOf<typeof FundItemSkin> {}
 
-/** Row with a payout. Its grey button shows why the payout can't be claimed yet. */
+/** Row with a payout. If it can't be claimed yet, the button is grey and a tap shows the reason. */
 export abstract class FundRow<T extends Payout> extends ItemView<T> {
   static override skin = 'FundItemSkin';
 

@@ -14,13 +14,13 @@ const LEVEL_FUND = 70_056;
 /** Red point codes. */
 export const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest: 10_202 };
 
-/** Returns whether there is no reason against it, and shows the reason if `showMsg` is set. */
+/** Returns true if there is no `reason` to refuse. With `showMsg`, shows the reason to the player. */
 export function holds(reason: string | false | undefined, showMsg: boolean): boolean {
   if (reason && showMsg) Prompt.msgId(reason);
   return !reason;
 }
 
-/** Payout of a fund at one level or on one day. */
+/** A payout of a fund. The player gets it at a certain level or on a certain day. */
 export abstract class Payout {
   status: number = Claim.OPEN;
 
@@ -29,7 +29,7 @@ export abstract class Payout {
     private readonly dropId = 0,
   ) {}
 
-  /** Level or day of the payout. */
+  /** Level or day at which the player gets the payout. */
   abstract get at(): number;
 
   get dropItems(): ItemLike[] {
@@ -37,7 +37,7 @@ export abstract class Payout {
   }
 }
 
-/** Sort keys by status: ready, not ready, claimed. */
+/** Sort keys of payouts by status: those that can be claimed come first, claimed ones last. */
 const PLACES = [1, 0, 2];
 const inList = inOrder<Payout>(
   ({ status }) => PLACES[status] ?? 0,
@@ -56,7 +56,7 @@ export class LevelFundSubInfo extends Payout {
   }
 }
 
-/** Fund that pays out when the player reaches levels. */
+/** The fund that pays out when the player reaches certain levels. */
 export class LevelFundInfo {
   readonly name: string;
   private readonly payouts: readonly LevelFundSubInfo[];
@@ -93,7 +93,7 @@ export class LevelFundInfo {
     }
   }
 
-  /** Makes the payouts of the new levels ready. */
+  /** Makes the payouts claimable whose level the player has reached with this change. */
   onLevelChange(before: number, now: number): void {
     const released = this.payouts.filter(
       ({ status, level }) => status === Claim.OPEN && level > before && level <= now,
@@ -122,7 +122,7 @@ export class InvestFundSubInfo extends Payout {
 
 export const Sale = { NONE: 0, OPEN: 1, BOUGHT: 2 } as const;
 
-/** Fund that pays out each day. The server decides which ones are available. */
+/** A fund that pays out every day. The server decides which funds are available. */
 export class InvestFundInfo {
   readonly id: number;
   readonly name: string;
@@ -146,7 +146,7 @@ export class InvestFundInfo {
     this.payouts = items.map(item => new InvestFundSubInfo(id, item));
   }
 
-  /** Seconds until the sale ends. */
+  /** Seconds until the fund is no longer for sale. */
   get remainTime(): number {
     return this.endTime && this.endTime - DateUtils.serverNow / 1000;
   }

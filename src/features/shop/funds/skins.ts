@@ -15,7 +15,7 @@ export const FundViewSkin = skin({
 const PICTURE = 230;
 const deed = { width: 260 };
 
-/** Page with a picture and the price, the list of payouts and a button. */
+/** Layout of a fund's page: a picture with the price, the list of payouts, and the controls `deeds` at the bottom. */
 const page = (...deeds: string[]) =>
   column(
     { gap: 12, align: 'fill' },

@@ -7,22 +7,22 @@ declare module '#data/tables' {
   }
 }
 
-/** Fund that pays out when the player reaches the listed levels. Only the first row is used. */
+/** The fund that pays out when the player reaches the levels in `data`. Only the first row of the table is used. */
 export interface LevelFundData {
   id: number;
   name?: string;
   data?: { level?: number; name?: string; dropId?: number }[];
 }
 
-/** Fund that pays out on each of its days. */
+/** A fund that pays out on each day in `items`. */
 export interface InvestFundData {
   id: number;
   name?: string;
   price?: number;
   moneyType?: number;
-  /** Function of the fund's page. */
+  /** ID of the function that shows the fund's page. */
   funcId?: number;
-  /** VIP level that is required for the purchase. */
+  /** VIP level that the player needs to buy the fund. */
   vipLv?: number;
   items?: { day?: number; name?: string; dropId?: number }[];
 }

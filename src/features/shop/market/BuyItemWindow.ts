@@ -20,7 +20,7 @@ const INGOTS = [1, 2];
 
 export interface BuyItemWindow extends PartsOf<typeof BuyItemWindowSkin> {}
 
-/** Window in which the player selects a number and buys an offer. */
+/** Window in which the player buys an offer and selects the number of purchases. */
 export class BuyItemWindow extends DialogView<Wanted> {
   static override skin = 'BuyItemWindowSkin';
   override autoClose = true;
@@ -80,7 +80,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.#showPrice();
   }
 
-  /** Shows the offer's current price and limit. */
+  /** Shows the price and the limit that the offer has now. */
   #refreshOffer(): void {
     const former = this.#offer;
     const shop = use('Player')?.shop;
@@ -105,7 +105,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.costView.num = this.stepNumView.num;
   }
 
-  /** Buys the selected number. The window closes when the server has answered. */
+  /** Buys the offer as often as the player has selected. The window closes after the server's answer. */
   onSureBtnClick(): void {
     const offer = this.#offer;
     const item = offer?.item;
@@ -126,7 +126,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   }
 }
 
-/** Price after the rebate, as shown in the window and charged by the server. */
+/** Returns the price after the discount. The window shows this price, and the server charges it. */
 function priceOf(offer: Offer, count: number) {
   if (offer instanceof MarketItemInfo) {
     return { currencyArr: { moneyType: offer.moneyType, num: offer.totalPrice * count } };

@@ -7,7 +7,7 @@ import type { MarketOffer } from './calls';
 import { affords, isSeenBy, leftText, soldOutText } from './offerText';
 import type { MarketData } from './tables';
 
-/** Range of VIP levels with the same limit. */
+/** A purchase limit, with the VIP levels for which it applies. */
 interface LevelLimit {
   minLv: number;
   maxLv: number;
@@ -16,20 +16,20 @@ interface LevelLimit {
 
 const NOT_FOR_SALE = -2;
 
-/** Offer of the market. */
+/** An offer of the market. */
 export class MarketItemInfo {
   id = 0;
   itemId = 0;
-  /** Items per purchase. */
+  /** Number of items that the player gets with each purchase. */
   itemNum = 0;
   isBinding = false;
   moneyType = 0;
-  /** Price of one item before the rebate. */
+  /** Price of one item, before the discount. */
   price = 0;
   isHot = false;
   isNew = false;
   rebate = 0;
-  /** Remaining purchases; −1 is unlimited, −2 is not for sale. */
+  /** Number of purchases that are left. −1 means no limit, −2 that the offer isn't for sale. */
   personalLimit = -1;
   timeLimit = 0;
 
@@ -75,7 +75,7 @@ export class MarketItemInfo {
     return [{ moneyType: this.moneyType, num: this.price }];
   }
 
-  /** Price of one purchase after the rebate. */
+  /** Price of one purchase after the discount. */
   get totalPrice(): number {
     return Math.ceil(this.price * this.rebate) * this.itemNum;
   }
@@ -97,7 +97,7 @@ export class MarketItemInfo {
     return leftText(this.personalLimit, limit ?? this.personalLimit);
   }
 
-  /** End of the sale in milliseconds. */
+  /** End of the sale on the server's clock, in milliseconds. */
   get endTime(): number {
     const cycle = this.timeLimit ? Data.getItem('CycleData', this.timeLimit) : undefined;
     if (!cycle) return DateUtils.serverNow;

@@ -111,7 +111,7 @@ afterEach(() => {
 
 const asked = () => player.requests.splice(0);
 
-test('shops are requested one by one, and those of a closed function when it opens', () => {
+test('requests the offers of each shop after the login, but those of a locked shop only when its function opens', () => {
   expect(asked()).toEqual([['getMarketList']]);
   vi.advanceTimersByTime(100);
   expect(asked()).toEqual([
@@ -122,7 +122,7 @@ test('shops are requested one by one, and those of a closed function when it ope
   expect(asked()).toEqual([['getRandomShopList', 2002]]);
 });
 
-test('opening a shop selects its page, or opens its own window', () => {
+test("openShopUI selects the shop's page in a shop window, or opens the shop's own window", () => {
   for (const tag of [0, 2005, 2002, 15001, 99]) shop.openShopUI(tag);
   expect(steps).toEqual([
     ['opens', 'ShopIngotsView', { index: 0, locateItem: undefined }],
@@ -134,7 +134,7 @@ test('opening a shop selects its page, or opens its own window', () => {
   expect(shop.pageShowText(15001)).toBe('2-3');
 });
 
-test('market offers have VIP levels, limits and prices, and purchases reduce the limit', () => {
+test('calculates the price, the limit and the VIP level of market offers, and reduces the limit after a purchase', () => {
   shop.onGetMarketList([
     marketOffer(11, { personalLimit: 3 }),
     marketOffer(12, { personalLimit: 0 }),
@@ -155,7 +155,7 @@ test('market offers have VIP levels, limits and prices, and purchases reduce the
   expect(asked()).toEqual([['buyMarketItem', 11, 2, -1]]);
 });
 
-test("available offers come first, and their count depends on the player's money", () => {
+test("lists offers that can be bought first, and limits the number of purchases by the player's money", () => {
   shop.onGetRandomShopList(1002, [
     offer(7),
     offer(3, { stock: 3 }),
@@ -179,7 +179,7 @@ test("available offers come first, and their count depends on the player's money
   expect(shop.getRandomShopListByTag(1002)!.get(2)!.conditionText).toBe('1/3');
 });
 
-test('asks again if refreshing a shop has become more expensive while the question was open', () => {
+test('asks again if the refresh of a shop has become more expensive while the question was open', () => {
   const ingotBuy = vi.fn();
   stand('PlatformUtils', { ingotBuy });
   shop.onUpdateRandomShopRefreshTimes(1002, 0, []);
@@ -190,7 +190,7 @@ test('asks again if refreshing a shop has become more expensive while the questi
   expect(ingotBuy.mock.calls.map(([, , , price]) => price)).toEqual([10, 50]);
 });
 
-test('refreshing a shop gets more expensive, and is limited per day', () => {
+test('the price for refreshing a shop rises each time, until the daily limit is reached', () => {
   const ingotBuy = vi.fn();
   stand('PlatformUtils', { ingotBuy });
   shop.onUpdateRandomShopRefreshTimes(1002, 0, [{ id: 1002, num: 4 }]);

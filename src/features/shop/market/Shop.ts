@@ -39,14 +39,14 @@ const Red = { EXCHANGE: 20517, RESOLVE: 12910, LEVELS: 100027, LEVEL: 100028 };
 /** Sources of purchases whose items are used at once. */
 const USED_AT_ONCE = [1500, 2000, 2001];
 
-/** Milliseconds between the requests after the login. */
+/** Milliseconds between two requests for offers after the login. */
 const FIRST_DELAY = 10;
 
 const redCodeOf = (key: number | string): number | undefined => RedManager[`SHOP_TAG_${key}` as 'SHOP_TAG_1'];
 
-/** Offers and pages of the market and all shops. */
+/** The market and all shops, with their pages and offers. */
 export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
-  /** Pages by tag. The market's key is its label. */
+  /** Pages by key. The key is the shop's tag, or the label of the market's page. */
   readonly pages = new Map<number | string, ShopPage>();
   readonly equipmentPage: ShopPage[] = [];
   readonly ingotPage: ShopPage[] = [];
@@ -56,18 +56,18 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   readonly fetterPage: ShopPage[] = [];
   marketPage!: MarketPage;
 
-  /** Shops that are requested when a function opens. */
+  /** IDs of the shops whose offers are requested when a function opens. The key is the function's ID. */
   readonly funcMap = new Map<number, number[]>();
-  /** Id of the item whose offer is marked, or −1. */
+  /** ID of the item whose offer is marked; −1 if none is. */
   shopLocateItem = -1;
-  /** The SVIP shop was opened, so its red point stays off. */
+  /** Whether the player has opened the SVIP shop since the login. Its red point then stays hidden. */
   closeSVIPShopRed = false;
 
   private readonly _marketItems = new Map<number, MarketItemInfo>();
   private readonly _randomItems = new Map<number, Map<number, ShopItemInfo>>();
   private readonly _refreshTimes = new Map<number, number>();
 
-  /** Shop windows in the order of `uiPosition`, which starts at 1. */
+  /** Windows with several shops, and the pages of each. The `uiPosition` of the first window is 1. */
   private readonly windows: readonly (readonly [view: string, pages: ShopPage[]])[] = [
     ['ShopEquipmentView', this.equipmentPage],
     ['ShopIngotsView', this.ingotPage],
@@ -105,7 +105,9 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     this.ingotPage.unshift(this.marketPage);
   }
 
-  /** Requests the shops with limited stock. The others are requested when the player opens them. */
+  /**
+   * Requests the offers of the shops that have a limited stock. Other shops are requested when the player opens them.
+   */
   private fetchFirst(): void {
     const seen = new Set<number>();
     let delay = 0;
@@ -144,7 +146,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return Math.max(0, this.windows[page.uiPosition - 1]?.[1].indexOf(page) ?? 0);
   }
 
-  /** `closeShowUI` names windows that open when the shop's own window closes. */
+  /** Opens a shop. If it has its own window, the windows `closeShowUI` open when this window closes. */
   openShopUI(tag?: number, closeShowUI?: readonly string[]): void {
     if (!tag) {
       this.openMarketUI();
@@ -166,7 +168,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     if (found) use('UI')?.openUI(found[0], { index: found[1].indexOf(this.marketPage), locateItem });
   }
 
-  /** Text about the player's progress towards locked offers. */
+  /** Returns a text about the player's progress towards locked offers. */
   pageShowText(tag: number): string {
     const page = this.getPageInfo(tag);
     if (!page || page.isMarket || !page.showText) return '';
@@ -201,7 +203,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       .sort((a, b) => a.id - b.id);
   }
 
-  /** Offers that the player can see, with sold-out ones last. */
+  /** Returns the offers that the player may see. Sold-out offers come last. */
   getMarketAllList(): MarketItemInfo[] {
     return [...this._marketItems.values()]
       .filter(offer => offer.isShow)
@@ -248,7 +250,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return this._randomItems.get(tag);
   }
 
-  /** Offers of a shop, with available ones first. */
+  /** Returns the offers of a shop. Those that can be bought come first. */
   getRandomShopListById(tag: number, isSorted = true): ShopItemInfo[] {
     const offers = [...(this._randomItems.get(tag)?.values() ?? [])].filter(offer => offer.tag === tag);
     if (!isSorted) return offers.sort((a, b) => a.id - b.id);
@@ -265,7 +267,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     if (hasRoom()) this.owner.hall.buyRandomShop(id, num);
   }
 
-  /** `stock` is the remaining stock. */
+  /** Answer to a purchase. `stock` is the number of purchases that are left. */
   onBuyRandomShop(id: number, stock: number, ret: number): void {
     if (isRefused(ret)) {
       App.dispatch(Events.shopBought, { id, num: stock, result: 1 });
@@ -285,7 +287,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
 
   // Refreshing a shop
 
-  /** Price of the next refresh. The last price of the list applies to all further ones. */
+  /** Returns the price of the next refresh. After the last price in the table, the price stays the same. */
   getRandomShopRefreshCost(tag: number): number {
     const prices = Data.getItem('RandomShopRefreshData', tag)?.refreshCost ?? [];
     return prices[Math.min(this._refreshTimes.get(tag) ?? 0, prices.length - 1)] || 0;
@@ -316,7 +318,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       const money = CurrencyConstD.getCurrencyNameByType(refreshMoney);
       const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
       const asking = { question, tellsShortage: true };
-      // If the price has changed while the question was open, asks again.
+      // Sends the request only if the price is still the same. Otherwise asks the player again.
       const requestIfSame = () =>
         this.getRandomShopRefreshCost(tag) === price ? request() : this.updateRandomShop(tag);
       payMoney(this, { moneyType: refreshMoney, num: price }, asking, requestIfSame);
@@ -359,7 +361,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return !!use('BagItems')?.getUselessGoldEquips().length;
   }
 
-  /** Tabs for equipment levels never have a red point. */
+  /** Always returns false: the tabs for equipment have no red point. */
   checkEquipPageRed(_id?: number): boolean {
     return false;
   }

@@ -11,14 +11,14 @@ import type { ShopCommonViewSkin } from './skins';
 interface Params {
   readonly id: number;
   readonly label: string;
-  /** Windows that open when this one closes. */
+  /** Names of the windows that open when this window closes. */
   readonly closeShowUI?: readonly string[];
   readonly locateItem?: Located;
 }
 
 export interface ShopCommonView extends PartsOf<typeof ShopCommonViewSkin> {}
 
-/** Own window of a shop that is no page of a shop window. */
+/** Window of a single shop that isn't a page of another shop window. */
 export class ShopCommonView extends UIView<Params> {
   static override skin = 'ShopCommonViewSkin';
   declare readonly panelBottomView: UIView['panelBottomView'];

@@ -17,7 +17,7 @@ const patch = (): number => Data.getSystemParam('GOLD_EQUIP_PATCH') ?? 0;
 
 export interface ShopEquipmentResolveView extends PartsOf<typeof ShopEquipmentResolveWindowSkin> {}
 
-/** Window to resolve useless golden equipment into the equipment shop's currency. */
+/** Window in which the player resolves golden equipment that isn't needed. It gives the money of the equipment shop. */
 export class ShopEquipmentResolveView extends DialogView {
   static override skin = 'ShopEquipmentResolveWindowSkin';
   override modal = false;

@@ -7,17 +7,17 @@ import { isDone, missingDeed } from './progress';
 import type { OfferCost } from './tables';
 
 const EQUIPMENT = 3;
-/** Slots of the hero's own equipment. */
+/** Returns whether an equipment part belongs to the hero's own slots, which are 1 to 8. */
 const isWorn = (part: number) => part >= 1 && part <= 8;
 
-/** Offer of a shop. */
+/** An offer of a shop. */
 export class ShopItemInfo {
   readonly id: number;
-  /** Items per purchase. */
+  /** Number of items that the player gets with each purchase. */
   readonly num: number;
-  /** Factor of the price. */
+  /** Factor by which the price is multiplied: 0.8 is a discount of 20 percent. */
   readonly rebate: number;
-  /** Remaining purchases; −1 is unlimited. */
+  /** Number of purchases that are left; −1 for no limit. */
   remainStock: number;
 
   readonly tag: number;
@@ -91,14 +91,14 @@ export class ShopItemInfo {
     return isDone(this.conditionType, this.conditionParam);
   }
 
-  /** Whether the player's level and VIP level allow seeing the offer. */
+  /** Whether the player's level and VIP level are high enough to see the offer. */
   get isShow(): boolean {
     const { minLv, maxLv } = this.condition ?? {};
     const level = use('Player')?.level ?? 0;
     return isSeenBy(this.displayVipLv) && (!minLv || level >= minLv) && (!maxLv || level <= maxLv);
   }
 
-  /** Number of purchases that the player can afford and the stock allows. Can be infinite. */
+  /** Number of purchases for which the money and the stock are enough. Infinite if neither limits the number. */
   get canBuyMax(): number {
     if (this.isSellOut || !this.allCost) return 0;
     const { item = [], money = [] } = this.allCost;
@@ -122,7 +122,7 @@ export class ShopItemInfo {
     return leftText(this.remainStock, this.stock);
   }
 
-  /** Whether the player can afford one purchase at the full price. */
+  /** Returns whether the player has enough money and items for one purchase. Doesn't subtract the discount. */
   canBuy(): boolean {
     return (
       !this.isSellOut &&
@@ -136,7 +136,7 @@ export class ShopItemInfo {
     return this.isShow && this.isUnLock && !this.isSellOut && this.stock !== 0 && this.canBuyMax > 0;
   }
 
-  /** Whether the player can buy equipment that is better than the worn piece. */
+  /** Returns whether the offer is equipment that the player can buy, and that is better than the worn piece. */
   checkEquipRedTip(): boolean {
     const { item } = this;
     if (!(item instanceof Equip) || item.type !== EQUIPMENT || !isWorn(item.equipPart)) return false;

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { RandomShopRefreshData } from './tables';
 
-/** Shop that is a page of a shop window or has its own window. */
+/** A shop. It is a page in a window with several shops, or has its own window. */
 export class ShopPageInfo {
   readonly isMarket = false;
   readonly id: number;
@@ -9,14 +9,14 @@ export class ShopPageInfo {
   readonly sortId: number;
   readonly isShowInShop: boolean;
   readonly uiPosition: number;
-  /** Function that shows the tab. The offers are requested once it is open. */
+  /** ID of the function that must be open to show the shop. The offers are requested when this function opens. */
   readonly funcId: number | undefined;
   readonly needFunction: number;
   readonly currencyType: number;
   readonly itemType: number;
   readonly conditionType: number;
   readonly showText: string;
-  /** Red point code of the tab. */
+  /** Code of the red point on the shop's tab. */
   readonly type: number;
 
   constructor(readonly row: Readonly<RandomShopRefreshData>) {
@@ -35,7 +35,7 @@ export class ShopPageInfo {
   }
 }
 
-/** Page of the market, which has no row in the table. */
+/** Page of the market. It has no row in `RandomShopRefreshData`. */
 export interface MarketPage {
   readonly isMarket: true;
   readonly id?: undefined;

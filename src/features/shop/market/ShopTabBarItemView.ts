@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
 
-/** Tab of a shop. The market's tab has no red point. */
+/** Tab of a shop or of the market. The market's tab has no red point. */
 export class ShopTabBarItemView extends TabBarItemBase<{
   type?: number;
   isMarket?: boolean;

@@ -8,12 +8,12 @@ export const shopCalls = calls('Player', {
       itemNum: 'int',
       isBinding: 'bool',
       moneyType: 'int',
-      /** Price of one item before the rebate. */
+      /** Price of one item, before the discount. */
       number: 'int',
       isHot: 'bool',
       isNew: 'bool',
       rebate: 'double',
-      /** Remaining purchases; −1 is unlimited, −2 is not for sale. */
+      /** Number of purchases that are left. −1 means no limit, −2 that the offer isn't for sale. */
       personalLimit: 'int',
       timeLimit: 'int',
     },

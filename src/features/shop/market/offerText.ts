@@ -9,11 +9,14 @@ const coloured = (canBuy: boolean, text: string) =>
 export const closedText = (text: string): string => coloured(false, text);
 export const soldOutText = (): string => closedText(Msg.getContent('shop_sell_out'));
 
-/** Remaining purchases and their limit, or a text that there is no limit. */
+/**
+ * Returns a text with the number of purchases that are left and the limit. `of` is the limit; without it, the text says
+ * that there is none.
+ */
 export const leftText = (left: number, of: number | undefined): string =>
   coloured(true, of ? Msg.getPHE('shop_sell_progress', left, of) : Msg.getContent('shop_no_limit'));
 
-/** Player's balance. Ingots also count as bound ingots. */
+/** Returns how much money of this type the player can spend. Bound ingots include the normal ingots. */
 export const affords = (moneyType: number): number =>
   use('Player')?.ownCurrencyNum(moneyType, moneyType === BOUND_INGOT) ?? 0;
 

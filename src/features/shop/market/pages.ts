@@ -15,7 +15,7 @@ import {
 } from './showOffers';
 import type { ShopStackViewSkin } from './skins';
 
-/** Requests a shop's offers and removes its red point. */
+/** Requests the offers of a shop and removes the red point on its tab. */
 export function enterShop(tag: number): void {
   use('Player')?.shop?.getRandomShopList(tag);
   const code = RedManager[`SHOP_TAG_${tag}`];
@@ -27,12 +27,12 @@ export const offersOf = (tag: number): Offer[] =>
     ?.shop?.getRandomShopListById(tag)
     .filter(offer => offer.isShow) ?? [];
 
-/** Events after which the list is filled again from its start. */
+/** Events after which the page creates its list again and scrolls to the top. */
 export const LISTED: readonly string[] = [Events.shopKnown, Events.shopRenewed, Events.marketKnown];
 
 export interface OfferPage extends PartsOf<typeof ShopStackViewSkin> {}
 
-/** Base class of the pages in shop windows. */
+/** Base class of the pages with offers. */
 export abstract class OfferPage extends StackViewBase<ShopPage> {
   static override skin = 'ShopStackViewSkin';
   #located: Located = undefined;
@@ -40,7 +40,7 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
   protected abstract readonly renderer: 'ShopItemView' | 'ShopMarketItemView';
   protected abstract get offers(): Offer[];
 
-  /** Marks an item's offer and scrolls to it. */
+  /** Marks the offer of an item and scrolls to this offer. */
   locate(itemId: Located): void {
     if (itemId === this.#located) return;
     this.#located = itemId;

@@ -3,16 +3,16 @@ import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import type { Player } from '#player/Player';
 
-/** Condition that unlocks offers. */
+/** A condition that the player must meet to unlock an offer. */
 interface Progress {
-  /** Message id for locked offers. */
+  /** ID of the message that a locked offer shows. */
   readonly text: string;
   readonly done: () => number;
-  /** Returns whether the condition is met. By default, `done` must be at least `needed`. */
+  /** Returns whether the player meets the condition. Without this function, `done` must be at least `needed`. */
   readonly isMet?: (done: number, needed: number) => boolean;
-  /** Converts an amount into the values of the message. */
+  /** Returns the values for the placeholders of the message. `amount` is the needed or the reached number. */
   readonly name?: (amount: number) => readonly unknown[];
-  /** Values of the page's text if there is no progress yet. */
+  /** Returns the values for the placeholders of the page's text if the player hasn't made any progress. */
   readonly none?: () => readonly unknown[];
 }
 
@@ -26,7 +26,7 @@ function floor(id: number): readonly unknown[] | undefined {
   return row && [row.layer || 1, row.floor];
 }
 
-/** Conditions by their type in the tables. */
+/** Conditions by `buyCondition` of the offers. */
 const DEEDS: Readonly<Record<number, Progress>> = {
   1: {
     text: 'shop_item_party_level',
@@ -70,13 +70,13 @@ export function isDone(deed: number, needed: number): boolean {
   return isMet ? isMet(done(), needed) : done() >= needed;
 }
 
-/** Text about the missing condition. */
+/** Returns the text that a locked offer shows. `deed` is the condition, `needed` the required number. */
 export function missingDeed(deed: number, needed: number): string {
   const { text, name } = DEEDS[deed] ?? {};
   return text ? Msg.getPHE(text, ...(name?.(needed) ?? [needed])) : '';
 }
 
-/** Values about the player's progress for the page's text. */
+/** Returns the values for the placeholders in the page's text about the player's progress. */
 export function progressOf(deed: number): readonly unknown[] | undefined {
   const { done, name, none } = DEEDS[deed] ?? {};
   if (!done) return undefined;

@@ -20,7 +20,7 @@ type Parts = Pick<
 
 export interface OfferRow<T extends ShopItemInfo | MarketItemInfo> extends Parts, ItemView<T> {}
 
-/** Base class of rows with an offer, its price and the remaining purchases. */
+/** Base class of rows for an offer. Shows the item, its price, and how many purchases are left. */
 export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends ItemView<T> {
   override commands = [Events.itemsChanged, Events.moneyChanged, Events.marketBought, Events.shopBought];
 
@@ -66,7 +66,7 @@ export class ShopMarketItemView extends OfferCard<MarketItemInfo> {}
 
 export interface ShopEquipmentItemView extends PartsOf<typeof ShopEquipmentItemSkin> {}
 
-/** Offer of equipment with the power that the hero would gain. */
+/** Row for an offer of equipment. Also shows how much power the hero would gain. */
 export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
   static override skin = 'ShopEquipmentItemSkin';
 

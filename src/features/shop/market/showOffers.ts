@@ -20,27 +20,27 @@ export function layOutOffers(list: List): void {
   list.layout = new GridLayout({ columns: COLUMNS, gap: 8, rowGap: GAP });
 }
 
-/** Id of the item whose offer is marked. Links pass it as a string. */
+/** ID of the item whose offer is marked. It can be a string, because links pass it as text. */
 export type Located = number | string | undefined;
 
-/** Fills the list and scrolls to the offer of `locate`. */
+/** Shows the offers in the list. Marks the offer of the item `locate` and scrolls to it. */
 export function showOffers(list: List, offers: readonly Offer[], locate: Located): void {
   const index = locate ? offers.findIndex(({ itemId }) => itemId === Number(locate)) : -1;
   const owner = shop();
   if (index >= 0 && owner) owner.shopLocateItem = Number(locate);
   list.collection = [...offers];
   if (index < 0) return;
-  // Includes an incomplete last row.
+  // Highest possible scroll position. An incomplete last row counts as a whole one.
   const end = LINE * Math.ceil(offers.length / COLUMNS) - GAP - VIEWPORT;
   list.scrollV = Math.max(0, Math.min(LINE * Math.floor(index / COLUMNS), end));
 }
 
-/** Updates the offers without moving them, so that a second tap can't hit another offer. */
+/** Updates the offers without changing their order. Otherwise a second tap could hit another offer. */
 export function renewOffers(list: List, offers: readonly Offer[]): void {
   list.collection?.renew(offers);
 }
 
-/** Removes the mark. */
+/** Removes the mark from the offer. */
 export function forgetLocated(): void {
   const owner = shop();
   if (owner) owner.shopLocateItem = -1;
@@ -52,7 +52,10 @@ interface Balance {
   readonly progressTxt: Label;
 }
 
-/** Shows the player's balance of the shop's currency or item, and the progress towards locked offers. */
+/**
+ * Shows how much the player has of the money or the item that the shop takes. Also shows the progress towards locked
+ * offers.
+ */
 export function showPurse({ balanceGrp, balanceView, progressTxt }: Balance, tag: number | undefined): void {
   const page = tag ? shop()?.getPageInfo(tag) : undefined;
   const { currencyType = 0, itemType = 0 } = page && !page.isMarket ? page : {};

@@ -2,7 +2,7 @@ import { button, frame, group, label, list, scroller, tabs, untouched, whole } f
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
 
-// `showOffers` uses the same height.
+// Height of the visible part of the list, in pixels. Must be the same as in `showOffers`.
 const VIEWPORT = 796;
 
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
@@ -31,7 +31,7 @@ export const ShopTournamentViewSkin = skin(shopWindow);
 export const ShopDuelKingViewSkin = skin(shopWindow);
 export const FetterShopViewSkin = skin(shopWindow);
 
-/** List of offers above the player's balance and progress. */
+/** Parts of a page with offers: the list, the player's progress, and the player's money. */
 const offers = {
   itemScroller: scroller({ itemList: list({ itemRenderer: 'ShopItemView' }) }, { height: VIEWPORT }),
   progressTxt: label('text', '', { fontSize: 22 }),

@@ -7,23 +7,23 @@ declare module '#data/tables' {
     RandomShopRefreshData: RandomShopRefreshData[];
   }
   interface SystemParamData {
-    /** Item into which useless golden equipment is resolved. */
+    /** ID of the item that the player gets for resolving golden equipment. */
     GOLD_EQUIP_PATCH: number;
   }
 }
 
-/** Offer of the market. The server sends its item and price. */
+/** An offer of the market. The server sends its item and its price. */
 export interface MarketData {
   id: number;
   sort?: number;
   type?: number;
-  /** Lowest VIP level that can see it. */
+  /** Lowest VIP level at which players see the offer. */
   displayVipLv?: number;
-  /** Purchases by VIP level; −1 is unlimited, −2 is not for sale. */
+  /** Maximum number of purchases, by VIP level. −1 means no limit, −2 that the offer isn't for sale. */
   vipLimit?: number[];
 }
 
-/** Offer of a shop. */
+/** An offer of a shop. */
 export interface RandomShopData {
   id: number;
   tag: number;
@@ -31,14 +31,14 @@ export interface RandomShopData {
   number: number;
   sortId?: number;
   location?: number;
-  /** Purchases until the shop is restocked; 0 is unlimited. */
+  /** Maximum number of purchases until the shop is restocked; 0 for no limit. */
   stock?: number;
   /**
-   * Condition for buying: 1 guild level, 2 arena rank, 3 escorts, 4 exams, 5 material dungeons, 6 personal bosses,
-   * 7 field bosses, 8 tower floor, 9 stages of the bloody battle, 10 duels, 11 honour fights, 12 VIP level.
+   * Type of the condition for buying: 1 guild level, 2 arena rank, 3 escorts, 4 exams, 5 material dungeons, 6 personal
+   * bosses, 7 field bosses, 8 tower floor, 9 stages of the bloody battle, 10 duels, 11 honour fights, 12 VIP level.
    */
   buyCondition?: number;
-  /** The required value. */
+  /** Number that the player must reach for `buyCondition`. */
   buyParam?: number;
   displayVipLv?: number;
   condition?: { minLv?: number; maxLv?: number };
@@ -50,28 +50,31 @@ export interface OfferCost {
   money?: { moneyType: number; num: number }[];
 }
 
-/** Shop, whose id is the tag of its offers. */
+/** A shop. Its `id` is the `tag` of its offers. */
 export interface RandomShopRefreshData {
   id: number;
   name?: string;
   sortId?: number;
   isShowInShop?: boolean;
-  /** Number of its shop window, from 1. */
+  /** Number of the window that contains the shop's page, from 1. */
   uiPosition?: number;
   needFunction?: number;
-  /** Currency or item whose balance the page shows. */
+  /** Type of the money that the page shows. If the shop takes items, `itemType` is the item's ID. */
   moneyType?: number;
   itemType?: number;
-  /** Condition whose progress the page shows. */
+  /** Type of the condition whose progress the page shows. Has the same values as `buyCondition`. */
   conditionType?: number;
   showText?: string;
   redTriggerType?: number;
-  /** Price of a refresh: one item, or money that depends on the number of refreshes. */
+  /**
+   * ID of the item that pays for a refresh. If the refresh costs money, `refreshMoney` is its type, and `refreshCost`
+   * has the price of each refresh.
+   */
   refreshItem?: number;
   refreshMoney?: number;
   refreshCost?: number[];
   maxRefresh?: number;
-  /** Cycle in which the server restocks the shop. */
+  /** ID of the cycle in which the server restocks the shop. */
   refreshTime?: number;
 }
 

@@ -5,17 +5,17 @@ import type { Shop } from './Shop';
 import type { Located } from './showOffers';
 
 interface Place {
-  /** Index of the page. Links pass it as a string. */
+  /** Index of the page to select. It can be a string, because links pass it as text. */
   readonly index?: number | string;
-  /** Id of an item whose offer is marked. */
+  /** ID of the item whose offer is marked. */
   readonly locateItem?: Located;
 }
 
 type Pages = Extract<keyof Shop, `${string}Page`>;
 
-/** Base class of windows with several shops. */
+/** Base class of windows that have a page for each of several shops. */
 abstract class ShopWindow extends TabWindow<Place> {
-  /** Property of `Shop` with the pages. */
+  /** Name of the property of `Shop` that has the pages of this window. */
   protected abstract readonly list: Exclude<Pages, 'marketPage'>;
 
   private get shopPages() {

@@ -154,11 +154,11 @@ test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?
     [['opens', 'GoldExchangeView'], NOT_ENOUGH, ['cancels']],
   ],
   ['only shows a message', { itemArr: item(JADE, 1) }, [NO_MATERIAL], {}, { isHideMaterial: true }],
-])('%s', (_, cost, expected, messages, options) => {
+])('costInterface %s', (_, cost, expected, messages, options) => {
   expect(run(cost, messages, options)).toEqual(expected);
 });
 
-test('checks the balance again when the player agrees', () => {
+test("checks the player's money again after the player has agreed", () => {
   run({ currencyArr: money(1, 20) });
   owned[1] = 10;
   steps = [];
@@ -166,7 +166,7 @@ test('checks the balance again when the player agrees', () => {
   expect(steps).toEqual([['opens', 'RechargeView'], NOT_ENOUGH, ['cancels']]);
 });
 
-test('"don\'t ask again" holds for the same action and the same object', () => {
+test(`"don't ask again" only applies to the same action of the same object`, () => {
   const options = { isHideIndex: 'petLvUp' };
   const cost = { currencyArr: money(1, 20) };
   run(cost, {}, options);
@@ -231,7 +231,7 @@ test.each<[string, number, number, boolean, unknown[][]]>([
   expect(buy(kind, num, isHide)).toEqual(expected);
 });
 
-test('asks again if the price has changed when the player agrees', () => {
+test('pay asks again if the price has changed while the question was open', () => {
   let price = 20;
   steps = [];
   pay(

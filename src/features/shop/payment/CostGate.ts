@@ -11,35 +11,41 @@ import type { CostInfo, CostMoney } from '#ui/common/pay';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
 
 interface CostHandlers {
-  /** Called when the player can pay and has agreed. Sends the request. */
+  /** Called when the player has enough money and has agreed to pay. Must send the request. */
   readonly successHandler: () => unknown;
   readonly cancelHandler?: () => unknown;
-  /** Object for which "don't ask again" is remembered. */
+  /** Object that pays. "Don't ask again" only applies to questions of this object. */
   readonly thisObj: { readonly hashCode: number };
 }
 
 export interface CostMessages {
-  /** Name of the action, added to the question. */
+  /** Text about the action, which follows the question. */
   readonly actionMsg?: string;
-  /** Replaces the message about missing material. {$0}: needed, {$1}: owned, {$2}: missing, {$3}: name. */
+  /**
+   * Text that replaces the message about missing material. `{$0}` is the needed number, `{$1}` the number that the
+   * player has, `{$2}` the missing number, `{$3}` the name.
+   */
   readonly alertMsg?: string;
   readonly isHideAlert?: boolean;
-  /** Hides the amounts in the question. */
+  /** Whether the question leaves out the amounts of money. */
   readonly isHideNum?: boolean;
 }
 
 export interface CostHideOptions {
-  /** Key of the action for "don't ask again". Without it there is no such check box. */
+  /** Key under which "Don't ask again" is stored. Without a key the question doesn't have this option. */
   readonly isHideIndex?: string;
-  /** Doesn't open the purchase window for missing material. */
+  /** Whether the window for buying missing material stays closed. */
   readonly isHideMaterial?: boolean;
-  /** Pays without a question. */
+  /** Whether the payment is made without a question. */
   readonly isHide?: boolean;
-  /** The player has agreed to the price: asks only if ingots replace bound ingots. */
+  /**
+   * Whether the player has already agreed to this price. A question is then only shown if ingots replace missing bound
+   * ingots.
+   */
   readonly isAgreed?: boolean;
 }
 
-/** Amounts by currency type, in ascending order. */
+/** Amount of money by type. The types are in ascending order. */
 type RealCost = Readonly<Record<number, number>>;
 
 const owned = (kind: number) => use('Player')?.ownCurrencyNum(kind) ?? 0;
@@ -47,7 +53,7 @@ const listOf = <T extends object>(value: T | readonly T[] | undefined): readonly
   value ? (Array.isArray(value) ? value : [value as T]) : [];
 const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(kind));
 
-/** Why the first alternative can't be paid, and what is offered instead. */
+/** The reason why the first price can't be paid, and the item that the player can buy instead. */
 interface Shortage {
   text?: string;
   target?: {
@@ -59,14 +65,21 @@ interface Shortage {
 }
 
 /**
- * Checks whether the player can pay for an action, asks before ingots are spent, and offers what is missing. The server
- * takes the money when the request arrives. Features call `pay` of `#ui/common/pay`.
+ * Checks whether the player can pay for an action, and asks before ingots are spent. If something is missing, opens the
+ * window where the player can get it. The server takes the money when it receives the request. Other features should
+ * use `pay` of `#ui/common/pay`.
  */
 export class CostGate {
-  /** Questions that the player doesn't want to see again, by the caller's hash code and the action's key. */
+  /**
+   * Questions for which the player has selected "Don't ask again". The key consists of the object's hash code and the
+   * action's key.
+   */
   static readonly noMoreConstDic: Record<string, boolean> = {};
 
-  /** Pays by the first alternative that the player can afford. If there is none, tells what the first one lacks. */
+  /**
+   * Pays the first of the `costs` that the player can afford. If there is none, tells the player what is missing for
+   * the first one.
+   */
   static costInterface(
     costs: CostInfo | readonly CostInfo[] | undefined,
     handlers: CostHandlers,
@@ -100,7 +113,7 @@ export class CostGate {
     }
   }
 
-  /** Returns the currencies that an alternative costs, including the price of missing items that can be bought with it. */
+  /** Returns the money that a price costs. Includes the money for missing items, if the player can buy them. */
   private static checkItems(
     { itemArr, currencyArr, isCoin }: CostInfo,
     { alertMsg, isHideAlert }: CostMessages,
@@ -129,7 +142,9 @@ export class CostGate {
     return { lacksItems: false, currencies };
   }
 
-  /** Adds up the costs by currency. Ingots replace missing bound ingots. */
+  /**
+   * Adds up amounts of the same type of money. If the player has too few bound ingots, the rest is counted as ingots.
+   */
   static getRealCostDic(costs: readonly CostMoney[]): RealCost {
     const real: Record<number, number> = {};
     const add = (kind: number, num: number) => {
@@ -144,7 +159,10 @@ export class CostGate {
     return real;
   }
 
-  /** Whether the player owns these amounts. `isOpenWindow` opens the window where the first missing currency can be had. */
+  /**
+   * Returns whether the player has these amounts. With `isOpenWindow`, opens the window in which the player can get the
+   * first type of money that is missing.
+   */
   static checkMoneyIsEnough(real: RealCost, isOpenWindow = false): boolean {
     const lacks = (kind: number) => (real[kind] ?? 0) > owned(kind);
     const short = [GOLD, INGOT, ...Object.keys(real).map(Number)].find(lacks);
@@ -156,14 +174,14 @@ export class CostGate {
     return false;
   }
 
-  /** Returns the cost as text, such as "20元宝、30绑定元宝". */
+  /** Returns the amounts as text, such as "20元宝、30绑定元宝". */
   static getCostStr(real: RealCost, isShowNum = true): string {
     return Object.entries(real)
       .map(([kind, num]) => `${isShowNum ? num : ''}${CurrencyConstD.getCurrencyNameByType(kind)}`)
       .join('、');
   }
 
-  /** Asks before ingots are spent, then pays. */
+  /** Asks the player before ingots are spent, and then pays. Other money is spent without a question. */
   static showConfirm(
     real: RealCost,
     { actionMsg = '', isHideNum }: CostMessages,
@@ -185,12 +203,15 @@ export class CostGate {
       if (isNoMore) CostGate.noMoreConstDic[key] = true;
       next();
     };
-    // `ingotBuy` uses the second argument of the same message.
+    // The second placeholder is empty here. It is only used by `ingotBuy`.
     const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');
     Prompt.confirm(question + actionMsg, '', '', remember(pay), remember(cancel), undefined, !!isHideIndex);
   }
 
-  /** Pays a price in one currency. The caller remembers "don't ask again". Features call `payMoney`. */
+  /**
+   * Pays an amount of one type of money. The caller must store "Don't ask again" itself. Other features should use
+   * `payMoney`.
+   */
   static ingotBuy(
     actionMsg: string,
     question: string,
@@ -245,7 +266,10 @@ export class CostGate {
     Prompt.confirm(question || built(), '', '', accept, decline, undefined, isShowCheck);
   }
 
-  /** Opens the recharge window, or the first recharge while it is offered. */
+  /**
+   * Opens the window for buying ingots. While the offer for the first payment is available, opens the window of this
+   * offer instead.
+   */
   static openPay(): void {
     if (!CostGate.canPay(true)) return;
     const offer = use('FirstChargeCon')?.curInfo;
@@ -253,7 +277,7 @@ export class CostGate {
     use('UI')?.openUI(isOffered ? 'FirstRechargeMainView' : 'RechargeView');
   }
 
-  /** Whether the player can pay with money: one platform restricts this on iOS. */
+  /** Returns whether the player can pay with real money. On iOS this can be restricted. */
   static canPay(isShowReason = false): boolean {
     const { inPreSvr } = use('Player') ?? {};
     if (isRestricted() && inPreSvr === 1) return false;

@@ -42,13 +42,13 @@ test.each<[string, object, number, unknown[][]]>([
     0,
     [['opens', 'FcmVerificationView']],
   ],
-])('onBuyGoods pays, or explains why it cannot: %s', (_, page, ret, expected) => {
+])('onBuyGoods pays or shows the reason why not: %s', (_, page, ret, expected) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   PlatformUtils.onBuyGoods(ret, 'T1', 5, '{}', 1, 3);
   expect(steps).toEqual(expected);
 });
 
-test('a platform with its own accounts is asked for the balance first', () => {
+test('requests the balance first on platforms where players have an account', () => {
   vi.stubGlobal('$serverData', { platform: 'txnews' });
   PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
   expect(steps).toEqual([]);
@@ -63,7 +63,7 @@ test('a platform with its own accounts is asked for the balance first', () => {
   ]);
 });
 
-test('an unconfirmed payment shows one message', () => {
+test("shows one message if the server doesn't confirm a payment", () => {
   vi.stubGlobal('navigator', { userAgent: 'iPhone', maxTouchPoints: 5 });
   vi.stubGlobal('$serverData', { platform: 'wanba' });
   PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);

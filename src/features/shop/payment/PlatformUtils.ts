@@ -14,7 +14,7 @@ import { CostGate } from './CostGate';
 
 type Rec = Record<string, unknown>;
 
-/** Data of a payment for the host page. */
+/** Data of a payment that the game passes to the host page. */
 export interface PayOrder extends Rec {
   readonly wid: number;
   readonly txid: string;
@@ -22,7 +22,7 @@ export interface PayOrder extends Rec {
   readonly price?: number;
 }
 
-/** Player's balance on the platform and the price of an order. */
+/** Money in the player's account on the platform, and the price of the order to pay. */
 export interface Balance {
   readonly balance: number;
   readonly costNum: number;
@@ -38,14 +38,14 @@ interface GiftExchange {
 const PENDING_MS = 2000;
 const WANBA = ['wanba', 'wanba_ts', 'qzone'];
 
-// Kinds of logs
+// Types of reports to the platform
 const TASK_DONE = 5;
 const STAGE_PASSED = 6;
 const RECHARGED = 7;
 
 /**
- * Milliseconds until the payment sheet covers the game. Taps are ignored until then, so that a double tap orders
- * once.
+ * Milliseconds until the platform's payment dialog covers the game. Taps are ignored in this time. Otherwise a double
+ * tap would order twice.
  */
 const SHEET_OPENS = 800;
 
@@ -53,13 +53,13 @@ const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
 const nextStage = (): number => use('Player')?.stageHelp?.nextRoundCfg?.id ?? 0;
 
-/** Payments, and calls to the platform that runs the game. */
+/** Payments, and calls to the platform on which the game runs. */
 export class PlatformUtils extends CostGate {
-  /** Data of the platform's login. */
+  /** Data that the platform has sent at the login. */
   static serverData: Rec | undefined = undefined;
-  /** A payment has started and is not confirmed yet. */
+  /** Whether a payment has started that isn't confirmed yet. */
   static isPaying = false;
-  /** Result of a platform's gift that is shown once the main view is open. */
+  /** Result of claiming a platform's gift. It is shown when the main view opens. */
   static goodsExchangeInfo: GiftExchange | undefined = undefined;
 
   static transformToRMB(ingots: number): number {
@@ -77,7 +77,7 @@ export class PlatformUtils extends CostGate {
 
   // Payment
 
-  /** Called when the server has prepared an order: the host page opens the payment sheet. */
+  /** Called when the server has created an order. Opens the platform's payment dialog. */
   static onBuyGoods(
     ret: number,
     txid: string,
@@ -114,7 +114,10 @@ export class PlatformUtils extends CostGate {
     return Utils.getOSInfo() === 'IOS' && WANBA.includes(String(loginData().platform));
   }
 
-  /** Shows a message if the server doesn't confirm the payment soon after the platform's window has opened. */
+  /**
+   * Called when the platform's payment dialog covers the game. Shows a message if the server doesn't confirm the
+   * payment soon.
+   */
   static onAppPause(): void {
     App.removeL(App.APPEVENT_PAUSE, PlatformUtils.onAppPause, PlatformUtils);
     Functor.delay(() => {
@@ -124,7 +127,7 @@ export class PlatformUtils extends CostGate {
     }, PENDING_MS);
   }
 
-  /** Opens the identity verification if it is still required. */
+  /** Returns whether the player must verify the identity first, and opens the window for it. */
   static needCertification(): boolean {
     const isNeeded = App.isHortor && !!loginData().realname && !pageSetting('platform')?.isCertification;
     if (isNeeded) use('UI')?.openUI('FcmVerificationView');
@@ -209,14 +212,14 @@ export class PlatformUtils extends CostGate {
     if (giftData) use('UI')?.openUI('QQVipShareWindowView', { result, repeat, giftData });
   }
 
-  /** Lets the platform add its own icon. */
+  /** Asks the platform to show its own icon in the game. */
   static checkVipSDK(): void {
     const host = pageSetting('platform') as { addCrossVipIcon?(root: unknown): void } | undefined;
     host?.addCrossVipIcon?.(App.uiRoot);
   }
 }
 
-/** Host pages expect the keys in this order. */
+/** Returns the data of an order. The order of the keys matters to the host pages. */
 function orderOf(wid: number, txid: string, userdata: string, serverid: number, goodsId: number): PayOrder {
   const player = use('Player');
   const row = Data.getItem('ChargeData', goodsId);

@@ -13,7 +13,7 @@ const INVEST_FUND = 1001;
 const BOUGHT = 2;
 const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };
 
-/** Offers that the player hasn't bought yet. */
+/** Functions that tell whether an offer is still available, because the player hasn't bought it. */
 const offers = {
   invest: (): boolean => use('Player')?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT,
   level: (): boolean => !use('Player')?.levelFundBought,
@@ -22,7 +22,10 @@ const offers = {
 
 export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowSkin> {}
 
-/** Suggests cards and funds to players who lack ingots. It is shown once per page load. */
+/**
+ * Window that offers funds and the month card to players who have too few ingots. It is shown once after the page was
+ * loaded.
+ */
 export class RechargePopUpWindow extends DialogView {
   static override skin = 'RechargePopUpWindowSkin';
   static isPopWindow = true;
@@ -30,7 +33,7 @@ export class RechargePopUpWindow extends DialogView {
   override modal = true;
   override commands = [Events.monthCardChanged, Events.investmentBought, Events.levelFundBoughtChanged];
 
-  /** Opens the window if its conditions are met, and returns whether it did. */
+  /** Opens the window if its conditions are met. Returns whether the window has opened. */
   static checkShowWindow(): boolean {
     const guide = Data.getSystemParam('INGOT_COST_GUIDE');
     if (!RechargePopUpWindow.isPopWindow || !guide) return false;

@@ -5,7 +5,7 @@ import type { RechargePreViewSkin } from './skins';
 
 export interface RechargePreView extends PartsOf<typeof RechargePreViewSkin> {}
 
-/** Empty view below the icons of the main interface, reserved for a preview of the next recharge. */
+/** Empty view below the icons of the main interface. It is reserved for a preview of the next recharge. */
 export class RechargePreView extends View {
   static override skin = 'RechargePreViewSkin';
 

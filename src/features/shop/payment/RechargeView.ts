@@ -16,13 +16,13 @@ import type { RechargeItemViewSkin, RechargeViewSkin } from './skins';
 
 type Goods = Row<'ChargeData'>;
 
-/** Neither a month card nor a fund. */
+/** Returns whether goods are normal ingots, and neither a month card nor a fund. */
 const isOrdinary = ({ type }: Goods) => type !== 2 && type !== 3;
 const boughtCount = (id: number): number | undefined => use('VipManager')?.rechargeListMap.get(id);
 
 export interface RechargeView extends PartsOf<typeof RechargeViewSkin> {}
 
-/** Sells ingots for money and shows the progress to the next VIP level. */
+/** Window in which the player buys ingots. Also shows the progress to the next VIP level. */
 export class RechargeView extends DialogView {
   static override skin = 'RechargeViewSkin';
   #goods: readonly Goods[] = [];
@@ -96,7 +96,7 @@ export class RechargeView extends DialogView {
 
 export interface RechargeListItemView extends PartsOf<typeof RechargeItemViewSkin> {}
 
-/** Row with goods for money. */
+/** Row with goods that cost real money. */
 export class RechargeListItemView extends ItemView<Goods> {
   static override skin = 'RechargeItemViewSkin';
 
@@ -123,7 +123,7 @@ export class RechargeListItemView extends ItemView<Goods> {
   }
 }
 
-/** Shows the multiple of ingots. The mark's states are named "2" or "1.5". */
+/** Shows by how much the ingots are multiplied. The states of `mark` have names such as "2" and "1.5". */
 function showTimes(mark: View, times = 0): void {
   show(mark, times > 0);
   if (times > 0) mark.currentState = Number.isInteger(times) ? String(times) : times.toPrecision(2);

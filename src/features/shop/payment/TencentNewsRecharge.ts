@@ -9,13 +9,13 @@ import type { TecentNewsRechargeSkin } from './skins';
 
 export interface TencentNewsRecharge extends PartsOf<typeof TecentNewsRechargeSkin> {}
 
-/** Pays from the player's account on the platform, or recharges that account. */
+/** Window in which the player pays from the account on the platform, or adds money to this account. */
 export class TencentNewsRecharge extends DialogView<Balance> {
   static override skin = 'TecentNewsRechargeSkin';
 
   protected override addUI(): void {
     super.addUI();
-    // Reads `params` on the tap because a later order can replace them.
+    // `params` must be read when the player taps, because another order can replace it while the window is open.
     const answer = (deed?: (order: PayOrder) => void) => () => {
       if (this.params) deed?.(this.params.param);
       this.close();

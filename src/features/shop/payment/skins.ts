@@ -6,7 +6,7 @@ const panelBottomView = part('PanelBottomView');
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const cost = () => part('CostView', { skinName: 'BalanceLineSkin' });
 
-/** Amount in a currency of the platform. */
+/** An amount of the platform's money. */
 export const BalanceLineSkin = skin({
   height: 40,
   parts: { itemCostTxt_1: label('strong') },
@@ -104,7 +104,7 @@ export const FirstChargeFlagSkin = skin({
   states: { 0: {}, 1: { without: ['flagTxt'] } },
 });
 
-/** State for a multiple of the ingots. */
+/** State that shows by how much the ingots are multiplied. */
 const times = (word: string) => ({ set: { timesTxt: { text: word } } });
 const bonus = (name: string) =>
   skin({
@@ -145,7 +145,7 @@ export const RechargeItemViewSkin = skin({
   ),
 });
 
-// Suggestions for players who lack ingots
+// Offers for players who have too few ingots
 
 export const RechargePopUpWindowSkin = skin({
   width: 640,

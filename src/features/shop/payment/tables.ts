@@ -6,13 +6,13 @@ declare module '#data/tables' {
   }
 }
 
-/** Gift of a platform to its players. The id is that of its goods. */
+/** A gift that a platform gives to its players. `id` is the ID of the goods on the platform. */
 export interface PlatformGiftData {
   id: number;
   dropId?: number;
-  /** 2 is a gift with a name. Any other value is the gift of a platform's VIP level. */
+  /** 2 if the gift has its own name. Other values stand for the gift of a VIP level on the platform. */
   giftType?: number;
-  /** Available each day, so the window reminds the player to come back. */
+  /** Whether the player can claim the gift every day. The window then says that the player should come back. */
   dailyGift?: boolean | number;
   name?: string;
   vipLevel?: number;

@@ -19,13 +19,13 @@ export const RED = { daily: 12_500, packs: 12_601 };
 
 type States = readonly Struct<'PlatformVipStateStruct'>[];
 
-/** Gifts for the VIP levels that some platforms have themselves. */
+/** Gifts for VIP levels on the platform. Only some platforms have such levels. */
 export class PlatformVip extends PlayerCom implements Handles<typeof platformVipCalls> {
   static in: PlatformVip | undefined = undefined;
-  /** Id of the platform whose gifts the windows show. */
+  /** ID of the platform whose gifts are shown. */
   static readonly PLATFORM_WANBA_ID = 1000;
 
-  /** Red point of the packs. It is removed when the player opens their page. */
+  /** Whether the packs have a red point. Set to false when the player opens their page. */
   vipBuyRedPointTab = true;
   private readonly platforms = new Map(
     Data.getData('PlatformVipData').map(row => [row.id, new PlatformVipData(row)]),
@@ -44,7 +44,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     return this.platforms.get(id);
   }
 
-  /** Passes the platform's VIP data to the server. */
+  /** Requests the player's VIP data from the platform and passes it to the server. */
   reqTencentGetVip(): void {
     callPage('tencentGetVip', (info?: string) => {
       if (info) this.owner.hall.setPlatformVipInfo(info);
@@ -61,7 +61,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     this.owner.hall.receivePlatformVipLevelGift(platformId, level);
   }
 
-  /** Buys a pack. Checks the level again after the question because it can have changed. */
+  /** Buys a pack. Checks the VIP level again after the question, because the level can have changed. */
   platformVipBuy(platformId: number, pack: PlatformVipSubData | undefined): void {
     if (!pack) return;
     const { vipLevel, price } = pack;

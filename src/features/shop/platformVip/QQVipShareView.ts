@@ -12,7 +12,7 @@ const TAKEN = 1;
 
 export interface QQVipShareView extends PartsOf<typeof QQVipShareViewSkin> {}
 
-/** Daily gifts of the player's VIP level on the platform and of the next level. */
+/** Window with the daily gifts for the player's VIP level on the platform, and for the next level. */
 export class QQVipShareView extends UIView {
   static override skin = 'QQVipShareViewSkin';
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;

@@ -11,16 +11,16 @@ import type { QQVipShareWindowViewSkin } from './skins';
 const BY_NAME = 2;
 
 interface Exchange {
-  /** 0 for success, else the id of an error message. */
+  /** 0 if the player has received the gift, otherwise the ID of the error message. */
   readonly result: number;
-  /** 1 if the player already has the gift. */
+  /** 1 if the player had already claimed the gift. */
   readonly repeat: number;
   readonly giftData: Loaded<'PlatformGiftData'>;
 }
 
 export interface QQVipShareWindowView extends PartsOf<typeof QQVipShareWindowViewSkin> {}
 
-/** Result of claiming a gift of the platform. */
+/** Window that shows the result after the player has claimed a gift of the platform. */
 export class QQVipShareWindowView extends UIView<Exchange> {
   static override skin = 'QQVipShareWindowViewSkin';
 

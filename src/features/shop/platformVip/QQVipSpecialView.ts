@@ -17,7 +17,7 @@ const PLATFORM = PlatformVip.PLATFORM_WANBA_ID;
 
 export interface QQVipSpecialView extends PartsOf<typeof QQVipSpecialViewSkin> {}
 
-/** Packs for the platform's VIP levels. Closing the window opens `openUIName`. */
+/** Window that sells packs for the VIP levels on the platform. The window `openUIName` opens when this one closes. */
 export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName } | undefined> {
   static override skin = 'QQVipSpecialViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -56,7 +56,7 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
   }
 }
 
-/** Message ids of the button by state. */
+/** Message IDs of the button's label, by the status of the pack. */
 const LABELS: Readonly<Record<number, string>> = {
   [Sale.NONE]: 'pvip_buy_no_buy',
   [Sale.OPEN]: 'pvip_buy_btn_buy',

@@ -1,13 +1,16 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls about the VIP levels of platforms. In these answers, the platform's ID comes before the result code. */
+/** Calls for the VIP levels of platforms. In the answers, the platform's ID comes before the result code. */
 export const platformVipCalls = calls('Player', {
   structs: {
-    /** `status` of gifts: 0 locked, 1 ready, 2 claimed. Of packs: 0 not for sale, 1 for sale, 2 bought. */
+    /**
+     * For gifts, `status` is 0 if locked, 1 if the player can claim the gift, 2 if claimed. For packs, it is 0 if not
+     * for sale, 1 if for sale, 2 if bought.
+     */
     PlatformVipStateStruct: { level: 'int', status: 'int' },
   },
   hall: {
-    /** VIP data in the form in which the platform sends it. */
+    /** `info` is the VIP data as the platform has sent it. */
     setPlatformVipInfo: 'info: lstring',
     getPlatformVipPrivilege: 'platformId: int',
     receivePlatformVipDailyGift: 'platformId: int',

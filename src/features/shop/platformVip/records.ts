@@ -6,10 +6,10 @@ import type { Loaded } from '#data/rows';
 type Row = Loaded<'PlatformVipData'>;
 type State = { readonly level: number; readonly status: number };
 
-/** States of a pack. */
+/** Values of a pack's `status`. `NONE` means that the pack isn't for sale. */
 export const Sale = { NONE: 0, OPEN: 1, BOUGHT: 2 } as const;
 
-/** VIP level of a platform with its gift, its daily gift and its pack for sale. */
+/** A VIP level on the platform. It has a gift, a daily gift, and a pack that can be bought. */
 export class PlatformVipSubData {
   readonly vipLevel: number;
   readonly dropId: number;
@@ -48,7 +48,7 @@ export class PlatformVipSubData {
   }
 }
 
-/** Platform with its VIP levels. */
+/** A platform with its VIP levels. */
 export class PlatformVipData {
   readonly id: number;
   readonly name: string;

@@ -4,7 +4,7 @@ import { banner, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
-/** Player's VIP level on the platform. */
+/** Parts that show the player's VIP level on the platform. */
 const standing = {
   bannerImg: image('platform_vip_banner'),
   levelGrp: group(
@@ -128,6 +128,6 @@ export const QQVipShareWindowViewSkin = skin({
     row({ justify: 'center' }, 'itemList'),
     'promptTxt',
   ),
-  // State 1 has no gift.
+  // In state 1 the window shows no gift.
   states: { 1: { without: ['itemList'] }, 2: {} },
 });

@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Gifts for the VIP levels of a platform. */
+/** A platform with the gifts for its VIP levels. */
 export interface PlatformVipRow {
   id: number;
   name?: string;
@@ -16,15 +16,15 @@ export interface PlatformVipRow {
 
 export interface PlatformVipLevel {
   vipLevel?: number;
-  /** Drop group of the gift for this level. */
+  /** ID of the drop group with the gift for this level. */
   dropId?: number;
-  /** Drop group of the daily gift. */
+  /** ID of the drop group with the daily gift. */
   dailyDropId?: number;
-  /** Drop group of the pack for sale. */
+  /** ID of the drop group with the items of the pack. */
   buyDropId?: number;
   /** Price of the pack in ingots. */
   price?: number;
-  /** Former price of the pack in ingots. */
+  /** Original price of the pack in ingots, which is shown next to the current price. */
   originalPrice?: number;
 }
 

@@ -13,7 +13,7 @@ import type { DailyRechargeTier } from './tables';
 const FUNCTION = 70_054;
 const RED = 10_801;
 
-/** Reward for an amount paid on one day. */
+/** Reward for buying a number of ingots on one day. */
 export class DailyRechargeTabBarInfo {
   readonly index: number;
   readonly amount: number;
@@ -23,7 +23,7 @@ export class DailyRechargeTabBarInfo {
   status: number = Claim.OPEN;
 
   constructor(
-    /** Id of the day's record. */
+    /** ID of the row in `DailyRechargeData` that contains the reward. */
     readonly id: number,
     { index = 0, amount = 0, button = '', desc = '', dropId = 0 }: Partial<DailyRechargeTier>,
   ) {
@@ -45,13 +45,13 @@ export class DailyRechargeTabBarInfo {
   }
 }
 
-/** Rewards for the payments of one day. */
+/** The rewards for buying ingots on one day. */
 export class DailyRechargeInfo {
   readonly funcId: number;
   readonly minLv: number;
   readonly maxLv: number;
   readonly desc: string;
-  /** Rewards, sorted by amount. */
+  /** Rewards, sorted by the number of ingots that they require. */
   readonly dailyRechargeTabBarInfoArr: readonly DailyRechargeTabBarInfo[];
 
   constructor(readonly id: number) {
@@ -79,11 +79,11 @@ export class DailyRechargeInfo {
   }
 }
 
-/** Rewards for the payments of a day. */
+/** Rewards for the ingots that the player buys on a day. */
 export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRechargeCalls> {
   static in: DailyChargeCon | undefined = undefined;
 
-  /** The first list was received. Only later changes send events. */
+  /** Whether the first list was read. Only later changes raise events. */
   isInitFinished = false;
   private infos = new Map<number, DailyRechargeInfo>();
   private today = 0;
@@ -105,7 +105,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
     return this.infos.get(id);
   }
 
-  /** Id of today's record. */
+  /** ID of today's row in `DailyRechargeData`. */
   get id(): number {
     return this.today;
   }
@@ -116,7 +116,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
     App.dispatch(Events.dailyChargeRenewed);
   }
 
-  /** Ingots bought today. */
+  /** Number of ingots that the player has bought today. */
   get ingotCount(): number {
     return this.ingots;
   }

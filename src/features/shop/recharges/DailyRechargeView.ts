@@ -12,12 +12,12 @@ import type { DailyRechargeTabBarInfo } from './DailyChargeCon';
 import type { DailyRechargeViewSkin } from './skins';
 
 const RED = 10_801;
-/** Skin states by the reward's status. */
+/** Skin states by the status of the reward. */
 const STATES = ['no_get', 'can_get', 'have_get'];
 
 export interface DailyRechargeView extends PartsOf<typeof DailyRechargeViewSkin> {}
 
-/** Shows the day's payments and their rewards. */
+/** Window with the number of ingots that the player has bought today, and the rewards for it. */
 export class DailyRechargeView extends DialogView {
   static override skin = 'DailyRechargeViewSkin';
   override commands = [Events.dailyChargeRenewed, Events.dailyChargeGrew, Events.dailyChargeChanged];

@@ -25,7 +25,7 @@ beforeEach(() => {
     ],
     SystemParamData: { FIRST_RECHARGE_AD: { time: 30, count: 2, taskId: 7 } },
   });
-  // The second and third offers run at the same time.
+  // The cycles of the second and the third offer are open.
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockImplementation(id => (id > 10 ? 1 : 0));
   stand('TaskCon', { isTaskDone: (id: number) => id === 7 });
   player = standPlayer({ level: 9 });
@@ -38,7 +38,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('the first advert is shown at once, and the next one some time after it was closed', async () => {
+test('shows the first advert at once, and the next one some time after the player has closed it', async () => {
   expect(con.curInfo?.id).toBe(2);
   state(1);
   expect(con.showRechargeAd).toBe(false);
@@ -56,7 +56,7 @@ test('the first advert is shown at once, and the next one some time after it was
   expect([con.showRechargeAd, con.showCount]).toEqual([false, 0]);
 });
 
-test('a purchase ends the adverts, and only a bought offer can be claimed', () => {
+test('shows no adverts after a purchase, and allows only a bought offer to be claimed', () => {
   player.level = 10;
   state(1);
   con.claimFirstRechargeReward(2);

@@ -25,15 +25,15 @@ function advertRules(): typeof DEFAULTS {
   };
 }
 
-/** Offers for the first payment, and their adverts on the main interface. */
+/** Offers for the player's first payment. The main interface shows adverts for them. */
 export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRechargeCalls> {
   static in: FirstChargeCon | undefined = undefined;
 
   /** Offers, sorted by id. */
   infoArr: readonly FirstRechargeInfo[] = [];
-  /** Seconds between two adverts. */
+  /** Seconds from closing an advert until the next one. */
   showTime = DEFAULTS.time;
-  /** Remaining adverts until the next login. */
+  /** Number of adverts that can still be shown before the next login. */
   showCount = DEFAULTS.count;
   private showedAd = false;
   private isAdShown = false;
@@ -63,7 +63,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     super.onDestroy();
   }
 
-  /** Current offer. */
+  /** Offer that is available now. */
   get curInfo(): FirstRechargeInfo | undefined {
     return this.infoArr.find(({ isInCycle }) => isInCycle);
   }
@@ -103,7 +103,8 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
   }
 
-  // Adverts: the first is shown at once, further ones some time after the previous one was closed
+  // Adverts for the first payment. The first one is shown at once, later ones some time after the player has closed the
+  // previous one.
 
   get showRechargeAd(): boolean {
     return this.isAdShown;
@@ -113,7 +114,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     this.handlerRechargeAd();
   }
 
-  /** Starts or stops the adverts after a change of their conditions. */
+  /** Starts or stops the adverts. Called when one of their conditions may have changed. */
   handlerRechargeAd(): void {
     const { level, taskId } = advertRules();
     const isOffered =
@@ -128,7 +129,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     }
     App.dispatch(Events.firstChargeAdChanged);
     if (this.showedAd) {
-      // Doesn't restart a timer that is already running.
+      // A timer that is already running isn't started again.
       TimerManager.addCycleTask(this.showTime * 1000, this.#showAd, this);
     } else {
       this.showedAd = true;

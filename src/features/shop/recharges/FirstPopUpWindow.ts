@@ -6,13 +6,13 @@ import type { FirstPopUpWindowSkin } from './skins';
 
 export interface FirstPopUpWindow extends PartsOf<typeof FirstPopUpWindowSkin> {}
 
-/** Suggests the first payment. It is shown once per page load. */
+/** Window that offers the first payment. It is shown once after the page was loaded. */
 export class FirstPopUpWindow extends DialogView {
   static override skin = 'FirstPopUpWindowSkin';
   static isPopWindow = true;
   override modal = true;
 
-  /** Returns whether the window should be shown, and opens it if `open` is set. */
+  /** Returns whether the window can be shown. With `open`, also opens it. */
   static checkShowWindow(open = true): boolean {
     const isOffered = FirstPopUpWindow.isPopWindow && !!use('FirstChargeCon')?.curInfo?.isCanBuy;
     if (isOffered && open) UI.in.openUI('FirstPopUpWindow');

@@ -8,14 +8,14 @@ export const State = { FOR_SALE: 1, BOUGHT: 2, TAKEN: 3 } as const;
 
 const [PET, SOLDIER, WEAPON] = [200, 10_001, 1116];
 
-/** Figures of companions that the offers show. */
+/** Functions that return the companion whose figure an offer shows, by the offer's ID. */
 const FIGURES: Readonly<Record<number, () => { readonly effectRes?: string } | undefined>> = {
   1: () => use('PetCon')?.petSysInfo.getPetInfoById(PET),
   2: () => use('SoldierCon')?.sysInfo.getInfoById(SOLDIER),
 };
 const ITEMS: Readonly<Record<number, number>> = { 3: WEAPON };
 
-/** Offer for the first payment. */
+/** An offer for the player's first payment. */
 export class FirstRechargeInfo {
   #status = 0;
   #closeTime = 0;
@@ -56,7 +56,7 @@ export class FirstRechargeInfo {
     return this.#status === State.TAKEN;
   }
 
-  /** Server time in seconds. */
+  /** End of the offer on the server's clock, in seconds. */
   get closeTime(): number {
     return this.#closeTime;
   }

@@ -28,7 +28,7 @@ const goods = () => use('VipManager')?.getFirstRechargeDatas() ?? [];
 
 export interface FirstRechargeMainView extends PartsOf<typeof FirstRechargeMainViewSkin> {}
 
-/** Offers for the first payment, and the goods that count as a first payment. */
+/** Window with the offers for the first payment, and the goods that the player can buy for it. */
 export class FirstRechargeMainView extends DialogView {
   static override skin = 'FirstRechargeMainViewSkin';
   override commands = [Events.firstChargeChanged, Events.paidGoodsArrived];
@@ -75,7 +75,10 @@ export class FirstRechargeMainView extends DialogView {
     else this.#showGoods();
   }
 
-  /** The current tier, unless a gift that was paid for in another tier is still to be claimed. */
+  /**
+   * Offer to select. If the player has paid for an offer but hasn't claimed its gift, this offer is selected. Otherwise
+   * the current offer is.
+   */
   get #offer(): FirstRechargeInfo | undefined {
     return offers().find(({ isCanClaim }) => isCanClaim) ?? use('FirstChargeCon')?.curInfo;
   }
@@ -104,7 +107,7 @@ export class FirstRechargeMainView extends DialogView {
     this.#showTime();
   }
 
-  /** Shows the goods of the current tier only, because a payment counts for that tier. */
+  /** Shows the goods only for the current offer, because each payment counts for this offer. */
   #showGoods(): void {
     const isCurrent = this.tabBar.selectedItem === use('FirstChargeCon')?.curInfo;
     this.goodsList.collection = isCurrent ? goods() : [];
@@ -134,7 +137,7 @@ export class FirstRechargeMainView extends DialogView {
 
 export interface FirstRechargeListItem extends PartsOf<typeof FirstRechargeListItemSkin> {}
 
-/** Row with goods that count as a first payment. */
+/** Row with goods that the player can buy as the first payment. */
 export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
   static override skin = 'FirstRechargeListItemSkin';
 

@@ -2,7 +2,10 @@ import { calls } from '#platform/core/remote/calls';
 
 export const firstRechargeCalls = calls('Player', {
   structs: {
-    /** `status`: 0 not available, 1 for sale, 2 bought, 3 claimed. `closeTime` is server time in seconds. */
+    /**
+     * `status` is 0 if the offer isn't available, 1 if it is for sale, 2 if it was bought, 3 if its gift was claimed.
+     * `closeTime` is on the server's clock, in seconds.
+     */
     FirstRechargeState: { id: 'int', status: 'int', closeTime: 'int' },
   },
   hall: { getFirstRechargeList: '', claimFirstRechargeReward: 'id: int' },
@@ -14,7 +17,7 @@ export const firstRechargeCalls = calls('Player', {
 
 export const dailyRechargeCalls = calls('Player', {
   structs: {
-    /** `status`: 0 not ready, 1 ready, 2 claimed. */
+    /** `status` is 0 if the reward can't be claimed yet, 1 if it can, 2 if it was claimed. */
     DailyRechargeState: { index: 'int', status: 'int' },
   },
   hall: { claimDailyRechargeReward: 'index: int' },

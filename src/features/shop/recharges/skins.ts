@@ -72,7 +72,7 @@ export const FirstRechargeMainViewSkin = skin({
   },
 });
 
-/** Icon of a reward. Its name shows below. */
+/** Icon of a reward, with its name below. */
 export const FirstRechargeRewardSkin = skin({ width: 88, height: 88, parts: {}, layout: free });
 
 export const FirstRechargeListItemSkin = skin({
@@ -87,7 +87,7 @@ export const FirstRechargeListItemSkin = skin({
   layout: row({ pad: [0, 16], gap: 12 }, 'ingotImg', 'ingotTxt', 'ingotUnit', space(), 'chargeBtn'),
 });
 
-/** Reward, which can have the marks "not for sale" and "keeps its value". */
+/** A reward that can have two marks: "not for sale", and "keeps its value". */
 export const FirstRechargeItemSkin = skin({
   width: 84,
   height: 84,
@@ -123,7 +123,7 @@ export const FirstPopUpWindowSkin = skin({
   ),
 });
 
-// Payments of a day
+// Rewards for the ingots that the player buys on a day
 
 export const DailyRechargeViewSkin = skin({
   ...dialog,

@@ -11,19 +11,19 @@ declare module '#data/tables' {
   }
 }
 
-/** Rules of the adverts for the first payment. Missing values and 0 stand for defaults. */
+/** Conditions and times of the adverts for the first payment. If a value is missing or 0, a default is used. */
 export interface FirstRechargeAd {
-  /** Seconds between two adverts. */
+  /** Seconds from closing an advert until the next one. */
   time?: number;
-  /** Adverts per login. */
+  /** Maximum number of adverts after each login. */
   count?: number;
-  /** Required player level. */
+  /** Level that the player must have reached. */
   level?: number;
-  /** Task that the player must have completed. */
+  /** ID of the task that the player must have completed. */
   taskId?: number;
 }
 
-/** Offer for the first payment during a cycle. */
+/** An offer for the player's first payment. It is available while its cycle is open. */
 export interface FirstRecahrgeData {
   id: number;
   name?: string;
@@ -31,7 +31,7 @@ export interface FirstRecahrgeData {
   cycleId?: number;
 }
 
-/** Rewards for the payments of one day. */
+/** The rewards for buying ingots on one day. */
 export interface DailyRechargeData {
   id: number;
   items?: DailyRechargeTier[];
@@ -43,11 +43,11 @@ export interface DailyRechargeData {
 
 export interface DailyRechargeTier {
   index: number;
-  /** Ingots that must be bought on the day. */
+  /** Number of ingots that the player must buy on the day. */
   amount?: number;
-  /** Text on the tab. */
+  /** Label of the tab. */
   button?: string;
-  /** Text on the page. */
+  /** Text on the page of this reward. */
   desc?: string;
   dropId?: number;
 }

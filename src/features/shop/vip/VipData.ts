@@ -5,7 +5,7 @@ import type { VipRights, VipRow } from './tables';
 
 export const GiftState = { CLOSED: 0, OPEN: 1, CLAIMED: 2 } as const;
 
-/** Rights by their numbers. */
+/** Names of the VIP rights, by the number that other features use for them. */
 const RIGHTS: Readonly<Record<number, keyof VipRights>> = {
   1: 'arenaBuyCount',
   2: 'qualifyingBuyCount',
@@ -32,7 +32,7 @@ const RIGHTS: Readonly<Record<number, keyof VipRights>> = {
 
 export interface VipData extends VipRights {}
 
-/** VIP level with the state of its gift. */
+/** A VIP level, with the state of its gift. */
 export class VipData {
   state: number = GiftState.CLOSED;
 

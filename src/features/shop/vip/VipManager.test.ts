@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-test('SVIP levels have their own numbers', () => {
+test('SVIP levels are numbered from 1 again', () => {
   expect(VipManager.VIP_MAX).toBe(4);
   expect([2, 3, 4, 9].map(level => vip.getShowLevel(level))).toEqual([2, 1, 2, 0]);
   expect([vip.getTabIndex(2), vip.getTabIndex(3)]).toEqual([0, 1]);
@@ -45,7 +45,7 @@ test('SVIP levels have their own numbers', () => {
   expect([vip.getVipAddCountTipMsg(17), vip.getVipAddCountTipMsg(18)]).toEqual(['most', '']);
 });
 
-test('a gift requires the level, points and ingots, and can be bought once', () => {
+test('sells the gift of a level once, if the player has the level, the points and the ingots for it', () => {
   const told: unknown[] = [];
   vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
   const confirm = vi.spyOn(Prompt, 'confirm').mockImplementation((() => {}) as never);
@@ -70,7 +70,7 @@ test('a gift requires the level, points and ingots, and can be bought once', () 
   expect(vip.getCanReceiveVipLv()).toBe(2);
 });
 
-test('each red point checks its own levels', () => {
+test('each red point only checks the gifts of its own levels', () => {
   stand('UI', {});
   player.ingot = 10;
   vip.updateVipState();
@@ -82,7 +82,7 @@ test('each red point checks its own levels', () => {
   expect(lit(7)).toEqual([true, false, false, false]);
 });
 
-test("only goods of the server's list are sold, and a fund only once", () => {
+test("sells only the goods in the server's list, and each fund only once", () => {
   vip.onGetRechargeList([{ id: 1 }, { id: 2, num: 3 }, { id: 5 }, { id: 77 }]);
   expect(vip.getRechargeDatas().map(({ id }) => id)).toEqual([1, 2]);
   expect(vip.getLevelFundDatas().map(({ id }) => id)).toEqual([5]);

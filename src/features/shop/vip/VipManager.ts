@@ -23,19 +23,22 @@ type ChargeRow = Row<'ChargeData'>;
 
 const SYSTEM_CHANNEL = 7;
 
-// Types of recharge goods
+// Values of `type` in `ChargeData`
 const MONTH_CARD = 2;
 const LEVEL_FUND = 3;
 
-/** Red point codes: current page, earlier and later pages, VIP badge, tabs, and SVIP shop. */
+/**
+ * Codes of red points. `PAGE` is for the gift of the shown level, `BELOW` and `ABOVE` are for lower and higher levels.
+ * `BADGE` is on the VIP icon, `TAB` and `TAB_2` are on the tabs, `SHOP` is for the SVIP shop.
+ */
 const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, BADGE: 26504, TAB: 26505, TAB_2: 26506, SHOP: 26507 };
 
 interface Hint {
-  /** Message ids for VIP and SVIP levels. Their values are the level and its amount. */
+  /** IDs of the messages about the next VIP or SVIP level. Their placeholders are the level and its amount. */
   readonly texts: readonly [vip: string, svip: string];
-  /** Message id if no level has a higher amount. */
+  /** ID of the message for players who already have the highest amount. */
   readonly atMost?: string;
-  /** Shows the difference instead of the new amount. */
+  /** Whether the message contains the difference from the current amount, not the new amount. */
   readonly isGain?: boolean;
 }
 
@@ -61,7 +64,7 @@ const HINTS: Readonly<Record<number, Hint>> = {
   21: { texts: ['cut_soul_vip_msg', 'cut_soul_svip_msg'], atMost: 'cut_soul_vip_max_msg', isGain: true },
 };
 
-/** VIP levels with their rights and gifts, and goods for money. */
+/** VIP levels with their rights and gifts. Also manages the goods that cost real money. */
 export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   static instance: VipManager | undefined = undefined;
   /** Highest VIP level. */
@@ -70,7 +73,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   readonly _vipDic = new Map<number, VipData>();
   /** Level that the VIP window shows. */
   currentVipPage = 0;
-  /** Number of purchases by goods id. Goods that are missing here are not for sale. */
+  /** Goods that are for sale, by ID. The value is the number of times that the player has bought them. */
   readonly rechargeListMap = new Map<number, number>();
 
   override onCreate(): void {
@@ -89,7 +92,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     return this._vipDic.get(level);
   }
 
-  /** Number that is shown for a level. SVIP levels start again at 1. */
+  /** Returns the number of a level as players see it. SVIP levels start again at 1. */
   getShowLevel(level: number): number {
     const data = this.getVipData(level);
     if (!data) return 0;
@@ -104,7 +107,10 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     return this.isShowSvip(level) ? 1 : 0;
   }
 
-  /** Range of visible levels of a type. The values are infinite if there are none. */
+  /**
+   * Returns the lowest and the highest level of this type that the player may see. If there are none, returns infinite
+   * values.
+   */
   getShowMaxVipLv(showtype: number): { max: number; min: number } {
     const levels = Data.getData('VipData')
       .filter(row => row.showtype === showtype && (Number(row.showLv) || 0) <= this.owner.vipLevel)
@@ -112,7 +118,10 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     return { max: Math.max(...levels), min: Math.min(...levels) };
   }
 
-  /** First level with a gift that can be bought, else the highest level reached. */
+  /**
+   * Returns the first level whose gift the player can buy. If there is none, returns the highest level that the player
+   * has reached.
+   */
   getCanReceiveVipLv(showtype?: number): number {
     const { vipLevel } = this.owner;
     let reached = 0;
@@ -129,7 +138,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     return this.getVipData(level)?.addCount(kind) ?? 0;
   }
 
-  /** Text about the next level with a higher amount of this right. */
+  /** Returns a text about the next VIP level that gives more of this right. */
   getVipAddCountTipMsg(kind: number): string {
     const hint = HINTS[kind];
     if (!hint) return '';
@@ -172,7 +181,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     use('RedPrompt')?.onVipPointChange();
   }
 
-  /** Buys the gift of a level. */
+  /** Buys the gift of a VIP level. */
   getVipPrize(level: number): void {
     this.updateVipState();
     const data = this.getVipData(level);
@@ -205,7 +214,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     App.dispatch(Events.vipGiftsChanged);
   }
 
-  /** Checks a red point, optionally only for levels of one type. */
+  /** Returns whether a red point is shown. With `showtype`, only checks levels of this type. */
   checkVipRedPoint(code: number, showtype?: number): boolean {
     const shown = showtype ? this.getShowMaxVipLv(showtype) : { min: 1, max: VipManager.VIP_MAX };
     const low = shown.min || 1;
@@ -231,7 +240,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     }
   }
 
-  /** Whether the gift of any level in this range can be bought now. */
+  /** Returns whether the player can buy the gift of any level from `first` to `last`. */
   checkRedPointCount(first: number, last: number): boolean {
     const { vipPoint, vipLevel } = this.owner;
     return [...this._vipDic.values()].some(
@@ -245,9 +254,9 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     );
   }
 
-  // Goods for money
+  // Goods that cost real money
 
-  /** Requests an order, which `PlatformUtils.onBuyGoods` passes to the platform. */
+  /** Requests an order. The server then calls `PlatformUtils.onBuyGoods`, which opens the payment. */
   buyGoods(goodsId: number): void {
     this.owner.hall.buyGoods(goodsId);
   }
@@ -279,7 +288,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     for (const { id, num } of goods) this.rechargeListMap.set(id, num ?? 0);
   }
 
-  /** Counts a purchase. A fund is removed because it can be bought only once. */
+  /** Counts a purchase. Removes a fund from the goods, because players can buy it only once. */
   onPaySuccess(id: number, num: number, _total?: number): void {
     const payment = use('PlatformUtils');
     if (payment?.isIOSAndWanBa) payment.isPaying = false;

@@ -24,11 +24,11 @@ const canPay = () => !!use('PlatformUtils')?.canPay(false);
 
 export interface VipWindowView extends PartsOf<typeof VipWindowViewSkin> {}
 
-/** Rights and gifts of the VIP levels. */
+/** Window with the rights and gifts of the VIP levels. */
 export class VipWindowView extends DialogView<number | string> {
   static override skin = 'VipWindowViewSkin';
   currentPage = 1;
-  /** Set until the first page has been selected. */
+  /** Whether the window hasn't selected its first page yet. */
   #isNew = true;
   /** First page of the selected tab. */
   minPage = 1;
@@ -90,7 +90,7 @@ export class VipWindowView extends DialogView<number | string> {
     this.#refresh();
   }
 
-  /** Level type of the selected tab. */
+  /** Type of the levels on the selected tab: 1 for VIP, 2 for SVIP. */
   get #showtype(): number {
     return Number(this.tabBar.selectedItem?.showtype) || 1;
   }
@@ -104,7 +104,7 @@ export class VipWindowView extends DialogView<number | string> {
     if (!this.isReady || !vip) return;
     show(this.tabGrp, canPay() && vip.isShowSvip());
     const { min, max } = vip.getShowMaxVipLv(this.#showtype);
-    // The range is infinite if there are no levels of this type.
+    // If there are no levels of this type, `min` and `max` are infinite and the pages stay unchanged.
     if (min <= max) {
       this.minPage = min;
       this.totalPage = max;

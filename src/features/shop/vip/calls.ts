@@ -2,14 +2,14 @@ import { calls } from '#platform/core/remote/calls';
 
 export const vipCalls = calls('Player', {
   structs: {
-    /** Goods for money with the number of the player's purchases. */
+    /** Goods that cost real money. `num` is the number of times that the player has bought them. */
     RechargeGoods: { id: 'int', num: 'int?' },
   },
   hall: { getVipPrize: 'level: int' },
   client: {
     onGetRechargeList: 'goods: RechargeGoods[]',
     onGetVipPrize: 'level: int, ret: int, value: int',
-    /** Levels whose gifts were claimed. */
+    /** `levels` are the VIP levels whose gift the player has claimed. */
     onGetVipPrizeInfo: 'levels: int[]',
   },
 });

@@ -5,7 +5,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Rights of a VIP level, mostly additional purchases and attempts. */
+/** Rights of a VIP level. Most of them are additional purchases or attempts. */
 export interface VipRights {
   arenaBuyCount: number;
   qualifyingBuyCount: number;
@@ -15,9 +15,9 @@ export interface VipRights {
   fieldBuyCount: number;
   secretBuyCount: number;
   godBuyCount: number;
-  /** Number of useless pieces that are resolved at once. */
+  /** Number of useless pieces of equipment that the player can resolve at once. */
   bagResolve: number;
-  /** Additional seconds until offline rewards are reduced. */
+  /** Additional seconds until the rewards for the offline time are reduced. */
   addOfflineTime: number;
   addExp: number;
   addCoin: number;
@@ -29,37 +29,37 @@ export interface VipRights {
   encounterMop: number;
   partyBossBuyCount: number;
   cutSoulBuy: number;
-  /** 1 if all floors of a tower that the player can win are passed with one click. */
+  /** 1 if a single tap passes all tower floors that the player can win. */
   oneStage: number;
-  /** 1 if all cleared dream stages are swept with one click. */
+  /** 1 if a single tap sweeps all dream stages that the player has cleared. */
   canFairylandMop: number;
 }
 
-/** VIP level and its gift. */
+/** A VIP level with its rights and its gift. */
 export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSoulBuy'>> {
   id: number;
   lv?: number;
-  /** Lowest VIP level that can see the page. */
+  /** VIP level that the player needs to see this level in the window. */
   showLv?: number | string;
-  /** 1 is a VIP level, 2 is an SVIP level with the number `svipLv`. */
+  /** 1 for a VIP level, 2 for an SVIP level. `svipLv` is the number of an SVIP level. */
   showtype?: number;
   svipLv?: number;
-  /** Total points that the level requires. */
+  /** Total number of points that the player needs for the level. */
   exp?: number;
   /** Descriptions of the rights, separated by "|". */
   desc?: string;
   viewDescText?: string;
   giftId?: number;
   oneKeyWorship?: number | string;
-  /** Purchases of demon slaying. */
+  /** Additional purchases of demon slaying fights. */
   killDevilBuyCount?: number;
-  /** Former price of the gift in ingots. */
+  /** Original price of the gift in ingots, which is shown next to the current price. */
   giftPrice?: number;
   /** Current price of the gift in ingots. */
   moneyNum?: number;
 }
 
-/** Hero's title in a range of main stages. `titlePic` is for players who have paid. */
+/** Title of the hero, by main stage. Players who have paid get the title `titlePic`. */
 export interface VipTitleData {
   id: number;
   beginNum: number;

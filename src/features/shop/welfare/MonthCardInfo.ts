@@ -11,16 +11,16 @@ import { DateUtils } from '#platform/core/DateUtils';
 
 const DAY = 86_400;
 
-/** Converts 0.07 to 7 without rounding errors. */
+/** Returns a fraction as percent. Rounds the result, because 0.07 × 100 isn't exactly 7. */
 export const percentOf = (share: number): number => Math.round(share * 10_000) / 100;
 
-/** Item of a reward that consists of one item, else undefined. */
+/** Returns the item of a reward. Returns undefined if the reward consists of several items. */
 function singleItem(reward: number): ItemLike | undefined {
   const items = DropGroupUtils.getAllDropItems(reward);
   return items.length === 1 ? items[0] : undefined;
 }
 
-/** Month card with its benefits and expiry. */
+/** A month card, with its benefits and its expiry. */
 export class MonthCardInfo {
   readonly id: number;
   readonly name: string;
@@ -80,7 +80,7 @@ export class MonthCardInfo {
     return this.addBag ? Msg.getContent('common_att_bound_symbol_1') + this.addBag : '';
   }
 
-  /** Expiry as server time in milliseconds, or 0 without a card. */
+  /** Time when the player's card expires on the server's clock, in milliseconds; 0 if the player has no card. */
   get monthCard_m(): number {
     return this.#expiry;
   }
@@ -98,7 +98,7 @@ export class MonthCardInfo {
     if (!expiry) use('ResolveCon')?.setAutoResolve(false);
   }
 
-  /** Called when the card has expired. Setting the same value again resets it to 0. */
+  /** Called when the card has expired. The setter changes a time in the past to 0. */
   expireCallBack(): void {
     this.monthCard_m = this.#expiry;
   }
@@ -107,7 +107,7 @@ export class MonthCardInfo {
     CronTriggerUtils.removeTriggerAbsoluteTime(this.#expiry, this.expireCallBack, this);
   }
 
-  /** Today's reward: 0 without a card, 1 ready, 2 claimed. */
+  /** Status of today's reward: 0 if the player has no card, 1 if it can be claimed, 2 if it was claimed. */
   get monthCardPrize_m(): number {
     return this.#rebate;
   }

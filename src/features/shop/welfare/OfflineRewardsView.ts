@@ -12,14 +12,14 @@ import type { OfflineRewards } from './PlayerRound';
 import type { OfflineRewardsSkin } from './skins';
 
 const HOUR = 3600;
-/** VIP right to more time until the rewards are reduced. */
+/** Number of the VIP right that extends the time until the rewards are reduced. */
 const LONGER = 11;
 
 const hours = (seconds: number) => Math.floor(seconds / HOUR);
 
 export interface OfflineRewardsView extends PartsOf<typeof OfflineRewardsSkin> {}
 
-/** Shows the rewards of the offline time, which the player already has. */
+/** Window with the rewards for the time in which the player was offline. The player already has them. */
 export class OfflineRewardsView extends DialogView<OfflineRewards> {
   static override skin = 'OfflineRewardsSkin';
 

@@ -15,21 +15,21 @@ import { UI } from '#ui/UI';
 import type { roundCalls } from './calls';
 
 const RED_EXCHANGE = 110_000;
-/** VIP right to more exchanges. */
+/** Number of the VIP right for additional exchanges. */
 const EXCHANGES = 17;
 
-/** Rewards of the offline time. */
+/** Rewards for the time in which the player was offline. */
 export interface OfflineRewards {
-  /** Offline time in seconds. */
+  /** Time in seconds for which the player was offline. */
   readonly totalTime: number;
   readonly money: number;
   readonly exp: number;
   readonly items: readonly ItemLike[];
 }
 
-/** Exchanges ingots or vouchers for gold, and shows offline rewards. */
+/** Exchanges ingots or vouchers for gold. Also shows the rewards for the time in which the player was offline. */
 export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls> {
-  /** Currency and amount of one exchange. */
+  /** Type of the money that one exchange costs. `excMoneyNum` is the amount. */
   excMoneyType = 0;
   excMoneyNum = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_EXCHANGE, this.checkItemExchange]];
@@ -48,7 +48,10 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
     return this.hasVouchers && this.isKnown;
   }
 
-  /** Exchanges vouchers without a limit, else ingots. Returns whether the request was sent. */
+  /**
+   * Exchanges vouchers if the player has any, otherwise ingots. Vouchers have no daily limit. Returns whether the
+   * request was sent.
+   */
   reqMoneyConversion(show = true): boolean {
     const refusal = (this.hasVouchers ? undefined : this.#shortage()) ?? (this.isKnown ? undefined : NOTHING);
     const price = this.hasVouchers ? [] : this.#price;
@@ -88,7 +91,7 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
     App.dispatch(Events.goldExchangeKnown);
   }
 
-  /** The window waits for this event, even after a refusal. */
+  /** The event is also raised after a refusal, because the window waits for it. */
   onMoneyConversion(ret: number): void {
     if (!isRefused(ret)) this.triggerRedTip();
     App.dispatch(Events.goldExchanged, { result: ret });

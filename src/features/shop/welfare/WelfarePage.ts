@@ -6,7 +6,7 @@ import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
 import { StackViewBase } from '#ui/StackViewBase';
 
-/** Base class of the welfare hall's pages. */
+/** Base class of the pages in `WelfarehallView`. */
 export abstract class WelfarePage extends StackViewBase {
   declare readonly bannerImg: Image;
   protected abstract readonly banner: number;
@@ -29,7 +29,10 @@ interface Row {
   readonly receivedImg: Component;
 }
 
-/** Shows the state of a reward. The grey button can be tapped to show the reason. */
+/**
+ * Shows the status of a reward. If it can't be claimed yet, the button is grey but reacts to taps, which show the
+ * reason.
+ */
 export function showPrize({ getBtn, receivedImg }: Row, state: number): void {
   getBtn.visible = state !== Claim.TAKEN;
   getBtn.filters = state === Claim.READY ? null : FiltersUtils.GRAY_FILTER;

@@ -25,7 +25,7 @@ import {
 } from './records';
 import type { LoginRewardRes, WelfareTab } from './tables';
 
-/** Id of the only card for sale. */
+/** ID of the only month card that is for sale. */
 const MONTH_CARD = 2;
 const GIFT_CODE_PAGE = 4;
 const FEBRUARY = 2;
@@ -43,7 +43,7 @@ const SignState = { LATER: 0, SIGNED: 1, TO_SIGN: 2 } as const;
 
 const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 
-/** Free gifts for signing in, online time and levels, and the month card. */
+/** Month card, and free gifts for signing in, for online time and for levels. */
 export class Welfarehall extends PlayerCom implements Handles<typeof welfareCalls> {
   static in: Welfarehall | undefined = undefined;
 
@@ -58,7 +58,10 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   private logins!: Claims<DailyLoginItemInfo>;
   private levelGifts!: Claims<LevelGiftInfo>;
   private loginDay = 0;
-  /** Online seconds of the day, and the server time at which they were received. */
+  /**
+   * `seconds` is today's online time when the server sent it. `at` is the time of this answer on the server's clock, in
+   * milliseconds.
+   */
   private online = { seconds: 0, at: 0 };
   private card: MonthCardInfo | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -116,7 +119,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     super.onDestroy();
   }
 
-  /** Visible tabs in the configured order. */
+  /** Returns the tabs that are shown, in the order of the configuration. */
   getWelfarehallTabs(): WelfareTab[] {
     const host = pageSetting('platform');
     const hasCodes = typeof host?.showActiveCode !== 'function' || host.showActiveCode() !== false;
@@ -135,7 +138,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   private buildMonthCardInfo(): MonthCardInfo {
-    // Set first because the events below read `monthCardInfo`.
+    // Must be set before the following lines, because their events read `monthCardInfo`.
     const card = (this.card = new MonthCardInfo(Data.getItem('MonthCardDatas', MONTH_CARD)));
     card.monthCard_m = 1000 * this.owner.monthCard_m;
     card.monthCardPrize_m = this.owner.monthCardPrize_m;
@@ -176,7 +179,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return year % 400 === 0 || (year % 4 === 0 && year % 100 !== 0);
   }
 
-  /** Days of this month, with claimed ones last. */
+  /** Returns the days of the current month. Days whose reward was claimed come last. */
   getSignInListMonth(): SignInDayInfo[] {
     const month = this.getCurrentMonth();
     const days = this.getMonthInfoByMonth(month)?.dayInfoArr ?? [];
@@ -189,7 +192,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     );
   }
 
-  /** First unclaimed cumulative reward, else the last one. */
+  /** Returns the first cumulative reward that wasn't claimed. If all were claimed, returns the last one. */
   returnCumulativeSignInItem(): CumulativeSignInfo | undefined {
     return this.piles.find(({ isGetReward }) => !isGetReward) ?? this.piles.at(-1);
   }
@@ -220,9 +223,9 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.triggerRedTip();
   }
 
-  // Rewards for online time, times of day and the first logins
+  // Rewards for online time, for certain times of day, and for the first login days
 
-  /** Online seconds of the day. */
+  /** Returns today's online time in seconds. */
   curTotalTime(): number {
     const { seconds, at } = this.online;
     return at && (DateUtils.serverNow - at) / 1000 + seconds;
@@ -237,7 +240,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return this.supplies.list;
   }
 
-  /** Rewards by state: ready, not ready, claimed. */
+  /** Sorted rewards: first those that can be claimed, last the claimed ones. */
   get dailyLoginItemInfoArr(): DailyLoginItemInfo[] {
     return this.logins.list;
   }
@@ -256,7 +259,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
       if (state === Claim.OPEN && id <= day) this.logins.set(id, Claim.READY);
   }
 
-  /** Pictures for the first unclaimed login reward. */
+  /** Returns the images of the first login reward that wasn't claimed. */
   getResObj(): LoginRewardRes | undefined {
     const looks = Object.values(Data.getSystemParam('LOGIN_REWARD_RES') ?? []);
     return looks.find(({ day }) => !this.logins.get(day)?.isHaveGot) ?? looks.at(-1);
@@ -353,9 +356,9 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     App.dispatch(Events.itemsFly, { itemIds });
   }
 
-  // Level gifts, which also have a page in the activities' window
+  // Gifts for levels. `TimeLimitView` also has a page with them.
 
-  /** Level gifts, with claimed ones last. */
+  /** Returns the gifts for levels. Claimed gifts come last. */
   viewGetLevelGiftList(): LevelGiftInfo[] {
     return this.levelGifts.list;
   }
@@ -401,7 +404,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   checkMonthCardRedTip(): boolean {
     return this.card?.monthCardPrize_m === Claim.READY;
   }
-  /** Red point after each login without a card. */
+  /** Returns whether to show a red point because the player has no month card. It appears after each login. */
   checkMonthCLogin(): boolean {
     return !!this.card && this.card.monthCard_m <= 0;
   }

@@ -8,7 +8,7 @@ import { WelfarePage } from './WelfarePage';
 
 export interface WelfarehallActivationCodeView extends PartsOf<typeof WelfarehallActivationCodeViewSkin> {}
 
-/** Page for gift codes. */
+/** Page on which the player enters gift codes. */
 export class WelfarehallActivationCodeView extends WelfarePage {
   static override skin = 'WelfarehallActivationCodeViewSkin';
   protected readonly banner = 5;

@@ -17,7 +17,7 @@ const minutes = (seconds: number) => Math.floor(seconds / MINUTE);
 
 export interface WelfarehallDailyBenefitsView extends PartsOf<typeof WelfarehallDailyBenefitsViewSkin> {}
 
-/** Current reward for online time, and the rewards for times of day. */
+/** Page with the next reward for online time, and the rewards for certain times of day. */
 export class WelfarehallDailyBenefitsView extends WelfarePage {
   static override skin = 'WelfarehallDailyBenefitsViewSkin';
   override commands = [Events.onlineGiftsKnown, Events.onlineGiftTaken, Events.timedGiftsKnown];
@@ -82,7 +82,7 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
     if (data && !(data instanceof OnlineRewardItemInfo) && id === data.id) showPrize(this, data.status);
   }
 
-  /** Shows the online minutes and updates them each minute. */
+  /** Shows the online time in minutes, and updates it every minute. */
   #showProgress(): void {
     const { data } = this;
     if (!(data instanceof OnlineRewardItemInfo)) return;

@@ -11,7 +11,7 @@ import { showPrize, WelfarePage } from './WelfarePage';
 
 export interface WelfarehallLevelGiftView extends PartsOf<typeof WelfarehallLevelBenefitsViewSkin> {}
 
-/** Page of level gifts, which is also used in the activities' window. */
+/** Page with the gifts for levels. `TimeLimitView` also uses this page. */
 export class WelfarehallLevelGiftView extends WelfarePage {
   static override skin = 'WelfarehallLevelBenefitsViewSkin';
   override commands = [Events.levelGiftsKnown, Events.levelGiftTaken];

@@ -26,12 +26,12 @@ const TIME_COLOR = '#2BB423';
 const cardGoods = () => use('VipManager')?.getMonthCardDatas() ?? [];
 const card = () => use('Welfarehall')?.monthCardInfo;
 
-/** Remaining seconds of the card. */
+/** Returns the seconds until the player's card expires. */
 const timeLeft = () => Math.max(0, ((card()?.monthCard_m ?? 0) - DateUtils.serverNow) / 1000);
 
 export interface WelfarehallMonthlyCardView extends PartsOf<typeof WelfarehallMonthlyCardViewSkin> {}
 
-/** Page of the month card with its benefits, remaining time and purchase. */
+/** Page of the month card. Shows its benefits and the remaining time, and sells the card. */
 export class WelfarehallMonthlyCardView extends WelfarePage {
   static override skin = 'WelfarehallMonthlyCardViewSkin';
   override commands = [Events.monthCardChanged, Events.monthRebateChanged];
@@ -95,7 +95,7 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
 
 export interface WelfarehallMonthlyCardItem extends PartsOf<typeof WelfarehallMonthlyCardItemSkin> {}
 
-/** Row with a benefit, which depends on the row's index. */
+/** Row with a benefit of the card. The index of the row determines which benefit it shows. */
 export class WelfarehallMonthlyCardItem extends ItemView<object> {
   static override skin = 'WelfarehallMonthlyCardItemSkin';
 

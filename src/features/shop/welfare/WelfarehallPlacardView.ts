@@ -7,7 +7,7 @@ import { WelfarePage } from './WelfarePage';
 
 export interface WelfarehallPlacardView extends PartsOf<typeof WelfarehallPlacardViewSkin> {}
 
-/** Page with the login's notice. */
+/** Page with the notice that was shown at the login. */
 export class WelfarehallPlacardView extends WelfarePage {
   static override skin = 'WelfarehallPlacardViewSkin';
   protected readonly banner = 6;

@@ -15,7 +15,7 @@ const NEVER_DOUBLED = -1;
 
 export interface WelfarehallSigninView extends PartsOf<typeof WelfarehallSigninViewSkin> {}
 
-/** Sign-in page with the days of the month and the cumulative rewards. */
+/** Page on which the player signs in. Shows the days of the month, and the rewards for the number of sign-ins. */
 export class WelfarehallSigninView extends WelfarePage {
   static override skin = 'WelfarehallSigninViewSkin';
   override commands = [

@@ -18,7 +18,7 @@ import { WelfarehallMonthlyCardView } from './WelfarehallMonthlyCardView';
 import { WelfarehallPlacardView } from './WelfarehallPlacardView';
 import { WelfarehallSigninView } from './WelfarehallSigninView';
 
-/** Pages by the `index` of their tabs. */
+/** Page classes. `index` of a tab is the position of its page. */
 const PAGES = [
   WelfarehallMonthlyCardView,
   WelfarehallSigninView,
@@ -30,7 +30,7 @@ const PAGES = [
 
 export interface WelfarehallView extends PartsOf<typeof WelfarehallViewSkin> {}
 
-/** Window of the welfare hall. Its parameter is the index of a page. */
+/** Window of the welfare hall. The parameter is the index of the page to select. */
 export class WelfarehallView extends UIView<number | string> {
   static override skin = 'WelfarehallViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -2,9 +2,12 @@ import { calls } from '#platform/core/remote/calls';
 
 export const welfareCalls = calls('Player', {
   structs: {
-    /** `status`: 0 not ready, 1 ready, 2 claimed. */
+    /** `status` is 0 if the reward can't be claimed yet, 1 if it can, 2 if it was claimed. */
     IndexedPrize: { index: 'int', status: 'int' },
-    /** `status`: 0 not ready, 1 ready, 2 claimed, 3 outside the hours of a supply. */
+    /**
+     * `status` is 0 if the reward can't be claimed yet, 1 if it can, 2 if it was claimed, 3 if it is only available at
+     * another time of day.
+     */
     PrizeStatus: { id: 'int', status: 'int' },
   },
   hall: {

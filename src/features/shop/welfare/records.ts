@@ -6,7 +6,7 @@ import { use } from '#platform/core/classes';
 
 const itemsOf = (reward: number | undefined): ItemLike[] => DropGroupUtils.getAllDropItems(reward ?? 0);
 
-/** Base class of rewards that are claimed once. */
+/** Base class of rewards that the player can claim once. */
 export class Prize implements Claimable {
   state: number = Claim.OPEN;
 
@@ -24,7 +24,7 @@ export class Prize implements Claimable {
   }
 }
 
-/** Reward for the online time of a day. */
+/** Reward for being online for a certain time on one day. */
 export class OnlineRewardItemInfo extends Prize {
   readonly time: number;
 
@@ -34,7 +34,7 @@ export class OnlineRewardItemInfo extends Prize {
   }
 }
 
-/** Reward that can be claimed at a time of day. */
+/** Reward that the player can only claim at a certain time of day. */
 export class DailySupplyItemInfo extends Prize {
   readonly cycleId: number;
 
@@ -48,7 +48,7 @@ export class DailySupplyItemInfo extends Prize {
   }
 }
 
-/** Reward for a number of login days. */
+/** Reward for logging in on a number of days. */
 export class DailyLoginItemInfo extends Prize {
   constructor({ id, reward }: Loaded<'SevenDaysLoginData'>) {
     super(id, '', reward);
@@ -57,13 +57,13 @@ export class DailyLoginItemInfo extends Prize {
   get isHaveGot(): boolean {
     return this.state === Claim.TAKEN;
   }
-  /** Remaining days. */
+  /** Number of login days that are still needed. */
   get remainingTime(): number {
     return Math.max(0, this.id - (use('Player')?.loginDay ?? 0));
   }
 }
 
-/** Reward for a grade, or for a level if no grade is set. */
+/** Gift for reaching a grade. If `grade` is 0, the gift is for reaching a level. */
 export class LevelGiftInfo extends Prize {
   readonly level: number;
   readonly grade: number;
@@ -82,12 +82,12 @@ export class LevelGiftInfo extends Prize {
   }
 }
 
-// Signing in. The states come from the player's properties.
+// Rewards for signing in. Their status is read from the player's properties.
 
 export class SignInDayInfo {
   readonly day: number;
   readonly reward: number;
-  /** VIP level that doubles the reward, or −1. */
+  /** VIP level from which the reward is doubled; −1 if it is never doubled. */
   readonly vipLv: number;
 
   constructor(
@@ -126,7 +126,7 @@ export class SignInMonthInfo {
   }
 }
 
-/** Reward for a number of sign-ins in a month. */
+/** Reward for a number of sign-ins in one month. */
 export class CumulativeSignInfo {
   readonly id: number;
   readonly addNum: number;

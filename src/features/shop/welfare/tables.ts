@@ -14,11 +14,11 @@ declare module '#data/tables' {
   interface SystemParamData {
     WELFARE_TAB_LIST: WelfareTab[];
     LOGIN_REWARD_RES: LoginRewardRes[];
-    /** No further card is sold while the current one has more seconds than this. */
+    /** Remaining seconds of a month card up to which the player can buy another one. */
     MONTH_CARD_PURCHASE_MAX_TIME: number;
-    /** Longest rewarded offline time in seconds. */
+    /** Maximum offline time in seconds for which the player gets rewards. */
     ROUND_OFFLINE_REWARD_MAX_TIME: number;
-    /** The rewards are multiplied by `ratio` after `time` seconds. */
+    /** After `time` seconds offline, the rewards are multiplied by `ratio`. */
     ROUND_OFLINE_REWARD_DAMP: { time?: number; ratio?: number };
   }
 }
@@ -29,13 +29,16 @@ export interface MonthCardData {
   price?: number;
   res?: string;
   desc?: string;
-  /** Duration in seconds. */
+  /** Number of seconds for which the card is valid. */
   time?: number;
-  /** Drop group of the purchase, with a single item. */
+  /** ID of the drop group that the player gets for buying the card. It contains a single item. */
   reward?: number;
-  /** Drop group of each day, with a single item. */
+  /** ID of the drop group that the player gets every day. It contains a single item. */
   dailyAward?: number;
-  /** Bonuses as fractions. */
+  /**
+   * `addExp` and `addCoin` are bonuses as fractions: 0.1 is 10 percent. `addBag` is the number of additional places in
+   * the bag.
+   */
   addExp?: number;
   addCoin?: number;
   addBag?: number;
@@ -43,13 +46,13 @@ export interface MonthCardData {
   linkProcess?: string;
 }
 
-/** Rewards for the days of a month. They are doubled from `vipLv`, unless it is −1. */
+/** Rewards for signing in on the days of a month. From VIP level `vipLv` on they are doubled; −1 stands for never. */
 export interface SignData {
   id: number;
   data: { name: number[]; reward: number; vipLv: number }[];
 }
 
-/** Reward for a number of sign-ins. */
+/** Reward for signing in on a number of days. */
 export interface AddSignData {
   id: number;
   addNum: number;
@@ -59,7 +62,7 @@ export interface AddSignData {
 export interface OnLineRewardData {
   id: number;
   name?: string;
-  /** Online time in seconds. */
+  /** Online time in seconds that the reward requires. */
   time?: number;
   reward?: number;
 }
@@ -71,13 +74,13 @@ export interface SupplyData {
   rewardId?: number;
 }
 
-/** Reward for a login day. */
+/** Reward for one of the first login days. */
 export interface SevenDaysLoginData {
   id: number;
   reward?: number;
 }
 
-/** Reward for a grade, or for a level if no grade is set. */
+/** Gift for reaching a grade. If `grade` is missing, the gift is for reaching a level. */
 export interface LevelGiftData {
   id: number;
   name?: string;
@@ -87,7 +90,7 @@ export interface LevelGiftData {
   moneyNumber?: number;
 }
 
-/** Tab of the welfare hall. `index` is its page and `type` its red point code. */
+/** A tab of the welfare hall. `index` is the index of its page, `type` is the code of its red point. */
 export interface WelfareTab {
   readonly index?: number;
   readonly funcId?: number;
@@ -96,13 +99,13 @@ export interface WelfareTab {
   readonly label?: string;
 }
 
-/** Pictures of the login rewards until the reward of `day` is claimed. */
+/** Images that the page shows until the player has claimed the login reward of `day`. */
 export interface LoginRewardRes {
   readonly day: number;
   readonly banner?: string;
   readonly animation?: string;
   readonly effect?: string;
-  /** "x:y" */
+  /** Position of the image in the form "x:y", in pixels. */
   readonly point?: string;
   readonly scale?: number;
   readonly icon?: string;

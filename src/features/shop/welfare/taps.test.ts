@@ -18,7 +18,7 @@ const open = async (params: unknown) => {
 
 playGame({ level: 30 });
 
-test('the button signs in for today, whose row then moves behind the other days', async () => {
+test('signs in for today when the player taps the button, and moves the row of the day to the end', async () => {
   const { itemList } = await open('1');
   expect([
     row(itemList).titleTxt.text,
@@ -33,7 +33,7 @@ test('the button signs in for today, whose row then moves behind the other days'
   ]);
 });
 
-test('a level gift can be claimed once, and the server refuses a gift of a higher level', async () => {
+test('gives a level gift once, and the server refuses gifts for higher levels', async () => {
   const { itemList } = await open(2);
   const { gold } = player().props;
   await tap(row(itemList).getBtn);
@@ -43,7 +43,7 @@ test('a level gift can be claimed once, and the server refuses a gift of a highe
   expect(player().props.gold - gold).toBe(5000);
 });
 
-test('a month card is shown from the payment until its expiry', async () => {
+test('shows the month card as active from the payment until it expires', async () => {
   const card = await open(0);
   expect([card.timeTxt.text, card.getBtn.enabled]).toEqual(['月卡（未激活）', false]);
   await tap(card.buyBtn);
@@ -57,7 +57,7 @@ test('a month card is shown from the payment until its expiry', async () => {
   expect([card.timeTxt.text, card.getBtn.enabled]).toEqual(['月卡（未激活）', false]);
 });
 
-test('a code is sent as typed, and the field is empty when the page is opened again', async () => {
+test('sends a gift code as the player has typed it, and clears the field when the page is opened again', async () => {
   const code = await open(4);
   expect(code.getBtn.enabled).toBe(false);
   code.codeInput.text = '落霞孤鹜';
