@@ -4,6 +4,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { JackpotInfo } from './JackpotInfo';
+import { CELL } from './rings';
 import type { DynamicRouletteItemSkin } from './skins';
 import { TurntableData } from './TurntableData';
 
@@ -29,6 +30,12 @@ export class DynamicRouletteItem extends ItemView<Cell> {
     const tag = turntable.getTagByIndex(cell);
     this.tagGrp.visible = !!tag;
     this.tagTxt.text = tag;
+  }
+
+  /** Scales the tag with the cell, which is smaller in a ring of eight. */
+  protected override resized(width: number, height: number): void {
+    super.resized(width, height);
+    this.tagGrp.scale.set(width / CELL, height / CELL);
   }
 }
 

@@ -15,6 +15,7 @@ import {
 } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { DynamicRankStackView } from '../ranks/DynamicRankStackView';
+import type { DynamicRouletteItem } from './DynamicRouletteItem';
 import { DynamicRouletteStackView } from './DynamicRouletteStackView';
 import { DynamicRouletteStackView2 } from './DynamicRouletteStackView2';
 import { TurntableBestStack2 } from './TurntableBestStack2';
@@ -93,9 +94,11 @@ test('stops the wheel on the cell from the server, and hits each cell only once 
   }
 });
 
-test('gives a reward for a number of spins once', async () => {
+test('scales the tags of smaller cells, and gives a reward for a number of spins once', async () => {
   await open('TurntableView', 20);
   const lamps = () => within(view('TurntableView'), TurntableBestStack2);
+  const cell = lamps().cellList.rendererAt(0) as DynamicRouletteItem;
+  expect(cell.tagGrp.scaleX).toBeCloseTo(82 / 112);
   await tap(lamps().skipBox);
   for (let spins = 0; spins < 3; spins++) {
     await tap(lamps().buyOneBtn);
