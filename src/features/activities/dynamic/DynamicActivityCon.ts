@@ -352,7 +352,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     const boss: MonsterNianData | undefined = this.recordOf(id);
     if (!boss) return false;
     const now = engineTime();
-    const wait = this.bulletCd ? this.bulletCd + BULLET_PAUSE - now : 0;
+    const wait = this.bulletCd + BULLET_PAUSE - now;
     if (wait > 0) return refuse('time_limit_monster_bullet_cd', Math.ceil(wait / 1000));
     const { itemId, itemNum } = boss.config;
     const shoot = () => {

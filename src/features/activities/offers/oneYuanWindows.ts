@@ -68,8 +68,6 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
     const entry = entryOf(this.params);
     if (!entry) return;
     markSeen(entry.data);
-    // Without a selected tab, `update` selects the first offer that can still be bought.
-    this.tabBar.selectedIndex = -1;
     super.update();
   }
 
