@@ -379,8 +379,8 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   }
 
   /**
-   * Shows tips for the bag items that can raise the system, with one tip for each item ID. Returns true if
-   * there are such items. Before an upgrade, ignores items that require a higher level.
+   * Shows tips for the bag items that can raise the system. Returns true if there are any. If `isUpgrade` is
+   * true, ignores items that require a higher level.
    */
   #remind(isUpgrade = false): boolean {
     const system = this.#system;

@@ -19,7 +19,7 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 const SCENE_TYPE = 18;
 const FUNCTION = 62050;
 const RED_POINT = 20402;
-/** Red points of the page: `PAGE_RED` for the arrows, the other ones for awards, sweeping and challenges. */
+/** Red point code of the page's arrows. */
 export const PAGE_RED = 24501;
 export const REWARD_RED = 24502;
 export const MOP_UP_RED = 24503;

@@ -27,7 +27,10 @@ const SHOWN_FLOORS = 5;
 const FLOORS = 10;
 const PLACES = [1, 2, 3];
 
-/** Highest and lowest vertical position of the floating button, in pixels. */
+/**
+ * Vertical position at which the floating button turns around at the top, in pixels. `LOWER` is the position
+ * at the bottom.
+ */
 const UPPER = 668;
 const LOWER = 678;
 

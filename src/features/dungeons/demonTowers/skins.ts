@@ -118,7 +118,7 @@ export const DarkTowerStageWindowSkin = skin({
   },
   layout: sheet(inner, 'panelBottomView', fill('tweenList')),
 });
-/** Window of the soul tower. It is lower, because this tower has fewer stages. */
+/** Window of the soul tower. Its height is smaller, because this tower has fewer stages. */
 export const SoulTowerStageWindowSkin = { ...DarkTowerStageWindowSkin, height: 520 };
 
 export const TowerStageListSkin = skin({

@@ -27,7 +27,10 @@ const SHOWN_REWARDS = 3;
 const CHANGE = 500;
 /** Horizontal positions of the dotted path between the stages, at the start and the end of a slide. */
 const WAY = { left: 26, right: -724 };
-/** Highest and lowest vertical position of the floating button, in pixels. */
+/**
+ * Vertical position at which the floating button turns around at the top, in pixels. `LOWER` is the position
+ * at the bottom.
+ */
 const UPPER = 668;
 const LOWER = 678;
 

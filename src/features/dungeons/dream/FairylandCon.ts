@@ -25,7 +25,7 @@ type Stage = FairylandDungeonInfo;
 const SCENE_TYPE = 11;
 const FUNCTION = 62_060;
 const RED_POINT = 20_401;
-/** Red points of the page: `ARROW_RED` for the arrows, the other ones for boxes, challenges and sweeping. */
+/** Red point code of the page's arrows. */
 export const ARROW_RED = 24_401;
 export const BOX_RED = 24_402;
 export const CHALLENGE_RED = 24_403;
@@ -234,7 +234,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     );
   }
 
-  /** Next stage, if the player can pass it without a fight. */
+  /** Next stage if the player can pass it without a fight, otherwise undefined. */
   get stageToPass(): Stage | undefined {
     const next = this.stages.get(this.owner.fairylandRecordId || FIRST_STAGE)?.nextFairylandDungeonInfo;
     return next && mayPassAtOnce() && this.canPassAtOnce(next) ? next : undefined;
