@@ -109,8 +109,8 @@ test('automatic fights only start in the city while the activity is open, and en
     }
     return scenes.fightNpc.mock.calls.length;
   };
-  // When the player leaves the city, this value must be reset. The server doesn't report a guard that has
-  // died before the player returns.
+  // This value must be reset when the player leaves the city. If the guard dies later, the server doesn't
+  // report its death.
   health(GUARD, 0.6);
   expect([
     fights(() => {}),

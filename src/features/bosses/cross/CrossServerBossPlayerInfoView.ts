@@ -18,7 +18,7 @@ function walker(rid: number | undefined): CityAgent | undefined {
 
 export interface CrossServerBossPlayerInfoView extends PartsOf<typeof CrossServerBossPlayerInfoViewSkin> {}
 
-/** Window with the details of a player in the ranking, and a button that attacks the player. */
+/** Window with the details of an opponent from the ranking, and a button that starts an attack. */
 export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
   static override skin = 'CrossServerBossPlayerInfoViewSkin';
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;

@@ -203,7 +203,7 @@ export const PainkilleRoomViewSkin = skin({
       },
       free,
     ),
-    // Beside `speedBtn`, which stays visible.
+    // Placed next to `speedBtn`, because that button stays visible.
     sureBtn: button('gold', '确 定', { left: 208, top: 266, width: 150 }),
     recordGrp: group(
       { left: 20, top: 366, width: 570, height: 420, visible: false },

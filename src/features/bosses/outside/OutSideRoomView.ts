@@ -159,7 +159,7 @@ export class OutSideRoomView extends View {
 
 export interface OutSideRoomItemView extends PartsOf<typeof OutSideRoomItemSkin> {}
 
-/** Row of a player whom the own player can attack. */
+/** Row of an opponent whom the player can attack. */
 export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetRid: number }> {
   static override skin = 'OutSideRoomItemSkin';
   override commands = [Events.targetChanged, Events.fightHealthChanged, Events.heroDied];

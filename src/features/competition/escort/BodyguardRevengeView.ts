@@ -9,7 +9,7 @@ import type { BodyguardRevengeWindowViewSkin } from './skins';
 type Parts = PartsOf<typeof BodyguardRevengeWindowViewSkin>;
 export interface BodyguardRevengeView extends Omit<Parts, 'nameTxt' | 'powerTxt' | 'guildNameTxt'> {}
 
-/** Window about a player who has robbed the player's car. It shows the reward for a successful revenge. */
+/** Window about an opponent who has robbed the player's car. It shows the reward for a successful revenge. */
 export class BodyguardRevengeView extends OpponentView<BodyguardRecordInfo> {
   static override skin = 'BodyguardRevengeWindowViewSkin';
 

@@ -65,7 +65,10 @@ export class OverLordInfo {
   }
 }
 
-/** Record of a challenge. `str` is the text. It is empty if the challenger couldn't get a better seat. */
+/**
+ * Record of a challenge. `str` is the text. It is empty if a victory wouldn't give the challenger a better
+ * seat.
+ */
 export class OverLordRecInfo {
   readonly str: string;
 

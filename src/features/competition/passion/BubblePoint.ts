@@ -78,7 +78,10 @@ export class BubblePoint extends PlayerCom implements Calls {
 
   // Requests
 
-  /** Requests to enter a line. 0 stands for any line. Returns true if the request was sent. */
+  /**
+   * Requests to enter a copy of the scene. `line` is its number, and 0 stands for any copy. Returns true if
+   * the request was sent.
+   */
   reqBubblePointCity(line = 0): boolean {
     if (!this.#isOpen || !hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return false;

@@ -55,8 +55,8 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
   }
 
   /**
-   * Shows whether the player can be challenged. Changes nothing if the seat is empty or the player has left
-   * the scene.
+   * Shows whether the holder of the seat can be challenged. Changes nothing if nobody holds the seat or the
+   * holder has left the scene.
    */
   readonly #showButton = () => {
     const desk = passionCity()?.getDeskInfo(this.params?.pos ?? 0);

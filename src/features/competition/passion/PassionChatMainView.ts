@@ -97,7 +97,7 @@ export class PassionChatMainView extends View {
     this.#showBoxes();
     this.#showLine();
     this.#showRefusal();
-    // The check box shows the current state of the scene. A new scene shows other players.
+    // Reads the option from the scene. It isn't kept: each new scene shows other players again.
     this.hideBox.selected = passionCity()?.isShowOther === false;
   }
 

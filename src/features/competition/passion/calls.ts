@@ -3,8 +3,8 @@ import { calls } from '#platform/core/remote/calls';
 export const passionCalls = calls('Player', {
   structs: {
     /**
-     * Line of passion chat. `personNum` players are in the line, and `entering` players are about to enter
-     * it.
+     * Line of passion chat, which is a copy of the scene. `personNum` players are in it, `entering` players
+     * are about to enter it.
      */
     BubbleLine: { line: 'int', personNum: 'int', entering: 'int' },
     BoxOpener: { name: 'string' },

@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Maximum number of players in a line. */
+    /** Maximum number of players in one line, which is a copy of the scene. */
     BUBBLE_POINT_PERSON_NUM: number;
     BUBBLE_POINT_ACTIVITY_ID: number;
     /** Maximum number of boxes that a player can get. */

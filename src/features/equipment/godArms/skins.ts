@@ -55,7 +55,7 @@ export const GodSlotSkin = skin({
 const BIG = 126;
 const slot = (props: object) => part('EquipItemBase', { width: BIG, height: BIG, ...props });
 
-/** Parts that all pages have. */
+/** Skin parts that all pages of god equipment have. */
 const page = {
   equipItemList: list({
     itemRenderer: 'EquipItem_NoTip',

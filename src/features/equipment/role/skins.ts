@@ -179,7 +179,7 @@ export const HeroSkillWindowViewSkin = skin({
     lvTitle: label('quiet', '阶数'),
     lvTxt: label('strong'),
     propList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
-    // Has room for six skills side by side.
+    // Group with room for six skills side by side.
     skillGrp: group(
       { width: 550, height: 88 },
       { skillList: list({ itemRenderer: 'SkillIconItem2', left: 3, width: 680, scaleX: 0.8, scaleY: 0.8 }) },
