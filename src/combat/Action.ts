@@ -11,7 +11,7 @@ import { stopBattleSounds } from './neighbours';
 import { shakeMap } from './shake';
 import type { Role } from './units/Role';
 
-/** Data of a state change. */
+/** Unit that changes its state, and the function to call afterwards. */
 export interface StateChange {
   target: Role;
   callback?: Handler;
@@ -22,7 +22,7 @@ export interface StateChange {
 interface Shown {
   action: string;
   loop?: boolean;
-  /** Time of the state's callback: immediately, or when the action ends. */
+  /** When the callback of the state change is called: immediately, or when the action ends. */
   calls?: 'now' | 'end';
   /** Whether the animation moves the unit. */
   moves?: boolean;
@@ -30,7 +30,7 @@ interface Shown {
 
 const idle: Shown = { action: 'C_idle', loop: true, calls: 'now' };
 
-/** Actions of the states that need nothing else. */
+/** Actions for states that only need an animation, by state. */
 const SHOWN: Readonly<Record<number, Shown>> = {
   1: idle,
   2: { action: 'C_run', loop: true, calls: 'now' },
@@ -45,7 +45,7 @@ const SHOWN: Readonly<Record<number, Shown>> = {
 
 /** Plays the animation of the unit's state, and forwards its frame events. */
 export class Action extends GameCom<Role> {
-  /** Called when the current action ends. Another action removes it. */
+  /** Called when the current action ends. Starting another action removes this function. */
   private next: (() => void) | undefined = undefined;
   private guise: Role['guise'] = undefined;
 
@@ -130,7 +130,7 @@ export class Action extends GameCom<Role> {
     next?.();
   }
 
-  /** Called before each change to another state. Ends a skill that is interrupted. */
+  /** Called before the unit changes its state. If the unit is using a skill, the skill ends. */
   actionInterrupt(): void {
     const { owner } = this;
     if (owner.state === 11) owner.stopCharge();
@@ -146,7 +146,7 @@ export class Action extends GameCom<Role> {
     if (this.guise) this.listenToSkill(this.guise, false);
   }
 
-  /** Removes the action that would follow the current one after a hit. */
+  /** Cancels what should happen after the current action. */
   removeDefenceActionListen(): void {
     this.next = undefined;
   }
@@ -220,7 +220,8 @@ export class Action extends GameCom<Role> {
       this.playThen('D_stand_air', () => this.playThen('D_air_up_behit'));
     } else {
       const action = Data.getItem('DefenceActionData', defenceId)?.defenceAction;
-      // A slide over the ground ends later than its animation, and then calls `onHurtEnd` itself.
+      // A unit that slides over the ground moves longer than its animation lasts. `onHurtEnd` is then called
+      // at the end of the slide.
       if (action) this.playThen(action, isThrown && info.speedX ? undefined : owner.onHurtEnd);
       else owner.onHurtEnd();
     }
@@ -243,7 +244,7 @@ export class Action extends GameCom<Role> {
     if (this.owner.guise) this.playThen('D_air_down_behit', () => this.playThen('D_air_idle'));
   }
 
-  /** Plays an action, then calls `next`. Without a guise, `next` is called immediately. */
+  /** Plays an action, then calls `next`. If nothing is displayed, `next` is called immediately. */
   private playThen(action: string, next?: (this: Role) => void): void {
     const { owner } = this;
     this.removeDefenceActionListen();
@@ -255,7 +256,7 @@ export class Action extends GameCom<Role> {
     this.next = next && (() => next.call(owner));
   }
 
-  /** Returns the data for a movement by the unit's own animation. */
+  /** Returns a movement that follows the frames of the unit's own animation. */
   private carriedInfo(values: Partial<MoveInfo> = {}): MoveInfo {
     const { $eid: srceid, right: moveRight } = this.owner;
     return new MoveInfo({ srceid, moveRight, moveType: 2, bulletDirType: 1, ...values });

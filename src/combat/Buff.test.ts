@@ -23,9 +23,9 @@ const AttData = [
   })),
 ];
 
-/** Next random numbers; afterwards 0.999, so that no chance succeeds. */
+/** Next random numbers. When the list is empty, the number is 0.999, so that no probability is met. */
 let draws: number[];
-/** Reported health changes of all units. */
+/** Health changes that were reported for all units. */
 let reports: [who: string, flags: number, change: number, absorbed: number][];
 let caster: Monster;
 let target: Monster;
@@ -89,7 +89,7 @@ beforeEach(() => {
   };
 });
 
-describe('damage', () => {
+describe('damage of a buff', () => {
   const plain: BuffDamage = { effectType: 1, dependAttr: 'pa', dependRate: [1] };
   type Case = {
     row?: Partial<BuffDamage>;
@@ -206,7 +206,7 @@ describe('damage', () => {
     expect(reports).toEqual(expected.reports);
   });
 
-  test('only bosses take the extra damage of an execution', () => {
+  test('the additional damage of an execution only hits bosses', () => {
     load({ damage: plain });
     caster = unit({ pa: 1000, killProbability: 1, killRatio: 0.5 });
     put(1);
@@ -218,7 +218,7 @@ describe('damage', () => {
     ]);
   });
 
-  test('shields absorb damage first, those with the shortest duration before permanent ones', () => {
+  test('shields absorb damage first, beginning with the shortest duration', () => {
     const shield = (value: number, duration: number) => ({
       duration: [duration],
       added: [{ attribute: 'shield', value: [value] }],
@@ -233,7 +233,8 @@ describe('damage', () => {
     expect(reports.at(-1)).toEqual(['target', 512, -200, 300]);
     expect([lost(target), target.props.gv('shield'), target.buff._buffs.size]).toEqual([200, 0, 0]);
 
-    // Of two shields with the same duration, the older one is used first, even if it was renewed last.
+    // If two shields have the same duration, the one that was added first absorbs damage first. Renewing a
+    // shield doesn't change this order.
     load(shield(500, 5000), shield(900, 5000), { damage: { ...plain, dependRate: [0.5] } });
     for (const id of [1, 2, 1, 3]) put(id);
     expect(grades()).toEqual([[2, 1]]);
@@ -254,7 +255,7 @@ describe('buffs with a duration', () => {
     ['the first effect at once', poison(600, 300, { instantEffect: true }), 300, 600],
     ['no effect without an interval', poison(500, 0), 0, 500],
     ['permanent', poison(-1, 300), 0, Number.POSITIVE_INFINITY],
-  ])('%s', (_, row, damage, end) => {
+  ])('has the expected duration and damage: %s', (_, row, damage, end) => {
     load(row);
     put(1);
     wait(Math.min(end, 5000) - 50);
@@ -263,7 +264,7 @@ describe('buffs with a duration', () => {
     expect([target.buff.hasBuff(1), lost(target)]).toEqual([end > 5000, damage]);
   });
 
-  test('the instant effect counts all stacks', () => {
+  test('the instant effect of a new buff uses the total number of stacks', () => {
     load(poison(600, 0, { instantEffect: true, superType: 1, maxSuper: 3 }));
     const total = () => {
       put(1);
@@ -272,13 +273,13 @@ describe('buffs with a duration', () => {
     expect([total(), total(), total(), total()]).toEqual([100, 300, 600, 900]);
   });
 
-  test('a level without its own duration uses the last listed one', () => {
+  test('a level without a duration in the list uses the last duration', () => {
     load({ duration: [0, 5000] });
     put(1);
     expect(target.buff.getBuff(1)?.duration).toBe(5000);
   });
 
-  test('each attribute has its own slot, which is removed with the buff', () => {
+  test('a buff adds its attributes in separate slots, and removes them at its end', () => {
     const attribute = 'pa';
     load({
       duration: [1000],
@@ -293,7 +294,7 @@ describe('buffs with a duration', () => {
     expect(target.props.gv('pa')).toBe(0);
   });
 
-  test('a state lasts until all buffs with it have ended, and stops the unit', () => {
+  test("a state lasts until all buffs with this state have ended, and interrupts the unit's action", () => {
     load({ duration: [1000], addState: [2], superType: 3 }, { duration: [500], addState: [2] });
     target.move();
     put(1);
@@ -342,13 +343,13 @@ describe('buffs with a duration', () => {
         [1, 1],
       ],
     ],
-  ])('a second buff %s', (_, rows, steps, left) => {
+  ])('a second buff with the same ID %s', (_, rows, steps, left) => {
     load(...rows);
     for (const step of steps) step();
     expect(grades()).toEqual(left);
   });
 
-  test('a second buff adds its time', () => {
+  test('a second buff with superType 2 adds its duration to the first', () => {
     load({ duration: [1000], superType: 2 });
     put(1);
     wait(500);
@@ -368,7 +369,7 @@ describe('buffs with a duration', () => {
       { immune: { optType: 3, removeExistType: [4], removeExistLevel: 1 } },
       [[1, 1]],
     ],
-  ])('a buff %s of the others', (_, row, left) => {
+  ])('a buff with immune rules %s of the matching buffs', (_, row, left) => {
     const ranked = { immune: { existType: 4, existLevel: 2 } };
     load({ ...lying, ...ranked }, { ...lying, immune: { existType: 4 } }, row);
     put(1);
@@ -378,7 +379,7 @@ describe('buffs with a duration', () => {
     expect(reports.filter(([, flags]) => flags === 128)).toHaveLength(2 - left.length);
   });
 
-  test('an immune unit refuses the buffs that are listed', () => {
+  test('a unit refuses all buffs that its immune buff lists', () => {
     const immune = { duration: [5000], immune: { optType: 4, removeBuffIds: [2, 3] } };
     load(
       immune,
@@ -400,7 +401,7 @@ describe('buffs with a duration', () => {
   });
 });
 
-describe('triggers', () => {
+describe('buffs with a trigger', () => {
   const thorns = (trigger: BuffDataNew['trigger']): Partial<BuffDataNew> => ({
     duration: [60_000],
     isTriggerBuff: true,
@@ -428,14 +429,14 @@ describe('triggers', () => {
     expect(marks()).toBe(count);
   });
 
-  test('end after the last use', () => {
+  test('are removed after the last use if autoDel is set', () => {
     load(thorns({ totalTimes: [1], autoDel: 1 }), mark, blow);
     put(1);
     put(3);
     expect(grades()).toEqual([[2, 1]]);
   });
 
-  test('two triggers that fire each other stop at some point', () => {
+  test('two triggers that fire each other stop after a number of rounds', () => {
     const answer = (buffId: number) => ({
       duration: [60_000],
       isTriggerBuff: true,
@@ -449,7 +450,7 @@ describe('triggers', () => {
   });
 });
 
-describe('deadly damage', () => {
+describe('deadly damage by a buff', () => {
   const deadly = { damage: { effectType: 1, dependAttr: 'pa', dependRate: [100] } };
   test.each<[string, Partial<BuffDataNew>]>([
     ['at once', deadly],

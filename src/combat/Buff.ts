@@ -13,13 +13,16 @@ import { holds, type Masked, plain, plainAt } from './masked';
 import { performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
-/** Unit states that end the current action: frozen and locked. */
+/** Unit states that interrupt the current action: frozen and locked. */
 const STOPPING = [2, 4];
-/** Unit states whose effect is also shown at medium performance: super armour and invincible. */
+/** Unit states whose effect is shown at medium and high performance: super armour and invincible. */
 const REMARKABLE = [1, 3];
 /** Buff types that invincible units refuse. */
 const HARMFUL = [1, 4];
-/** Maximum nesting of triggers. In the tables, two triggers can fire each other. */
+/**
+ * Maximum depth of triggers that fire further triggers. Without this limit, two triggers could fire each
+ * other endlessly.
+ */
 const DEEPEST_TRIGGER = 16;
 
 const NONE: readonly BuffInfo[] = [];
@@ -27,8 +30,8 @@ const NONE: readonly BuffInfo[] = [];
 let depth = 0;
 
 /**
- * Buffs of one unit: which are accepted, which they replace, their effects and their triggers. Damage and healing are
- * in buffDamage.ts.
+ * Buffs of one unit. Decides which buffs are added, and handles their effects and triggers. Damage and
+ * healing are in buffDamage.ts.
  */
 export interface Buff extends Damage {}
 export class Buff extends GameCom<Role> {
@@ -42,7 +45,7 @@ export class Buff extends GameCom<Role> {
   _triggers = new Map<number, Map<number, BuffInfo>>();
   _buffIndex = 0;
   _buffSlotIndex = 0;
-  /** Buffs whose tick is due. Overwritten in each step instead of emptied, which avoids allocations. */
+  /** Buffs whose effect is due in the current step. The list is reused in each step to avoid allocations. */
   private readonly due: BuffInfo[] = [];
 
   override onDestroy(): void {
@@ -63,7 +66,10 @@ export class Buff extends GameCom<Role> {
     return this._buffMap.has(buffId);
   }
 
-  /** Returns the instance with this number, or the oldest one. */
+  /**
+   * Returns the buff with this ID and instance number. Without a number, returns the oldest buff with this
+   * ID.
+   */
   getBuff(buffId: number, index?: number): BuffInfo | undefined {
     const kind = this._buffMap.get(buffId);
     return index === undefined ? kind?.values().next().value : kind?.get(index);
@@ -76,7 +82,7 @@ export class Buff extends GameCom<Role> {
     if (!this.canAddBuff(info)) return;
     this.dealTriggerBuff(Trigger.ADMITTED, info);
     this.removeConflictBuff(info);
-    // A trigger can have killed the unit.
+    // The trigger before may have killed the unit.
     if (!owner.canbeHit) return;
     if (info.duration === 0) this.applyOnce(info);
     else {
@@ -85,7 +91,8 @@ export class Buff extends GameCom<Role> {
       this.showEffects(info);
     }
     this.dealTriggerBuff(Trigger.ADDED, info);
-    // Units that don't react to hits die here. A unit in a skill dies when the skill ends.
+    // Starts the death here, because some units don't react to hits. During a skill, the unit only dies when
+    // the skill ends.
     if (!owner.isSkill) this.checkHolder(info);
   }
 
@@ -137,13 +144,13 @@ export class Buff extends GameCom<Role> {
     if (info.bufftime <= 0) this.delBuffIndex(info.buffIndex);
   }
 
-  /** Starts the death of the unit if the buff's damage has killed it. */
+  /** Starts the unit's death if the damage of the buff has killed it. */
   private checkHolder(info: BuffInfo): void {
     const { owner } = this;
     if (plain(info.special?.damage?.effectType) && owner.isDead && !owner.isLimitDeadAction) owner.dead();
   }
 
-  // Admission
+  // Conditions for adding a buff
 
   private canAddBuff(info: BuffInfo): boolean {
     const { owner } = this;
@@ -183,7 +190,8 @@ export class Buff extends GameCom<Role> {
   }
 
   /**
-   * Applies a buff without duration. Its states are added and removed at once, which still ends the unit's action.
+   * Applies a buff that has no duration. Its states are removed immediately, but still interrupt the unit's
+   * action.
    */
   private applyOnce(info: BuffInfo): void {
     if (info.special?.damage) this.dealDamage(info);
@@ -210,7 +218,9 @@ export class Buff extends GameCom<Role> {
     this.addBuffList(info);
   }
 
-  /** Merges a new buff into an existing one. A negative `delta` removes stacks. */
+  /**
+   * Merges a new buff into an existing one with the same ID. With a negative `delta`, removes stacks instead.
+   */
   private changeBuffList(index: number, info: BuffInfo, delta?: number): void {
     const old = this._buffs.get(index);
     if (!old) return;
@@ -234,7 +244,7 @@ export class Buff extends GameCom<Role> {
     old.extraData = info.extraData;
     old.buffCfg = info.buffCfg;
     old.special = row;
-    // An instant effect of the new buff counts all stacks.
+    // The new buff also gets the total number of stacks, because its instant effect depends on it.
     old.grade = info.grade = grade;
     old.bufftime = info.bufftime = bufftime;
     if (row?.isReset) old.buffdt = 0;
@@ -308,9 +318,11 @@ export class Buff extends GameCom<Role> {
     this._shieldList.delete(info.buffIndex);
   }
 
-  // Triggers
+  // Buffs that react to events
 
-  /** Fires the triggers of the buff's caster, then those of this unit. */
+  /**
+   * Fires the triggers that react to this event: first those of the buff's caster, then those of this unit.
+   */
   dealTriggerBuff(event: number, info: BuffInfo): void {
     const caster = this.owner.scene?.getSpriteByEid(info.extraData.castereid);
     if (isA(caster, 'Role')) caster.buff?.onDealTriggerBuff(event, 2, info);
@@ -386,7 +398,7 @@ export class Buff extends GameCom<Role> {
 
 type Rule = NonNullable<Masked<BuffDataNew>['immune']>;
 
-/** Returns whether the rule applies to the buff: by its ID, its type or its level. */
+/** Returns whether an immune rule applies to a buff. The rule can select buffs by ID, type or level. */
 function matches(rule: Rule, row: Masked<BuffDataNew>): boolean {
   const { existType, existLevel } = row.immune ?? {};
   return (
@@ -398,7 +410,7 @@ function matches(rule: Rule, row: Masked<BuffDataNew>): boolean {
   );
 }
 
-/** Returns the data of a buff that another buff adds. */
+/** Returns the data for a buff that is added by the trigger of another buff. */
 function passedOn(buffId: number, { extraData, level }: BuffInfo, grade: number): BuffExtra {
   const { casterrid, castereid, skillId, skillLevel, right, side } = extraData;
   return getBuffExtraData(
@@ -418,7 +430,7 @@ function passedOn(buffId: number, { extraData, level }: BuffInfo, grade: number)
   );
 }
 
-/** Returns the data of a buff that a unit adds to itself. */
+/** Returns the data for a buff that a unit gives to itself. */
 export function ownBuff(unit: Role, buffId: number): BuffExtra {
   return getBuffExtraData(buffId, 1, 0, unit.prid, unit.$eid, 0, 0, unit.right, unit.side, 1, 1);
 }

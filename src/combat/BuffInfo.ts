@@ -5,18 +5,18 @@ import type { BuffDataNew, EffectResData } from '#data/tables';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
 
 interface BuffSlot {
-  /** Attribute name. */
+  /** Name of the attribute. */
   key: string;
-  /** Slot name. */
+  /** Key of the attribute's slot. */
   index: string;
   value: number;
 }
 
-/** Buff on a unit. */
+/** Buff that a unit has. */
 export class BuffInfo {
   buffId: number;
   buffCfg: Loaded<'BuffDataNew'> | undefined;
-  /** Masked row, which has the values for the fight. */
+  /** Row with masked numbers. Fights must read the values from this row. */
   special: Masked<BuffDataNew> | undefined;
   /** Number of stacks. */
   grade: number;
@@ -31,7 +31,7 @@ export class BuffInfo {
   triggerTotalTimes = 0;
   triggerCd = 0;
   shield = 0;
-  /** Instance number on the unit; 0 until the buff is added. */
+  /** Number that identifies the buff on the unit. 0 until the buff is added. */
   buffIndex = 0;
   buffSlots: BuffSlot[] = [];
   /** Effect that the guise shows for the buff. */

@@ -16,7 +16,10 @@ import { performanceLevel, stopBattleSounds } from './neighbours';
 import type { Room } from './types';
 import type { Role } from './units/Role';
 
-/** Carries all hits. Its animation moves it, triggers its hits, and ends it. */
+/**
+ * Object that hits units. All hits of skills and buffs are made by bullets. The frames of the bullet's
+ * animation move it, trigger its hits and end it.
+ */
 export class Bullet extends Sprite {
   declare scene: Room | undefined;
   declare guise: BulletGuise | undefined;
@@ -28,7 +31,7 @@ export class Bullet extends Sprite {
   extraData!: BulletExtra;
   bulletCfg: Loaded<'BulletDataNew'> | undefined = undefined;
   effectResCfg: EffectResData | undefined = undefined;
-  /** Unit that the bullet follows. */
+  /** Unit that the bullet follows. The bullet disappears if this unit leaves. */
   dependTarget: Role | undefined = undefined;
   /** Index of the next hit stage. */
   hitIndex = 0;
@@ -101,7 +104,7 @@ export class Bullet extends Sprite {
     this.updateRectangle(plain(pivot, 1), this.x, this.y, plain(width), plain(height));
   }
 
-  /** The bullet starts immediately, even if its pictures are still loading. */
+  /** The bullet starts immediately, without waiting for its pictures. */
   protected override createGuise(): void {
     super.createGuise();
     this.onGuiseLoaded();
@@ -190,7 +193,7 @@ export class Bullet extends Sprite {
         this.hitEids.set(target.$eid, before + 1);
       }
       this.hitEntity(target, stage, buff, isLast);
-      // The bullet is removed if the unit that it follows has just died.
+      // The hit may have killed the unit that the bullet follows, which removes the bullet.
       if (this.scene !== scene) return;
       struck++;
       struckBoss ||= isA(target, 'Monster') && target.isBoss;
@@ -200,12 +203,12 @@ export class Bullet extends Sprite {
       }
     }
     if (!struck) return;
-    // Hits on normal monsters of the main stage don't count, or the combo would never end.
+    // In the main stage, only hits on bosses count for the combo. Otherwise, the combo would never end there.
     if (isA(scene, 'MainRoom') && !(scene.isBoss && struckBoss)) return;
     scene.noticeMaxComboCount(this.prid, plain(maskedRow('SkillDataNew', this.skillId)?.caromRatio, 1));
   }
 
-  /** Returns the buff for the targets of a hit. */
+  /** Returns the buff that the targets of a hit receive. */
   private getBuff(stage: Masked<BulletStage>): BuffExtra | undefined {
     const buffId = plain(stage.buffId);
     if (!buffId || !this.mayBuff()) return undefined;
@@ -240,7 +243,7 @@ export class Bullet extends Sprite {
     if (effect && (effect.target ?? 0) < 2) scene?.addWaitHitEffect(target, effect);
   }
 
-  /** Returns false if another player's client applies the buffs of this bullet. */
+  /** Returns false if the client of another player adds the buffs of this bullet. */
   private mayBuff(): boolean {
     const { scene, prid } = this;
     const scenes = use('SceneManager');
@@ -252,7 +255,8 @@ export class Bullet extends Sprite {
   private getHurtMoveInfoData(target: Role, stage: Masked<BulletStage>): MoveInfo {
     const bulletDirType = plain(stage.bulletDirType, 1);
     const owner = bulletDirType === 2 ? this.scene?.getSpriteByEid(this.castereid) : undefined;
-    // Assigned field by field, because passing the values would create a second object for each hit.
+    // The fields are set one by one, because an object with the values would be a second allocation for each
+    // hit.
     const info = new MoveInfo();
     info.srceid = this.castereid;
     info.skillId = this.skillId;
@@ -271,7 +275,7 @@ export class Bullet extends Sprite {
   }
 }
 
-/** Units without a movement range. */
+/** Classes of units that can leave the movement range. */
 const COMPANIONS = ['Pet', 'Peri', 'Stoic'];
 
 classes.register('com.Bullet', Bullet);

@@ -15,7 +15,7 @@ const unit = (isDead = false) => {
   };
 };
 
-test('hits raise the level, levels add buffs, and the combo ends after a pause', () => {
+test('hits raise the combo level, each level can add a buff, and the combo ends after a pause', () => {
   useTables({
     CaromData: [
       { id: 1, caromLv: 1, caromLvUp: 10, time: 2000 },
@@ -39,12 +39,12 @@ test('hits raise the level, levels add buffs, and the combo ends after a pause',
   combo.onEnterFrame(1999);
   combo.noticeMaxComboCount(10);
   expect([combo.totalCount, combo.curLevel, [...living.buffs], [...dead.buffs]]).toEqual([11, 2, [7], []]);
-  // The level has no `time`, so the default counts.
+  // Level 2 has no `time`, so the default of 1000 ms is used.
   combo.onEnterFrame(999);
   expect(combo.isInCombo).toBe(true);
   combo.onEnterFrame(1);
   expect([combo.isInCombo, combo.totalCount, living.buffs.size]).toEqual([false, 0, 0]);
   expect(told).toEqual(['c140', 'c140', 'c140', 'c141']);
-  // The shared table rows must not change.
+  // The rows of the table must stay unchanged.
   expect(combo._comboDataMap.get(3)).toEqual({ id: 3, caromLv: 3, caromLvUp: 30, caromBuff: 7 });
 });

@@ -9,15 +9,15 @@ import { ownBuff } from './Buff';
 import { maskedRow, plain } from './masked';
 import type { Role } from './units/Role';
 
-/** Agent of a player in a room. */
+/** Object that represents a player in a room. */
 interface Agent extends GameEntity {
   hold: boolean;
   getRoles(withCompanions?: boolean): Role[];
 }
 
 /**
- * Counts the hits of one player. Each combo level can give a buff to the player's units. The combo ends when no hit
- * comes in time.
+ * Counts the hits of one player as a combo. Each combo level can give a buff to the player's units. The combo
+ * ends if the next hit takes too long.
  */
 export class Combo extends GameCom<Agent> {
   isInCombo = false;
@@ -28,7 +28,7 @@ export class Combo extends GameCom<Agent> {
   _comboDataMap = new Map<number, Loaded<'CaromData'>>();
   _stopTime = 0;
   _addBuffId = 0;
-  /** Number of hits at which each level ends, starting with level 1. */
+  /** Total number of hits at which each level ends. The first entry is for level 1. */
   private totals: number[] = [];
 
   override onCreate(): void {
@@ -93,7 +93,10 @@ export class Combo extends GameCom<Agent> {
     return !!this.curLevelData;
   }
 
-  /** Replaces the combo's buff on all units of the player; 0 removes it. */
+  /**
+   * Gives a buff to all living units of the player, and removes the previous one. With 0, only removes the
+   * previous buff.
+   */
   private lend(buffId: number): void {
     const before = this._addBuffId;
     if (buffId === before) return;

@@ -4,7 +4,7 @@ import { MoveInfo } from './MoveInfo';
 const frames = (count: number, distance: (frame: number) => number) =>
   Array.from({ length: count }, (_, frame) => distance(frame));
 
-test('a slide slows down and stops', () => {
+test('a unit that slides over the ground slows down and stops', () => {
   const info = new MoveInfo({ speedX: 600 });
   const ways = frames(10, frame => info.getVariableFormulaDistanceX(frame));
   expect(ways.slice(0, 3).map(way => way.toFixed(1))).toEqual(['24.9', '24.4', '23.3']);
@@ -13,7 +13,7 @@ test('a slide slows down and stops', () => {
   expect(new MoveInfo({ speedX: -600 }).getVariableFormulaDistanceX(0)).toBeCloseTo(-ways[0]);
 });
 
-test('a flight has a constant horizontal speed, rises and falls', () => {
+test('a unit in the air rises and falls, at a constant horizontal speed', () => {
   const info = new MoveInfo({ speedX: 600, speedY: 490 });
   expect(info.getUniformFormulaDistanceX(7)).toBeCloseTo(10);
   const ways = frames(12, frame => info.getVariableFormulaDistanceY(frame));

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 const FRAME = 1 / 24;
 const FRICTION = 2500;
 const GRAVITY = 980;
-/** Horizontal speed in the air, relative to the ground. */
+/** Horizontal speed in the air, as a fraction of the speed on the ground. */
 const FLIGHT = 0.4;
 
 /** Returns the distance on the ground after `t` seconds. */
@@ -18,27 +18,27 @@ export class MoveInfo {
   srceid = 0;
   desteid = 0;
   skillId = 0;
-  /** 1 for a movement by the speeds, 2 for one by the current animation. */
+  /** 1 if the speeds determine the movement, 2 if the frames of the current animation do. */
   moveType = 0;
   moveRateX = 1;
   moveRateY = 1;
-  /** Pixels per second. */
+  /** Horizontal speed in pixels per second. */
   speedX = 0;
   speedY = 0;
-  /** 1 for the bullet's direction, 2 for away from its owner. */
+  /** Direction of the movement: 1 the bullet's direction, 2 away from the bullet's owner. */
   bulletDirType = 0;
   moveRight = false;
-  /** Reverses the movement of the animation, which is drawn as a step back. */
+  /** Whether the movement of the animation is reversed. The animation is drawn as a step backwards. */
   forceAdjust = false;
 
   curFrameX = 0;
   curFrameY = 0;
   skipRenderFrameX = 0;
   skipRenderFrameY = 0;
-  /** Whether the unit has started to fall. */
+  /** Whether the unit has passed the highest point and is falling. */
   isFisterDown = false;
   hasPlayFlyDown = false;
-  /** Whether the slide has ended. */
+  /** Whether the slide over the ground has ended. */
   stopPlayDefenceAction = false;
 
   constructor(values?: Partial<MoveInfo>) {
@@ -61,12 +61,15 @@ export class MoveInfo {
     this.skipRenderFrameY--;
   }
 
-  /** Returns the horizontal distance of a frame in the air, which is constant. */
+  /** Returns how far the unit moves horizontally in each frame while it is in the air. */
   getUniformFormulaDistanceX(_frame: number): number {
     return FLIGHT * this.speedX * FRAME;
   }
 
-  /** Returns the horizontal distance of a frame on the ground. The slide ends when friction would reverse it. */
+  /**
+   * Returns how far the unit moves horizontally in a frame on the ground. The movement ends when friction has
+   * stopped the unit.
+   */
   getVariableFormulaDistanceX(frame: number): number {
     const { speedX } = this;
     if (!speedX) return 0;
@@ -76,7 +79,7 @@ export class MoveInfo {
     return 0;
   }
 
-  /** Returns the vertical distance of a frame; positive is up. */
+  /** Returns how far the unit moves vertically in a frame. Positive values are upwards. */
   getVariableFormulaDistanceY(frame: number): number {
     const { speedY } = this;
     const distance = heightAt((frame + 1) * FRAME, speedY) - heightAt(frame * FRAME, speedY);

@@ -33,7 +33,7 @@ function load(level: SkillLevel = {}, row: Partial<SkillDataNew> = {}): void {
 
 beforeEach(() => () => GameService.removeEntities());
 
-test('a skill has the highest level of its slot and its sources', () => {
+test('a skill has the highest level that the server grants for it', () => {
   load();
   const grants = [
     { _id_: SLASH, srcList: { suit: { level: 2 }, star: { level: 3 } } },
@@ -47,7 +47,7 @@ test('a skill has the highest level of its slot and its sources', () => {
     0,
   ]);
 
-  // A buff with an unchanged level stays.
+  // The buff isn't replaced if its level is unchanged.
   const lying = unit.buff.getBuff(AURA);
   expect(lying?.level).toBe(2);
   unit.onSynHeroInfo(health, [], '', aura(2));
@@ -62,7 +62,7 @@ test.each([
   [{ cd: 1000 }, 0.25, 750],
   [{ cd: 1000 }, 1, 0],
   [{}, 0, 0],
-])('a skill with %o and a reduction of %f has a cooldown of %i ms', (level, ratio, ms) => {
+])('a skill with %o and a cooldown reduction of %f has a cooldown of %i ms', (level, ratio, ms) => {
   load(level);
   unit.props.setPropSlot('cdRatio', 'test', ratio);
   unit.skill.useRealSkill(SLASH);

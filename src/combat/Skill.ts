@@ -12,17 +12,17 @@ import type { Role } from './units/Role';
 interface ServerSkill {
   skillId: number;
   level: number;
-  /** Position in the unit's skill list, counted from 1; 0 if the skill isn't in it. */
+  /** Position in the unit's skill list, beginning with 1. 0 if the list doesn't contain the skill. */
   slotId: number;
 }
 
-/** Skill or buff that the server grants, with its sources. */
+/** Skill or buff that the server grants. `srcList` contains the level from each source, such as a suit. */
 export interface Grant {
   _id_: number;
   srcList?: Record<string, { level?: number }>;
 }
 
-/** Buff that another unit grants. */
+/** Buff that a unit receives from another unit. */
 interface GrantedBuff {
   level: number;
   casterrid: number;
@@ -31,7 +31,10 @@ interface GrantedBuff {
   side: number;
 }
 
-/** Skill levels of the units that don't take them from the server's list. */
+/**
+ * Functions that return the skill level, by the unit's class. Other units have the levels that the server has
+ * sent.
+ */
 const LEVELS: Readonly<Record<string, (unit: any, skillId: number) => number | undefined>> = {
   Monster: () => 1,
   Pet: unit => unit.basicLv,
@@ -43,25 +46,25 @@ const LEVELS: Readonly<Record<string, (unit: any, skillId: number) => number | u
   },
 };
 
-/** Events for guides: the skill of the player's companion is ready. */
+/** Events for guides, by the class of the companion. Raised when the companion's skill is ready. */
 const READY: Readonly<Record<string, string>> = { Pet: 'LCJNKSF', Peri: 'MSJNKSF' };
 
 /** Skills of one unit: levels, cooldowns, conditions and bullets. */
 export class Skill extends GameCom<Role> {
   _cds = new Map<number, number>();
-  /** Remaining milliseconds until the unit's AI can use an entry again, by entry ID. */
+  /** Milliseconds until the unit's AI can use an entry of its skill list again, by the entry's ID. */
   _cycles = new Map<number, number>();
-  /** Current skill; 0 for none. */
+  /** ID of the skill that the unit is using, or 0. */
   skillId = 0;
   skillLv = 0;
-  /** Skill that the player has requested; 0 for none. */
+  /** ID of the skill that the player has requested, or 0. */
   nextSkillId = 0;
   _bulletIndex = 0;
-  /** Targets that the current skill found when it began. */
+  /** Targets that were found when the current skill began. */
   _depends: Role[] | undefined = undefined;
   serverSkills = new Map<number, ServerSkill>();
   skillSlots = new Map<number, ServerSkill>();
-  /** Levels of the granted buffs, by `addType`, then by buff ID. */
+  /** Levels of the buffs that the server grants, by the buff's `addType` and ID. */
   serverBuffs = new Map<number, Map<number, number>>();
 
   override onCreate(): void {
@@ -105,7 +108,8 @@ export class Skill extends GameCom<Role> {
   }
 
   /**
-   * Sets the time until the unit's AI can use an entry again. With a function, adds a cycle task as in the base class.
+   * Sets the milliseconds until the unit's AI can use an entry of its skill list again. If the second
+   * argument is a function, works like `addCycle` of the base class.
    */
   override addCycle(id: number, ms: number): void;
   override addCycle(...task: Parameters<GameCom['addCycle']>): void;
@@ -151,7 +155,7 @@ export class Skill extends GameCom<Role> {
     }
   }
 
-  /** Raises the guide event. In the main stage, only during the boss fight. */
+  /** Raises the event for guides. In the main stage, the event is only raised during a boss fight. */
   private tellReady(): void {
     const { owner } = this;
     const event = owner.hold ? READY[owner.$className] : undefined;
@@ -238,7 +242,8 @@ export class Skill extends GameCom<Role> {
   // Beginning and end
 
   canUseSkillId(skillId: number, ignoresState = false, showsMessage = false): boolean {
-    // Checked first, because units call this in each step, and the cooldown is the most frequent reason.
+    // The cooldown is checked first, because it is the most frequent reason and units call this method in
+    // each step.
     if (!showsMessage && this.getCD(skillId) > 0) return false;
     const row = Data.getItem('SkillDataNew', skillId);
     return this.canUseSkill(row, this.getSkillLevel(skillId), ignoresState, showsMessage);
@@ -296,7 +301,10 @@ export class Skill extends GameCom<Role> {
     else if (type === 2) this._depends = owner.scene?.getSkillDependTarget(owner, skillId, level);
   }
 
-  /** Called for each bullet event of the animation. `x` is the offset against the unit's direction. */
+  /**
+   * Called for each frame of the animation that launches a bullet. `x` is the bullet's distance behind the
+   * unit, in pixels.
+   */
   addSkillBullet(x: number, _y: number): void {
     const { owner, skillId, skillLv } = this;
     const bullets = Data.getSkillLvItem(skillId, skillLv).skillResCfg?.bullets;
@@ -348,7 +356,7 @@ export class Skill extends GameCom<Role> {
     return (levels?.[level - 1] || levels?.at(-1)) as any;
   }
 
-  // Granted buffs
+  // Buffs that units give to themselves and to others
 
   applySelfBuffList(addType: number): void {
     const { owner } = this;
@@ -371,8 +379,8 @@ export class Skill extends GameCom<Role> {
   }
 
   /**
-   * Adds the buffs that this unit grants to another one. If several units grant the same buff, the highest level
-   * counts.
+   * Collects the buffs that this unit gives to `target`. If several units give the same buff, the highest
+   * level is used.
    */
   getOtherBuffList(
     target: Role,

@@ -125,7 +125,7 @@ async function fight(seed: number): Promise<string[]> {
     do {
       for (let i = 0; i < 24; i++) {
         battle.step();
-        // Displayed figures must load first.
+        // Waits for the pictures of displayed figures.
         await vi.advanceTimersByTimeAsync(0);
       }
       const units = [...room.heroList, ...room.monsterList];
@@ -138,7 +138,7 @@ async function fight(seed: number): Promise<string[]> {
   return seconds;
 }
 
-test('the same seed gives exactly the same fight', async () => {
+test('the same seed of random numbers leads to the same fight', async () => {
   const first = await fight(7);
   expect(await fight(7)).toEqual(first);
   expect(await fight(8)).not.toEqual(first);
@@ -154,7 +154,7 @@ test('the same seed gives exactly the same fight', async () => {
   `);
 });
 
-test('a hit that ends its own bullet hits no other unit', () => {
+test("a bullet that is removed by its first hit doesn't hit another unit", () => {
   battle = new Battle(1, [{ heroId: SWORDSMAN, props: props(500, 40) }], { roundMap: 1 });
   battle.step(24);
   const { room } = battle;
@@ -181,7 +181,7 @@ test('a hit that ends its own bullet hits no other unit', () => {
 test.each([
   ['keep the share of health in a local room', true, 800],
   ['bring full health in a shared room', false, 1600],
-])('new attributes %s, keep the buffs, and revive nobody', (_, isLocal, health) => {
+])("new attributes %s, keep the buffs, and don't revive dead heroes", (_, isLocal, health) => {
   const fighter = { heroId: SWORDSMAN, props: props(500, 40) };
   battle = new Battle(1, [fighter, { ...fighter, kind: 'Soldier' }], { roundMap: 1, isBoss: true });
   battle.step(24);
@@ -199,7 +199,7 @@ test.each([
   ]);
 });
 
-test('a hero killed during the entry counts as dead', () => {
+test('a hero who is killed during the entry is reported as dead', () => {
   battle = new Battle(1, [{ heroId: SWORDSMAN, props: props(500, 40) }], { roundMap: 1, isBoss: true });
   battle.step(3);
   const [hero] = battle.room.heroList;
@@ -210,7 +210,7 @@ test('a hero killed during the entry counts as dead', () => {
   expect(battle.told.filter(([name]) => name === 'heroDie')).toHaveLength(1);
 });
 
-test('the fight is the same with and without a display', async () => {
+test('the fight is the same whether units are displayed or not', async () => {
   const unseen = await fight(7);
   await Promise.all([import('./guises/GAvatar'), import('./guises/GSoldier'), import('./guises/GMonster')]);
   await import('./guises/GBullet');

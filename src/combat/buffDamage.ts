@@ -10,7 +10,7 @@ import { type Masked, maskedRow, plain, plainAt } from './masked';
 import { performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
-/** Flags of a health change. They can be combined. */
+/** Flags that describe a health change. Several flags can be set. */
 export const Report = {
   CRITICAL: 2,
   PARRIED: 4,
@@ -26,7 +26,7 @@ export const Report = {
   PIERCING: 4096,
 } as const;
 
-/** Events of trigger buffs. */
+/** Events to which buffs with a trigger can react. */
 export const Trigger = {
   KILLING: 1,
   CRITICAL: 2,
@@ -43,14 +43,20 @@ export const Trigger = {
 const PIERCING = 3;
 const MOST_FATAL_CHANCE = 0.082;
 const MOST_FATAL_DAMAGE = 3;
-/** Maximum damage of an attacker with too little power, relative to the boss's health. */
+/** Maximum damage of an attacker whose power is too low for the boss, as a fraction of the boss's health. */
 const WEAK_BLOW = 0.0005;
 const PURSUIT_EFFECT = 3101;
 
-/** Trigger events by the elements "caster target". */
+/**
+ * Events that are raised if the caster's element is strong against the target's element. The keys are "caster
+ * target".
+ */
 const COUNTERS: Readonly<Record<string, number>> = { '2 1': 10, '1 3': 11, '3 2': 12 };
 
-/** Damage and healing by buffs. The order of the random numbers matters, because all clients must draw alike. */
+/**
+ * Damage and healing by buffs. The order of the calls for random numbers must stay the same, so that all
+ * clients calculate the same fight.
+ */
 export const damage = {
   /** Applies the periodic effect of a buff. */
   dealEffect(info: BuffInfo): void {
@@ -84,7 +90,10 @@ export const damage = {
     return critical(caster.props.gv('critical'), target) + caster.props.gv('criticalRate') + bonus;
   },
 
-  /** Returns the element of a unit; 0 for none. Avatars have the element of their soldier. */
+  /**
+   * Returns the element of a unit, or 0 if the unit has none. An avatar has the same element as the player's
+   * soldier.
+   */
   getTargetElement(unit: Role): number {
     const bearer = isA(unit, 'Avatar') ? unit.scene?.getPlayerSoldier(unit.prid) : unit;
     const hasOne = isA(bearer, 'Soldier') || isA(bearer, 'Monster');
@@ -92,8 +101,8 @@ export const damage = {
   },
 
   /**
-   * Changes the health. Shields absorb damage first. `sourceEid` and `sourceRid` identify the unit that has reflected
-   * the damage.
+   * Changes the unit's health. Shields absorb damage first. If the damage was reflected, `sourceEid` and
+   * `sourceRid` identify the unit that has reflected it.
    */
   decreaseHp(info: BuffInfo, flags: number, change: number, sourceEid = 0, sourceRid = 0): void {
     const { owner } = this;
@@ -109,10 +118,14 @@ export const damage = {
     this.dealTriggerBuff(Trigger.DAMAGED, info);
   },
 
-  /** Reduces the shields, those with the shortest duration first. Returns the absorbed damage. */
+  /**
+   * Reduces the unit's shields by the damage, beginning with the shortest duration. Returns the absorbed
+   * damage.
+   */
   decreaseShield(amount: number, _eid = 0): number {
     if (!this._shieldList.size) return 0;
-    // Sorted by age like `_buffs`. In `_shieldList`, a renewed shield moves to the end.
+    // `_buffs` has the order in which the shields were added. `_shieldList` doesn't, because renewing a
+    // shield moves it to the end.
     const shields = [...this._buffs.values()].filter(({ buffIndex }) => this._shieldList.has(buffIndex));
     const lasting = (info: BuffInfo) => (info.duration < 0 ? Number.POSITIVE_INFINITY : info.duration);
     shields.sort((a, b) => (lasting(a) < lasting(b) ? -1 : lasting(a) > lasting(b) ? 1 : 0));
@@ -136,7 +149,10 @@ export const damage = {
     return amount - left;
   },
 
-  /** Launches the buff's bullets. They belong to the caster and start at the unit with the buff. */
+  /**
+   * Launches the bullets of a buff. They belong to the buff's caster, but start at the unit that has the
+   * buff.
+   */
   hitBuffEffect(bullets: readonly { bullet?: BulletEntry }[], extra: BuffExtra): void {
     const { scene, prid } = this.owner;
     if (!scene || !mayLaunch(prid, scene)) return;
@@ -145,7 +161,7 @@ export const damage = {
     }
   },
 
-  /** Plays an effect once on the unit's guise. Returns false if there is none. */
+  /** Plays an effect once on the unit. Returns false if the effect doesn't exist or nothing is displayed. */
   playEffect(effectId: number | undefined, info?: BuffInfo): boolean {
     const { guise } = this.owner;
     const row = guise && effectId ? Data.getItem('EffectResData', effectId) : undefined;
@@ -158,7 +174,10 @@ export const damage = {
 } satisfies ThisType<Buff>;
 export type Damage = typeof damage;
 
-/** Applies damage. Keep the order of the random numbers, because all clients must draw alike. */
+/**
+ * Applies the damage of a buff. The order of the calls for random numbers must stay the same, so that all
+ * clients calculate the same fight.
+ */
 function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role): void {
   const { owner: target } = buff;
   const isPiercing = plain(row.type) === PIERCING;
@@ -195,7 +214,7 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
   if (counter) buff.dealTriggerBuff(counter, info);
 }
 
-/** Rolls for a fatal hit, then for a critical one. A hit is never both. */
+/** Determines by random numbers whether the damage is fatal or critical. It can't be both. */
 function luckOf(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role) {
   const { owner: target } = buff;
   const C = caster.props;
@@ -275,7 +294,7 @@ function roll(buff: Buff, chance: number): boolean {
   return Functor.random(buff.owner.scene?.seedr) <= chance;
 }
 
-/** Returns the level constant of the target, which scales attributes. */
+/** Returns the constant for the target's level, by which attributes are divided. */
 function constantOf(target: Role): number {
   return plain(maskedRow('ConstantData', target.props.gv('level'))?.const, 1);
 }

@@ -50,10 +50,9 @@ export const unitProps = [
     props: {
       periId: 'int',
       basicLv: 'int',
-      /**
-       * Factors for the ultimate skill's cooldown: `basicCd` after each use, `basicAppear` at the beginning of a fight.
-       */
+      /** Factor for the ultimate skill's cooldown after each use. */
       basicCd: 'float',
+      /** Factor for the ultimate skill's cooldown at the beginning of a fight. */
       basicAppear: 'float',
       stLevel: 'int',
       stImgId: 'int',

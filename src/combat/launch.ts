@@ -4,7 +4,7 @@ import type { PointLike } from '#platform/core/Random';
 import { performanceLevel } from './neighbours';
 import type { Room } from './types';
 
-/** Owner of a bullet. */
+/** Unit and skill to which a bullet belongs. */
 export interface Sender {
   casterrid: number;
   castereid: number;
@@ -14,14 +14,17 @@ export interface Sender {
   right: boolean;
 }
 
-/** Returns whether a unit can launch bullets. On weak devices, those of other players are omitted. */
+/**
+ * Returns whether a unit can launch bullets. At lower performance levels, the units of other players launch
+ * none.
+ */
 export function mayLaunch(prid: number, scene: Room | undefined): boolean {
   if (!prid || prid === use('Player')?.rid || isA(scene, 'FRoom')) return true;
   const agent = scene?.getAgentByRid(prid);
   return !!agent && (!!agent.isRobot || performanceLevel() === 3);
 }
 
-/** Launches a bullet, which then owns `pos` and returns it to the pool. */
+/** Launches a bullet. `pos` then belongs to the bullet, which returns it to the object pool. */
 export function launchBullet(
   scene: Room,
   entry: BulletEntry,

@@ -3,7 +3,7 @@ import type { Key } from '#data/rows';
 import type { Row } from '#data/tables';
 
 declare const masked: unique symbol;
-/** Masked number. Read it with `plain`. */
+/** Number that is stored masked to make cheating harder. `plain` returns its value. */
 export type MaskedNumber = { readonly [masked]: true };
 
 export type Masked<T> = T extends number
@@ -14,12 +14,12 @@ export type Masked<T> = T extends number
       ? { readonly [K in keyof T]: Masked<T[K]> }
       : T;
 
-/** Names of the masked tables, built once instead of for each access. */
+/** Names of the masked tables. They are cached, because fights need them very often. */
 const maskedNames: { [T in MaskedTable]?: `${MaskedTable}_s` } = {};
 
 /**
- * Returns a row with masked numbers. Fights read thousands of single numbers per second, for which
- * `Data.getSpecialValue` would copy whole lists.
+ * Returns a row whose numbers are masked. Fights should use this function and not `Data.getSpecialValue`,
+ * which copies whole lists.
  */
 export function maskedRow<T extends MaskedTable>(table: T, key: Key): Masked<Row<T>> | undefined {
   return Config.special[(maskedNames[table] ??= `${table}_s`)]?.[key];
@@ -33,7 +33,10 @@ export function plain(value: MaskedNumber | undefined | null, none = 0): number 
   return value ? Config.transSpecialValue(value) || none : none;
 }
 
-/** Returns the value for a level, counted from 1. Levels without a value have the last one. */
+/**
+ * Returns the value for a level. The first level is 1. Levels without a value have the last value in the
+ * list.
+ */
 export function plainAt(list: readonly MaskedNumber[] | undefined | null, level: number, none = 0): number {
   if (!list?.length) return none;
   return plain(list[(level || 1) - 1]) || plain(list[list.length - 1], none);

@@ -2,7 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { BareGuise } from './guises/BareGuise';
 
-// Settings that fights read. Without settings, everything is shown.
+// Settings of the player that affect fights. Without settings, everything is displayed.
 
 /** Performance level: 1 for low, 2 for medium, 3 for high. */
 export const performanceLevel = (): number => use('SettingManager')?.performance ?? 3;
@@ -19,7 +19,7 @@ export const usesSkillsByItself = (sceneType: number): boolean =>
 /** Stops the battle sounds of a unit, bullet or effect. */
 export const stopBattleSounds = (owner: number): void => use('SoundUtils')?.stopSoundByHashCode(6, owner);
 
-/** Returns the guise class of this name, or `BareGuise` if nothing is displayed. */
+/** Returns the class with this name, which displays a unit. If nothing is displayed, returns `BareGuise`. */
 export function guiseOf(name: string): new () => BaseGuise {
   return classes.find<new () => BaseGuise>(name) ?? BareGuise;
 }

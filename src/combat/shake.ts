@@ -1,7 +1,10 @@
 import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
 import type { Room } from './types';
 
-/** Shakes the map. `text` is "kind:x:y:ms" with kind 1 for horizontal, 2 for vertical and 3 for both. */
+/**
+ * Shakes the map. `text` has the form "kind:x:y:ms". The kind is 1 for horizontal, 2 for vertical, and 3 for
+ * both. `x` and `y` are distances in pixels.
+ */
 export function shakeMap(scene: Room | undefined, text = ''): void {
   const map = scene?.mapView;
   if (!map) return;

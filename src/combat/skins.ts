@@ -2,7 +2,7 @@ import { bar, button, frame, group, image, label, list, scroller, untouched } fr
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
 
-// Above units
+// Parts above units
 
 const life = (frameName: FrameName) =>
   skin({
@@ -25,7 +25,7 @@ export const HurtFloatTextSkin = skin({
   layout: column({ justify: 'center', align: 'center' }, 'txt'),
 });
 
-/** Speech bubble, with space for the title of a boss below. */
+/** Speech bubble. There is space below it for the title of a boss. */
 export const RoleDialogViewSkin = skin({
   parts: { talkLab: label('bright', '', { wrap: true }) },
   layout: column({}, row({ frame: 'tip', pad: [10, 16] }, 'talkLab'), space(60)),
@@ -50,7 +50,7 @@ export const AvatarSelectedSkin = skin({
 const items = () => list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false });
 const heading = (text: string) => label('label', text);
 
-/** Title animation above the panel. */
+/** Title animation above the window. */
 const c_effect = group({ width: 0, height: 0, ...untouched });
 const word = column({ align: 'center', justify: 'center', height: 230 }, 'c_effect');
 
@@ -157,7 +157,7 @@ export const BattleFailViewSkin = skin({
         strongerTitle: heading('想要变得更强？'),
         strongerScroller: scroller(
           { strongerList: list({ itemRenderer: 'FailStrongerItem', gap: 10 }) },
-          // A visible half of the fifth row shows that the list can be scrolled.
+          // The height shows half of the fifth row, so that players see that they can scroll.
           { maxHeight: 420 },
         ),
       },
@@ -208,7 +208,7 @@ export const BattleWantdResultViewSkin = skin({
   ),
 });
 
-/** Position of the three result pages, of which only one is visible at a time. */
+/** Position of the three pages in the result window. Only one page is visible at a time. */
 const centred = { horizontalCenter: 0, verticalCenter: 0 };
 
 export const BattleResultViewSkin = skin({

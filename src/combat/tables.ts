@@ -2,7 +2,7 @@ import type { BulletEntry } from '#data/creationRecords';
 import type { TableRules } from '#data/tables';
 import type { ColorValue } from '#platform/core/richText';
 
-/** Area of possible targets, relative to the living hero of the caster's player. */
+/** Area in which targets can be hit, relative to the living hero of the player who has used the skill. */
 export interface HitArea {
   num?: number;
   offsetx?: number;
@@ -11,7 +11,10 @@ export interface HitArea {
   height?: number;
 }
 
-/** In lists with a value for each level, the last one also counts for all further levels. */
+/**
+ * Some columns contain a list with a value for each level. Levels beyond the end of the list use the last
+ * value.
+ */
 declare module '#data/tables' {
   interface Tables {
     ArmorLvData: ArmorLvData[];
@@ -21,12 +24,12 @@ declare module '#data/tables' {
   }
 
   interface AttData {
-    /** Floating text for buffs that change the attribute. */
+    /** Image that floats up when a buff changes the attribute. */
     resName?: string;
   }
 
   interface AvatarData {
-    /** Resource of the first weapon. */
+    /** Name of the weapon's pictures until the player has another weapon. */
     weapon?: string;
   }
 
@@ -35,15 +38,15 @@ declare module '#data/tables' {
   }
 
   interface HeroData {
-    /** Pixels per step. */
+    /** Horizontal speed in pixels per step. */
     moveSpeedX?: number;
     moveSpeedY?: number;
     ai?: number;
-    /** Whether a monster can move. All other units can. */
+    /** Whether a monster can move. Other units can always move. */
     canMove?: boolean;
-    /** Distance in pixels from which the unit charges at a target. */
+    /** Distance to the target in pixels at which the unit starts a charge. */
     teleDistance?: number;
-    /** 1 for fire, 2 for ice, 3 for wood. */
+    /** Element: 1 fire, 2 ice, 3 wood. */
     element?: number;
     /** Whether the unit never reacts to hits. */
     bati?: boolean;
@@ -56,21 +59,21 @@ declare module '#data/tables' {
     /** Lost health in percent after which the unit receives `batihpBuff`. */
     batihpNum?: number;
     batihpBuff?: number;
-    /** Permanent buffs. */
+    /** IDs of buffs that the unit always has. */
     buffList?: number[];
     isShowTitle?: boolean;
     isShowHalo?: boolean;
     appearSound?: string;
-    /** Lines, one of which the unit says after its entry. */
+    /** Texts for the speech bubble. The unit says one of them after it has entered. */
     enterDialogue?: string[];
   }
 
   interface HeroResData {
-    /** Folder of the pictures. */
+    /** Name of the folder with the pictures. */
     res?: string;
-    /** Icon of the head. */
+    /** Name of the image that shows the unit's head. */
     header?: string;
-    /** Part of the hit box at the unit's position: 1 for the lower edge, 2 for the centre, 3 for the upper edge. */
+    /** Position of the unit in its hit box: 1 lower edge, 2 centre, 3 upper edge. */
     pivot?: number;
     width?: number;
     height?: number;
@@ -78,109 +81,124 @@ declare module '#data/tables' {
   }
 
   interface SkillDataNew {
-    /** Condition: 1 if the avatar must be alive, 2 if any hero of the player must be. */
+    /**
+     * Condition for using the skill: 1 the player's avatar must be alive, 2 at least one of the player's
+     * heroes must be alive.
+     */
     deadLimit?: number;
-    /** Number that a hit adds to the combo. Default: 1. */
+    /** Number of hits that each hit counts in the combo. 1 by default. */
     caromRatio?: number;
   }
 
   interface SkillLevel {
-    /** Whether the bullets start at the targets that the skill found when it began. */
+    /**
+     * Whether the bullets start at the positions of the targets. The targets are selected when the skill
+     * begins.
+     */
     isDependTarget?: boolean;
-    /** Targets: type 1 for the caster, 2 for units in the area. */
+    /** Where the targets are searched: type 1 only the caster, type 2 all units in the area. */
     depend?: HitArea & { type?: number; hitType?: number };
   }
 
   interface SkillResData {
     attackAction?: string;
-    /** Effect with the skill's name. */
+    /** Name of the effect that shows the skill's name. */
     nameEffectId?: string;
     nameAction?: string;
-    /** Colour mask of the scene during the skill. */
+    /** Opacity of the colour that covers the scene during the skill. */
     sceneMaskAlpha?: number;
     sceneMaskColor?: number;
   }
 
   interface BulletDataNew {
-    /** Row ID in "EffectResData". */
+    /** ID of the bullet's effect in EffectResData. */
     artNumber?: number;
     pivot?: number;
     width?: number;
     height?: number;
     moveRateX?: number;
     moveRateY?: number;
-    /** Possible targets; `type` as in roomTargets.ts. */
+    /** Area and type of the targets. The types are explained in roomTargets.ts. */
     hit?: HitArea & { type?: number };
-    /** Whether the bullet hits nothing. */
+    /** Whether the bullet can't hit any unit. */
     obtacle?: boolean;
-    /** Maximum number of hits per target; 0 for no limit. */
+    /** Maximum number of hits on the same target. 0 means no limit. */
     sameTargetHitCount?: number;
-    /** Maximum number of hits in total; 0 for no limit. */
+    /** Maximum number of hits on all targets together. 0 means no limit. */
     maxHitCount?: number;
-    /** Bullets launched at the end. */
+    /** IDs of bullets that are launched when this bullet ends. */
     endBullets?: number[];
   }
 
   interface BulletStage {
-    /** Hit area, relative to the bullet. */
+    /** Left edge of the area that is hit, relative to the bullet, in pixels. */
     offsetX?: number;
     offsetY?: number;
     width?: number;
     height?: number;
-    /** Maximum vertical distance between owner and target, in pixels; 0 for no limit. */
+    /** Maximum vertical distance between the bullet's owner and a target, in pixels. 0 means no limit. */
     rangeY?: number;
-    /** Row ID in "DefenceActionData": reaction of the target. */
+    /** ID in DefenceActionData of the target's reaction to the hit. */
     defenceId?: number;
-    /** Row ID in "EffectResData". */
+    /** ID in EffectResData of the effect that is shown on the target. */
     effect?: number;
-    /** 1 for a movement by the speeds, 2 for one by the target's animation. */
+    /** 1 if the speeds determine the target's movement, 2 if the frames of its animation do. */
     moveType?: number;
     moveRateX?: number;
     moveRateY?: number;
-    /** Pixels per second. */
+    /** Horizontal speed of the target after the hit, in pixels per second. */
     speedX?: number;
     speedY?: number;
-    /** 1 for the bullet's direction, 2 for away from its owner. */
+    /** Direction of the target's movement: 1 the bullet's direction, 2 away from the bullet's owner. */
     bulletDirType?: number;
-    /** Number of steps before the movement begins. */
+    /** Number of steps before the horizontal movement begins. */
     skipFrameX?: number;
     skipFrameY?: number;
   }
 
   interface BuffDataNew {
-    /** Initial number of stacks. */
+    /** Number of stacks at the beginning. */
     initSuper?: number;
-    /** Milliseconds between two effects. */
+    /** Milliseconds between two effects of the buff. */
     actionInterval?: number;
-    /** Type, by which other buffs refuse and remove this one. Invincible units refuse types 1 and 4. */
+    /**
+     * Type of the buff. Other buffs can remove or refuse all buffs of a type. Invincible units refuse the
+     * types 1 and 4.
+     */
     buffType?: number;
     immune?: BuffImmunity;
-    /** Effect of a second buff: 0 replaces the first, 1 adds stacks, 2 adds time, 3 is separate. */
+    /**
+     * What happens if the unit already has this buff: 0 the new one replaces it, 1 a stack is added, 2 the
+     * duration is added, 3 the unit has both separately.
+     */
     superType?: number;
     maxSuper?: number;
     addSuper?: number;
-    /** Buff added when the stacks reach the limit. */
+    /** ID of the buff that is added when the number of stacks reaches `maxSuper`. */
     maxSupperBuffId?: number;
     existNum?: number;
-    /** Whether buffs of different casters are merged. */
+    /** Whether the buff is merged with the same buff from a different caster. */
     canSuperDifferent?: boolean;
     isReset?: boolean;
-    /** Whether the first effect is immediate. */
+    /** Whether the buff has its first effect immediately, and not after the first interval. */
     instantEffect?: boolean;
     addState?: number[];
-    /** 1 to read `dependAttr` from the unit with the buff instead of the caster. */
+    /** Unit whose attribute `dependAttr` is used: 1 the unit that has the buff, otherwise the caster. */
     dependTargetType?: number;
-    /** 1 for compound growth of a dependent value with each stack. */
+    /** Set to 1 if a value that depends on an attribute grows exponentially with the number of stacks. */
     addedType?: number;
     bullets?: { bullet?: BulletEntry }[];
-    /** Occasion on which the buff is added, from 1 to 4. Only for buffs that the server grants. */
+    /** Occasion on which the buff is added, from 1 to 4. Only used for buffs that the server grants. */
     addType?: number;
-    /** Units that receive the buff, from 1 to 8. Only for buffs that the server grants. */
+    /** Which units receive the buff, from 1 to 8. Only used for buffs that the server grants. */
     addTarget?: number;
   }
 
   interface BuffImmunity {
-    /** 1 removes a stack of the oldest matching buff, 2 removes that buff, 3 removes all, 4 also refuses new ones. */
+    /**
+     * What happens to the buffs that match the rule: 1 the oldest loses a stack, 2 the oldest is removed, 3
+     * all are removed, 4 all are removed and new ones are refused.
+     */
     optType?: number;
     removeBuffIds?: number[];
     removeBuffType?: number;
@@ -191,70 +209,76 @@ declare module '#data/tables' {
   }
 
   interface BuffTrigger {
-    /** Event that fires the trigger. */
+    /** Event to which the buff reacts. See `Trigger`. */
     event?: number;
-    /** 1 for events of the unit with the buff, 2 for events that this unit causes on others. */
+    /**
+     * Which events count: 1 events of the unit that has the buff, 2 events that this unit causes on other
+     * units.
+     */
     source?: number;
     targetType?: number;
-    /** 1 to pass the number of stacks on. */
+    /** Set to 1 if the added buff gets the same number of stacks. */
     inheritSuper?: number;
-    /** 1 to remove the buff after its last use. */
+    /** Set to 1 if the buff is removed after its last use. */
     autoDel?: number;
   }
 
   interface BuffDamage {
-    /** 1 for damage, 2 for healing. */
+    /** Kind of effect: 1 damage, 2 healing. */
     effectType?: number;
-    /** 0 if defence reduces the damage; 3 ignores all protection but the general damage reduction. */
+    /**
+     * Kind of damage: 0 is reduced by the target's defence, 3 is only reduced by the target's general damage
+     * reduction.
+     */
     type?: number;
     dependTargetType?: number;
     pveRate?: number[];
     pvpRate?: number[];
-    /** Factors for all levels. */
+    /** Factor for the damage that is the same at all levels. */
     hurtRete?: number;
   }
 
   interface BuffResData {
-    /** Effect at the start of the buff, as a row of `EffectResData`. */
+    /** ID in EffectResData of the effect that is shown when the buff is added. */
     addBuffEffectId?: number;
-    /** Effect that lasts as long as the buff. */
+    /** ID in EffectResData of the effect that is shown as long as the unit has the buff. */
     buffEffectId?: number;
-    /** Effect at the end of the buff. */
+    /** ID in EffectResData of the effect that is shown when the buff is removed. */
     removeBuffEffectId?: number;
   }
 
   interface CaromData {
     caromLv?: number;
-    /** Number of hits of this level, in addition to those of the previous ones. */
+    /** Number of hits that are needed for the next level. The hits for previous levels aren't included. */
     caromLvUp?: number;
     caromBuff?: number;
-    /** Maximum milliseconds until the next hit. */
+    /** Time in milliseconds after which the combo ends without a further hit. */
     time?: number;
   }
 
   interface CombatAI {
-    /** Opening skills, in this order. */
+    /** IDs of the skills that the unit uses first, in this order. */
     initSkills?: number[];
-    /** Further skills. The first usable one is selected. */
+    /** Skills that the unit uses afterwards. The first skill in the list that is possible is used. */
     skillList?: AISkill[];
   }
 
   interface AISkill {
     id: number;
     skillId: number;
-    /** Probability that the entry is considered. Default: 1. */
+    /** Probability that the unit considers this skill. 1 by default. */
     rate?: number;
-    /** Seconds until the entry can be used again. */
+    /** Seconds until the unit can use this entry again. */
     cycle?: number;
   }
 
   interface ConstantData {
-    /** Constant of the level, by which attributes are divided. */
+    /** Constant by which attributes are divided at this level. */
     const?: number;
   }
 
   interface WarSpirit {
-    /** Times in milliseconds. */
+    /** Cooldown in milliseconds after a transformation. */
     cd?: number;
     beginCd?: number;
     continuedTime?: number;
@@ -280,7 +304,10 @@ declare module '#data/tables' {
     backAction?: string;
     /** Colour of the target during the effect. */
     color?: ColorValue;
-    /** Layer: 0 among the units, 1 around all units, 2 in front of the map, 3 in front of the interface. */
+    /**
+     * Layer in which the effect is shown: 0 among the units, 1 around all units, 2 in front of the map, 3 in
+     * front of the interface.
+     */
     target?: number;
   }
 

@@ -29,7 +29,7 @@ export function registerUnits(): void {
   registerEntities(UNITS);
 }
 
-/** Creates a unit with these properties, as the server does. */
+/** Creates a unit with these properties, as if the server had sent it. */
 export const makeUnit = makeEntity as <K extends keyof typeof UNITS>(
   name: K,
   values: Record<string, unknown>,
@@ -44,7 +44,7 @@ const act = (length: number, events: Record<number, string> = {}): ActionDescrip
   })),
 });
 
-/** Duration and events of each action, for all figures and effects. */
+/** Length and frame events of each action. All figures and effects have the same actions. */
 export const ACTIONS: FrameDescription = {
   mc: {
     C_idle: act(30),
@@ -66,7 +66,7 @@ export const ACTIONS: FrameDescription = {
   },
 };
 
-/** Minimal room without map, waves and target search, to test the rules of single units. */
+/** Replaces a room in tests of single units. Has no map, no waves of monsters and no search for targets. */
 export class Field {
   readonly $eid = 1;
   readonly $className = 'LRoom';
@@ -79,7 +79,7 @@ export class Field {
   readonly camera = { x: 0, width: 750 };
   readonly units: Role[] = [];
   readonly deadHeros = new Set<number>();
-  /** Next random numbers; afterwards 0.999, so that no chance succeeds. */
+  /** Next random numbers. When the list is empty, the number is 0.999, so that no probability is met. */
   draws: number[] = [];
   readonly seedr: RandomSource = { random: () => this.draws.shift() ?? 0.999 };
 
@@ -87,7 +87,7 @@ export class Field {
     BareGuise.describe = () => ACTIONS;
   }
 
-  /** Adds a unit, ready to fight. */
+  /** Adds a unit, and waits until it has entered. */
   add<U extends Role>(unit: U): U {
     Object.assign(unit, { scene: this, sceneEid: this.$eid });
     unit.reset(true);
@@ -135,10 +135,10 @@ const nothing = `addGuise getAgentByRid getBoundarys checkPowerLimit clearTarget
   findNearestTarget isOnLeft checkAutoUseSkill getPlayerSoldier getPlayerAvatar isAllHeroDead`;
 for (const name of nothing.split(/\s+/)) Object.defineProperty(Field.prototype, name, { value() {} });
 
-/** Map view that displays nothing. */
+/** Replaces the map, and displays nothing. */
 class BareMap {
   visible = false;
-  /** Needed because hits shake the map. */
+  /** Used by hits that shake the map. */
   readonly position = new Point();
 
   constructor(private readonly room: Scene) {}
@@ -179,15 +179,15 @@ interface Fighter {
 }
 
 /**
- * Battle in a room of the main stage, without a display. The test acts as the server: it sends monsters, and finds the
- * client's requests in `told`.
+ * Battle in the main stage that isn't displayed. The test replaces the server: it sends monsters, and `told`
+ * contains the requests of the client.
  */
 export class Battle {
   readonly room: MainRoom;
   readonly told: unknown[][] = [];
   private lastSpawn = 0;
 
-  /** `describe` returns the frames of a folder of pictures, as in `BareGuise`. */
+  /** `describe` returns the frames of the animations. See `BareGuise.describe`. */
   constructor(
     seed: number,
     heroes: readonly Fighter[],

@@ -8,28 +8,30 @@ import { type Masked, maskedRow, plain } from '../masked';
 import type { Role } from '../units/Role';
 import { ROW } from './places';
 
-/** Planned attack: an entry of the AI's list, and its target. */
+/** Attack that the unit has planned: an entry of the AI's skill list, and the enemy. */
 interface NextSkill {
   entry: Masked<AISkill>;
   enemy: Role;
 }
 
-/** Minimum reach of all skills, in pixels. */
+/** Minimum distance at which any skill can hit, in pixels. */
 const SHORTEST_REACH = 141;
 
-/** States in which a unit can't turn: in a skill, hurt, in the air, on the ground, dead. */
+/**
+ * States in which a unit can't change its direction: using a skill, hurt, in the air, on the ground, or dead.
+ */
 const BUSY = new Set([3, 4, 5, 6, 7, 12, 13, 14]);
 
 const NOTHING: Partial<CombatAI> = {};
 
-/** Selects a skill from a table and an enemy for it, walks within reach, and uses the skill. */
+/** Base class of the AI of units. Selects a skill and an enemy, walks to the enemy, and uses the skill. */
 export class BaseAI extends GameCom<Role> {
   aiCfg: Partial<CombatAI> = NOTHING;
-  /** Opening skills that are still to be used. */
+  /** IDs of the skills that the unit still has to use at the beginning of the fight. */
   initSkills: number[] = [];
   nextSkillInfo: NextSkill | undefined = undefined;
   target: Role | undefined = undefined;
-  /** Whether the unit has seen an enemy since it entered or revived. */
+  /** Whether the unit has seen an enemy since it has entered the scene or was revived. */
   hasFistViewMonster = false;
 
   private aiId = -1;
@@ -47,7 +49,7 @@ export class BaseAI extends GameCom<Role> {
     this.clearNextSkillInfo();
   }
 
-  /** Makes one decision. Called in each step of the scene. */
+  /** Called in each step of the scene. Decides what the unit does next. */
   tick(_dt: number): void {}
 
   onSkillEnd(_event: unknown): void {}
@@ -91,7 +93,7 @@ export class BaseAI extends GameCom<Role> {
     this.changeTarget(undefined);
   }
 
-  /** Runs everything that comes before a decision. Returns whether the unit can decide now. */
+  /** Must be called before each decision. Returns whether the unit can decide now. */
   protected prepare(): boolean {
     const { owner } = this;
     const { scene, skill } = owner;
@@ -102,7 +104,7 @@ export class BaseAI extends GameCom<Role> {
       skill.applyOtherBuffList(3);
     }
     if (this.target?.$isRemoved) this.changeTarget(undefined);
-    // During the entry, an opening skill would interrupt it.
+    // An opening skill must not interrupt the unit's entry.
     if (owner.isDead || owner.state === 17 || owner.state === 9) return false;
     if (scene.isOver || scene.waiting) {
       if (owner.isRun) owner.idle();
@@ -111,21 +113,25 @@ export class BaseAI extends GameCom<Role> {
     return !this.openWithSkill();
   }
 
-  /** Uses the next opening skill. Each has one chance, but waits until the previous one has ended. */
+  /**
+   * Uses the next opening skill as soon as the previous one has ended. A skill that can't be used at this
+   * moment is skipped.
+   */
   private openWithSkill(): boolean {
     if (!this.initSkills.length) return false;
     if (!this.owner.isSkill) this.startUseSkill(this.initSkills.shift()!);
     return true;
   }
 
-  /** Returns the planned attack if its target still exists, otherwise a new one. */
+  /** Returns the planned attack if its enemy still exists. Otherwise, plans a new attack. */
   protected planned(): NextSkill | undefined {
     const plan = this.nextSkillInfo;
     return plan && !plan.enemy.$isRemoved ? plan : this.getNextSkillInfo();
   }
 
   /**
-   * Selects an attack. Each examined entry draws one random number from the scene, so that all clients draw alike.
+   * Plans an attack. For each entry of the skill list, takes one random number from the scene. The number of
+   * calls must stay the same, so that all clients calculate the same fight.
    */
   protected getNextSkillInfo(): NextSkill | undefined {
     const { owner } = this;
@@ -159,14 +165,15 @@ export class BaseAI extends GameCom<Role> {
       Data.getSkillLvItem(skillId, level).skillResCfg ?? {};
     const farX = Math.abs(target.x - owner.x);
     const farY = Math.abs(target.y - owner.y);
-    // A charge that ends within one step would start again and again.
+    // The charge must take longer than one step. Otherwise, the unit would start it repeatedly.
     if (this.canCharge(target, farX) && owner.chargeTime(target.x, skillId, level) > STEP_TIME) {
       owner.idle();
       owner.charge(target.x, skillId, level);
       return;
     }
 
-    // A unit stays in its row if another one blocks the way to the enemy's row. This spreads the units.
+    // If another unit blocks the way to the enemy's row, the unit attacks from its own row. This prevents
+    // that all units stand in one row.
     const isBlocked = farY > 0 && !!owner.scene?.hasOtherInRange(owner, target.y > owner.y);
     const reachX = Math.max(SHORTEST_REACH, attackDistanceX);
     const reachY = attackDistanceY || (isBlocked ? ROW : 0);
@@ -189,8 +196,8 @@ export class BaseAI extends GameCom<Role> {
   }
 
   /**
-   * Returns whether to charge. The range of distances is wide enough that two approaching units can't skip it in one
-   * step.
+   * Returns whether the unit should charge at the target. `distance` can be up to one step shorter than the
+   * distance for a charge, because both units may move towards each other.
    */
   protected canCharge(target: Role, distance: number): boolean {
     const { owner } = this;

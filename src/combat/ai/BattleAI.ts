@@ -4,7 +4,7 @@ import { towards } from '#scene/steps';
 import type { Role } from '../units/Role';
 import { BaseAI } from './BaseAI';
 
-/** AI of heroes and monsters. A destination has priority over enemies. */
+/** AI of heroes and monsters. If the unit has a destination, it walks there before it attacks. */
 export class BattleAI extends BaseAI {
   destPoint: PointLike | undefined = undefined;
 
@@ -34,7 +34,10 @@ export class BattleAI extends BaseAI {
     this.destPoint = undefined;
   }
 
-  /** Takes over the master's destination, so that a hero who joins later walks along. */
+  /**
+   * Uses the destination of the player's main unit. So a hero who joins the fight later walks to the same
+   * place.
+   */
   copyMasterDest(master: (Role & { ai?: BattleAI }) | undefined): void {
     const { owner } = this;
     const dest = master?.ai?.destPoint;
@@ -50,7 +53,7 @@ export class BattleAI extends BaseAI {
   private playNextAction(): void {
     const { owner } = this;
     const { nextSkillId } = owner.skill;
-    // A skill that the player has requested comes first.
+    // If the player has requested a skill, the avatar uses it first.
     if (nextSkillId && isA(owner, 'Avatar') && !owner.isTrans) {
       if (!owner.skill.canUseSkillId(nextSkillId)) return;
       owner.idle();

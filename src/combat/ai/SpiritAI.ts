@@ -4,9 +4,9 @@ import { towards } from '#scene/steps';
 import { maskedRow, plain } from '../masked';
 import { BaseAI } from './BaseAI';
 
-/** Distance to the player's avatar, in pixels. */
+/** Distance between the spirit and the player's avatar, in pixels. */
 const BEHIND = 100;
-/** Tolerated distance from the place behind the avatar, in pixels. */
+/** The spirit only moves if it is more than this distance from its place behind the avatar, in pixels. */
 const LEEWAY = 50;
 
 /** AI of spirits. Fights while enemies are in view, otherwise follows the player's avatar. */
@@ -42,7 +42,7 @@ export class SpiritAI extends BaseAI {
     const goalX = avatar.x + (avatar.right ? -BEHIND : BEHIND);
     const offX = goalX - owner.x;
     const offY = avatar.y - owner.y;
-    // Slower than the avatar when near, so that the spirit doesn't run back and forth.
+    // Near the avatar, the spirit is slower than the avatar. Otherwise, it would run back and forth.
     const change = Math.abs(offX) > BEHIND ? 2 : -2;
     const speed = (run: number) => Math.max(run + change, 1);
 

@@ -1,2 +1,2 @@
-/** Vertical distance in pixels within which units of one side block each other. */
+/** Height of a row in pixels. Units of the same side in the same row block each other's way. */
 export const ROW = 30;

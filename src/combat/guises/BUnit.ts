@@ -10,7 +10,9 @@ const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
   MonsterHpBarSkin: MonsterHpBar,
 };
 
-/** Guise of units that fight by themselves, with a health bar and a line after the entry. */
+/**
+ * Displays a unit that fights by itself. Adds a health bar, and a speech bubble after the unit has entered.
+ */
 export class BUnit extends GUnit {
   hpBar: UnitHpBar = undefined!;
   bubble: RoleDialogView | undefined = undefined;
@@ -37,7 +39,8 @@ export class BUnit extends GUnit {
   }
 
   /**
-   * Replaces the health bar, whose kind depends on the player's side. Called when the player has entered the scene.
+   * Replaces the health bar, because its kind depends on the player's side. Called when the player has
+   * entered the scene.
    */
   override updateSide(): void {
     const { visible, x, y } = this.hpBar;
@@ -97,7 +100,10 @@ export class BUnit extends GUnit {
     this.hpBar.changeHeroHp(change);
   }
 
-  /** Shows a random line. Doesn't use the scene's random numbers, which would change the fight. */
+  /**
+   * Shows a random line in the speech bubble. Must not use the scene's random numbers, because this would
+   * change the fight.
+   */
   override showEnterDialog(): void {
     const { owner } = this;
     const lines = owner?.heroCfg?.enterDialogue;

@@ -6,7 +6,7 @@ import { BareGuise } from './BareGuise';
 import { BulletGuise } from './BulletGuise';
 import { FrameCounter } from './FrameCounter';
 
-/** Replacement for missing animations: lasts half a second and hits in the middle of it. */
+/** Used if an animation is missing. Lasts half a second, and triggers the hit in the middle. */
 const STAND_IN: Clip = {
   length: 12,
   frames: [
@@ -15,9 +15,14 @@ const STAND_IN: Clip = {
   ],
 };
 
-/** Guise of a bullet without a display. */
+/**
+ * Replaces `GBullet` if nothing is displayed. Only triggers the movement, the hits and the end of the bullet.
+ */
 export class BareBullet extends BulletGuise {
-  /** Front and back animation. Only the first one that exists moves the bullet. */
+  /**
+   * Animations in front of the units and behind them. Only one of them moves the bullet: the front one, if it
+   * exists.
+   */
   private readonly halves = [0, 1].map(
     place =>
       new FrameCounter({
@@ -48,8 +53,8 @@ export class BareBullet extends BulletGuise {
   }
 
   /**
-   * Starts the animations at the end of the frame. Pictures never load earlier, so hits come in the same step with and
-   * without a display.
+   * Starts the animations at the end of the frame. `GBullet` also needs at least this time to load its
+   * pictures, so the hits happen in the same step.
    */
   private begin(life: number): void {
     if (life !== this.lives) return;

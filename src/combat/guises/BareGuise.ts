@@ -11,9 +11,12 @@ import { UnitGuise } from './UnitGuise';
 
 const arts = new Map<string, FrameArt | undefined>();
 
-/** Guise of a unit without a display. Only raises the frame events, which the fight needs. */
+/**
+ * Replaces the displayed figure of a unit if nothing is displayed. Only raises the frame events of the
+ * animations, which the fight needs.
+ */
 export class BareGuise extends UnitGuise implements FrameListener {
-  /** Returns the description of a folder of pictures. Replaced by tests. */
+  /** Returns the description of the animations in a folder of pictures. Tests replace this function. */
   static describe: (folder: string) => FrameDescription | undefined = () => undefined;
 
   private art: FrameArt | undefined = undefined;
@@ -29,7 +32,7 @@ export class BareGuise extends UnitGuise implements FrameListener {
     return arts.get(folder);
   }
 
-  /** Clears the cache after a change of `describe`. */
+  /** Clears the cache of descriptions. Must be called when `describe` was replaced. */
   static forget(): void {
     arts.clear();
   }

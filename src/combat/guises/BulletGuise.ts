@@ -2,11 +2,14 @@ import { BaseGuise } from '#scene/BaseGuise';
 import type { Bullet } from '../Bullet';
 import { maskedRow, plain } from '../masked';
 
-/** Base class of bullet guises, which trigger the bullet's movement, hits and end. */
+/**
+ * Base class of the objects that display bullets. They trigger the movement, the hits and the end of the
+ * bullet.
+ */
 export abstract class BulletGuise extends BaseGuise {
   declare owner: Bullet | undefined;
 
-  /** Moves the bullet by the offset of a frame, scaled by its row. */
+  /** Moves the bullet by the offset of an animation frame. The factors are in the bullet's row. */
   protected carry(x: number, y: number): void {
     const { owner } = this;
     if (!owner) return;

@@ -47,7 +47,10 @@ export function nameLabel(color = YELLOW): TextField {
   return label;
 }
 
-/** Guise of players and NPCs in cities: body, shadow, health bar, name, and buttons when selected. */
+/**
+ * Displays a player or an NPC in a city: body, shadow, health bar, name, and buttons while the unit is
+ * selected.
+ */
 export class CUnit extends BaseGuise {
   readonly bodyContainer = new DSprite();
   readonly shadow = new UIImage();
@@ -59,7 +62,7 @@ export class CUnit extends BaseGuise {
   protected canBeChallenged = false;
   #selectedUI: AvatarSelectedView | undefined = undefined;
 
-  /** Buttons of a selected unit. Created on demand, because few units are ever selected. */
+  /** Buttons that are shown while the unit is selected. They are created when they are first needed. */
   get selectedUI(): AvatarSelectedView {
     this.#selectedUI ??= new AvatarSelectedView();
     return this.#selectedUI;
@@ -79,7 +82,7 @@ export class CUnit extends BaseGuise {
     return new Rectangle(x, y, width, height);
   }
 
-  /** Returns whether a point of the guise is on the body. */
+  /** Returns whether a point is on the unit's body, and not on its name or health bar. */
   isOnBody(x: number, y: number): boolean {
     const body = this.getGuiseRect();
     const floor = this.getLocalBounds().bottom;
@@ -101,7 +104,7 @@ export class CUnit extends BaseGuise {
     this.hpBar.initialize(this.owner!);
     this.updateNameStyle();
     this.updateBeAttack();
-    // Taps are for the whole guise.
+    // The whole figure receives the taps, not its parts.
     this.touchChildren = false;
   }
 
@@ -136,7 +139,7 @@ export class CUnit extends BaseGuise {
     super.onDestroy();
   }
 
-  /** Updates whether the unit can be selected. */
+  /** Updates whether the player can select and challenge the unit. */
   protected updateBeAttack(): void {
     this.choosable(false);
   }
@@ -163,7 +166,7 @@ export class CUnit extends BaseGuise {
     this.body?.renderAction();
   }
 
-  /** Plays an action. A `direction` of 0 stands for the unit's own. */
+  /** Plays an action. If `direction` is 0, the body has the unit's direction. */
   playAction(
     action: string,
     direction = 0,

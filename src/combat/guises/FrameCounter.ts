@@ -7,7 +7,9 @@ export interface FrameListener {
   onEnd(): void;
 }
 
-/** Plays an action without pictures, with the same events in the same steps. */
+/**
+ * Runs an animation without displaying it. All frame events are raised in the same steps as with pictures.
+ */
 export class FrameCounter {
   private clip: Clip | undefined = undefined;
   private loops = false;

@@ -11,18 +11,23 @@ import { PlayerGuise } from './PlayerGuise';
 const WHITE = 0xffffff;
 const RED = 0xc00c0c;
 
-/** Guise of a player in a city. Name colour and health bar show whether it is a guild member. */
+/**
+ * Displays a player in a city. The colour of the name and the kind of the health bar show whether this player
+ * is a guild member.
+ */
 export class GAgent extends PlayerGuise {
   declare owner: CityAgent | undefined;
   readonly haloEffect = new MmeRender();
-  /** Progress bar, created when the player first collects something. */
+  /** Progress bar. Created when the player collects something for the first time. */
   collectionUI: AvatarCollectionView | undefined = undefined;
 
   get collectionSkinName(): string {
     return 'AvatarCollectionSkin';
   }
 
-  /** Whether both players are in the same guild, or both in none. */
+  /**
+   * Whether the displayed player and the player on this device are in the same guild, or both have no guild.
+   */
   protected get isComrade(): boolean {
     return (this.owner?.partyName ?? '') === (use('Player')?.partyName ?? '');
   }

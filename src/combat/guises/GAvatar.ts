@@ -9,11 +9,14 @@ import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
 
 const TRANS_EFFECT = 3;
 
-/** Guise of an avatar. The weapon is a separate animation, and a transformation changes the body. */
+/**
+ * Displays an avatar. The weapon is a separate animation. During a transformation, a different body is shown
+ * without the weapon.
+ */
 export class GAvatar extends GHero {
   declare owner: Avatar | undefined;
   readonly weapon = new MmeRender();
-  /** Title for the player's main stage. */
+  /** VIP title that is shown in the main stage. */
   readonly vipEffect = new MmeRender();
   readonly #weaponDresser = new Dresser();
   readonly #fashionDresser = new Dresser();
@@ -45,10 +48,10 @@ export class GAvatar extends GHero {
     super.onDestroy();
   }
 
-  // Body and weapon, frame by frame
+  // Animation of body and weapon
 
   override renderAction(): void {
-    // Before the body, because the end of its action starts the next one for both.
+    // Advances the weapon before the body. When the body's action ends, the next action starts for both.
     if (!this.owner?.isTrans && this.weapon.isResComplete) this.weapon.manualEnterFrame();
     super.renderAction();
     if (this.vipEffect.url) this.vipEffect.manualEnterFrame();
@@ -109,7 +112,7 @@ export class GAvatar extends GHero {
   override transBody(starting: boolean): boolean {
     if (starting) this.playOnce(TRANS_EFFECT, this.effectVisible);
     this.weapon.visible = !this.owner?.isTrans;
-    // The direction can have changed during the transformation.
+    // The avatar may have changed its direction while the weapon was hidden.
     if (this.owner && this.weapon.visible) this.weapon.updateDirction(this.owner.direction);
     const url = this.bodyUrl();
     if (!url || !this.body?.unitRender || this.body.unitRender.url === url) return false;
@@ -137,7 +140,7 @@ export class GAvatar extends GHero {
     wear(this.vipEffect, row && { res: row.titleUrl, action: action ?? '' });
   }
 
-  /** Places the title for the main stage, and the worn title above it. */
+  /** Places the VIP title above the head, and the worn title above the VIP title. */
   override updateUIPosition(): void {
     super.updateUIPosition();
     const { x, y } = this.getRefPoint('D_HPSite');

@@ -15,13 +15,13 @@ import { showsEffects } from '../neighbours';
 import { shakeMap } from '../shake';
 import { BulletGuise } from './BulletGuise';
 
-/** Guise of a bullet, with one animation in front of the units and one behind them. */
+/** Displays a bullet with two animations: one in front of the units, and one behind them. */
 export class GBullet extends BulletGuise {
   readonly front = new DSprite();
   readonly back = new DSprite();
   #renders: MmeRender[] = [];
   #effect: EffectResData | undefined = undefined;
-  /** Animations that have not ended. */
+  /** Animations that are still playing. */
   readonly #playing = new Set<MmeRender>();
 
   protected override preInitialize(): void {
@@ -36,7 +36,7 @@ export class GBullet extends BulletGuise {
     this.playEffect(owner.right ? CConst.DIRCTION_RIGHT : CConst.DIRCTION_LEFT, owner.x, owner.y);
   }
 
-  /** PixiJS has a method of the same name for masks and filters. */
+  /** PixiJS uses the same method name to add masks and filters. */
   override addEffect(effect: EffectResData | PixiEffect, visible = true): void {
     if ('pipe' in effect) {
       super.addEffect(effect);
@@ -88,7 +88,8 @@ export class GBullet extends BulletGuise {
   }
 
   /**
-   * Adds the animations to the map's layers. In the caster's row, one is drawn in front of the caster and one behind.
+   * Adds the two animations to layers of the map. In the caster's row, the first one is in front of the
+   * caster, and the second one behind the caster.
    */
   setParentLayer(frontParent: DisplayContainer, backParent: DisplayContainer): void {
     const caster = this.owner?.scene?.getSpriteByEid(this.owner.castereid);
@@ -100,8 +101,8 @@ export class GBullet extends BulletGuise {
   }
 
   /**
-   * Returns both animations. Without a picture folder, they have no action, because a lock-step fight would wait for it
-   * forever.
+   * Returns the two animations with their actions. Without a folder of pictures there is no action, because
+   * the fight would wait forever for the action's end.
    */
   #halves(): [render: MmeRender, action: string | undefined][] {
     const [front, back] = this.#renders;
@@ -144,7 +145,7 @@ export class GBullet extends BulletGuise {
     if (this.#playing.delete(render) && !this.#playing.size) this.owner?.onBulletEffectEnd();
   }
 
-  /** Keeps the renders for the next bullet. */
+  /** Removes the animations from the map, but keeps them for the next bullet. */
   protected override onDestroy(): void {
     this.stopEffect();
     this.front.removeFromParent();

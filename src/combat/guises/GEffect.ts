@@ -23,12 +23,18 @@ export interface EffectEntry {
   isLoop: boolean;
 }
 
-/** Slot for one effect, with one animation in front of the centre and one behind it. Reused after the effect. */
+/**
+ * Two animations that show one effect: in front of the object and behind it. They are reused for the next
+ * effect.
+ */
 class Slot {
   entry: EffectEntry | undefined = undefined;
-  /** Whether to skip the next render pass, so that effects that start together stay synchronous. */
+  /**
+   * Whether to skip the next step. This keeps effects synchronous that were added at different times of the
+   * same step.
+   */
   held = true;
-  /** Number of animations that have not ended. */
+  /** Number of animations that are still playing. */
   playing = 0;
 
   constructor(
@@ -45,7 +51,10 @@ class Slot {
   }
 }
 
-/** Container for effects in front of and behind an object. Each effect object is shown once. */
+/**
+ * Container that shows effects in front of an object and behind it. Adding the same effect twice has no
+ * effect.
+ */
 export class GEffect extends DSprite {
   owner: Hashed | undefined = undefined;
   readonly #back = new DSprite();
@@ -73,8 +82,8 @@ export class GEffect extends DSprite {
   }
 
   /**
-   * Adds an effect. Returns its `uid`, or 0 if it has been added before. PixiJS has a method of the same name for masks
-   * and filters.
+   * Adds an effect. Returns its `uid`, or 0 if the effect was already added. PixiJS uses the same method name
+   * to add masks and filters.
    */
   override addEffect(effect: Effect, visible?: boolean): number;
   override addEffect(effect: PixiEffect): void;
@@ -120,7 +129,7 @@ export class GEffect extends DSprite {
     slot.back.unload();
   }
 
-  /** Advances all effects by one frame. Event handlers can add and remove effects meanwhile. */
+  /** Advances all effects by one frame. The frame events can add and remove effects during the loop. */
   renderAction(): void {
     this.#rendered = true;
     for (const slot of this.#slots) {
@@ -184,7 +193,7 @@ export class GEffect extends DSprite {
     this.#slots = [];
   }
 
-  /** Called when one animation ends. The effect ends with the later one. */
+  /** Called when an animation ends. The effect ends when both animations have ended. */
   #onPlayEnd({ target }: DisplayEvent): void {
     const slot = this.#slots.find(({ front, back }) => front === target || back === target);
     const entry = slot?.entry;

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 import { BUnit } from './BUnit';
 
-/** Guise of a hero. The kind of its health bar shows the side. */
+/** Displays a hero. The kind of the health bar shows the hero's side. */
 export class GHero extends BUnit {
   override get hpSkinName(): string {
     const { owner } = this;

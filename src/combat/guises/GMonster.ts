@@ -3,7 +3,9 @@ import type { Monster } from '../units/Monster';
 import { BUnit } from './BUnit';
 import type { Ornament } from './GUnit';
 
-/** Guise of a monster. A boss has its health bar in the battle interface, and a halo and a mark of its own. */
+/**
+ * Displays a monster. The health bar of a boss is in the battle interface, but a boss has a halo and a mark.
+ */
 export class GMonster extends BUnit {
   override get hpSkinName(): string {
     return 'MonsterHpBarSkin';

@@ -21,7 +21,7 @@ import { nameLabel } from './CUnit';
 const GREEN = 0x00ff00;
 const PRESSED = 0.95;
 
-/** Node of the three camps, which teams walk to and occupy. */
+/** Place in the city of the three camps, to which teams can walk and which they can occupy. */
 interface CampNode extends Sprite {
   readonly nodeId: number;
   readonly threeId: number;
@@ -148,13 +148,13 @@ export class GNode extends BaseGuise {
     this.collectionUI.position.set(-50, y + 30 + 10);
   }
 
-  /** Shows the number of teams at the node. */
+  /** Shows how many teams are at the node. */
   updateCollectionNum(): void {
     const { attackType = 0, teamNum = 0, maxNum = 0 } = this.owner ?? {};
     if (attackType) this.collectionTxt.runs = Msg.getRich('threecity_coll_num', teamNum, maxNum);
   }
 
-  /** Shows the progress bar if the player occupies the node. */
+  /** Shows the progress bar while the player's team occupies the node. */
   onCollectionChange(): void {
     const { owner } = this;
     const agent = owner?.scene?.getAgentByRid(ownRid()) as CampAgent | undefined;

@@ -3,7 +3,7 @@ import { classes, isA } from '#platform/core/classes';
 import type { Npc } from '#scene/cities/Npc';
 import { CUnit } from './CUnit';
 
-/** Guise of an NPC. */
+/** Displays an NPC. */
 export class GNpc extends CUnit {
   declare owner: Npc | undefined;
 
@@ -44,7 +44,10 @@ export class GNpc extends CUnit {
     this.updateUIPosition();
   }
 
-  /** Highlights a selected NPC. It has no buttons, because the player interacts by walking there. */
+  /**
+   * Highlights the NPC while it is selected. There are no buttons, because the player walks to the NPC to
+   * interact.
+   */
   override onSelectedChange(): void {
     this.glow(!!this.owner?.selected && !this.owner.isCollectionNpc);
   }

@@ -15,7 +15,7 @@ const WHITE = 0xffffff;
 const RED = 0xc00c0c;
 const USUAL_GAP = 1000;
 
-/** Data of a figure without an agent. */
+/** Data of a displayed player for whom the server has sent no agent. */
 export interface FigureRecord extends PlayerLook {
   readonly titleId: number;
   readonly x: number;
@@ -24,7 +24,10 @@ export interface FigureRecord extends PlayerLook {
   selected?: boolean;
 }
 
-/** Figure of a player without an entity. Its owner creates, moves and destroys it. */
+/**
+ * Displays a player who has no entity in the scene. The class that creates the figure also has to move and
+ * destroy it.
+ */
 abstract class PlayerFigure extends PlayerGuise {
   protected override get look(): FigureRecord | undefined {
     return this.owner as object as FigureRecord | undefined;
@@ -55,7 +58,7 @@ abstract class PlayerFigure extends PlayerGuise {
   }
 }
 
-/** Simulated guild member who walks in the guild's city. */
+/** Displays a simulated guild member who walks around in the guild's city. */
 export class GPlayerView extends PlayerFigure {
   isToX = true;
   isToY = true;
@@ -94,7 +97,7 @@ export class GPlayerView extends PlayerFigure {
     this.hpBar.visible = !!this.bot?.scene?.keepHp;
   }
 
-  /** Waits after each walk, then selects the next destination. */
+  /** Called when a walk has ended. Waits for some time, then selects a random destination. */
   #wander(): void {
     const { bot } = this;
     if (!bot?.scene || !this.isToX || !this.isToY) return;
@@ -117,7 +120,7 @@ export class GPlayerView extends PlayerFigure {
     this.isToX = this.isToY = false;
   }
 
-  /** Moves one step along one axis. Returns true if the destination is reached. */
+  /** Moves one step horizontally. Returns true if the figure has reached the x of its destination. */
   moveToX(): boolean {
     const { bot } = this;
     if (!bot || this.#goalX < 0 || this.isToX) return true;
@@ -158,13 +161,13 @@ export class GPlayerView extends PlayerFigure {
   }
 }
 
-/** Player at a desk of the bubble point city. */
+/** Displays a player who sits at a desk in the bubble point city. */
 export class GBubblePayeViewr extends PlayerFigure {
   protected override updateNameStyle(): void {
     this.nameTxt.textColor = this.look?.name === use('Player')?.name ? WHITE : YELLOW;
   }
 
-  /** The health bar is never shown. */
+  /** Hides the health bar, because these players never need one. */
   override showHp(): void {
     this.hpBar.visible = false;
   }

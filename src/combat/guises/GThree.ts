@@ -10,8 +10,9 @@ import { GAgent } from './GAgent';
 const COLOURS: Readonly<Record<number, number>> = { 1: 0x41d9cc, 2: 0xc632f1 };
 const YELLOW = 0xffef6c;
 const PLACING_TIME = 300;
-/** Sizes of the head picture and of the name's background, in pixels. */
+/** Size of the player's picture, in pixels. */
 const HEAD = 93;
+/** Size of the background behind the player's name, in pixels. */
 const [NAME_WIDTH, NAME_HEIGHT] = [229, 26];
 
 interface CampTeam {
@@ -36,7 +37,7 @@ interface CampCity {
   ): { guise?: { getRefPoint(name: string): { x: number; y: number } } } | undefined;
 }
 
-/** Positions within a team, by the number of members and by slot. */
+/** Positions of the team members relative to the team, in pixels. The keys are the number of members. */
 const PLACES: Readonly<Record<number, readonly (readonly [x: number, y: number])[]>> = {
   3: [
     [0, -70],
@@ -51,7 +52,7 @@ const PLACES: Readonly<Record<number, readonly (readonly [x: number, y: number])
 
 const signed = (limit: number) => Math.floor(limit * Math.random()) * (Math.random() >= 0.5 ? 1 : -1);
 
-/** Guise of a player in the city of the three camps: a head picture at the team's position. */
+/** Displays a player in the city of the three camps, as a picture of the head at the position of the team. */
 export class GThree extends GAgent {
   readonly container = new DSprite();
   readonly headIcon = new UIImage();
@@ -125,7 +126,10 @@ export class GThree extends GAgent {
   override updateSpeTitleEffect(): void {}
   override updateWeapon(): void {}
 
-  /** Moves the picture to its position in the team, or to the centre of an occupied node. */
+  /**
+   * Moves the picture to the member's place in the team. If the team occupies a node, moves it to the centre
+   * of the node.
+   */
   updatePelativePos(): void {
     const { camp, container } = this;
     if (!camp?.nodeId) return;

@@ -24,16 +24,19 @@ import { type Effect, UnitGuise } from './UnitGuise';
 const SLOW_EFFECT = 103;
 const FADE_TIME = 800;
 
-/** Halo or title of a unit. */
+/** Effect that is a halo or a title. */
 export interface Ornament {
   /** Folder of the effect. */
   res: string | undefined;
   action: string;
 }
 
-/** Guise of a unit in a fight: body with effects, shadow, halo and title. */
+/** Displays a unit in a fight: body with effects, shadow, halo and title. */
 export class GUnit extends UnitGuise {
-  /** Everything that rises with the unit; shadow and halo stay on the ground. */
+  /**
+   * Contains everything that moves up when the unit is in the air. The shadow and the halo stay on the
+   * ground.
+   */
   readonly contentLayer = new DSprite();
   readonly bodyContainer = new DSprite();
   readonly shadow = new UIImage();
@@ -44,7 +47,7 @@ export class GUnit extends UnitGuise {
   body: UnitBody | undefined = undefined;
   motionShadow: MotionShadow | undefined = undefined;
   #effects: Effect[] = [];
-  /** Buffs with an effect, the newest first. */
+  /** Buffs whose effect is displayed, newest first. */
   #buffs: BuffInfo[] = [];
 
   // Life cycle
@@ -106,7 +109,7 @@ export class GUnit extends UnitGuise {
 
   // Body
 
-  /** Returns the folder of the body's pictures; empty for none. */
+  /** Returns the folder with the body's pictures, or an empty text if there is none. */
   protected bodyUrl(): string {
     return ConstD.getHeroGuiseUrl(this.owner?.heroResCfg?.res);
   }
@@ -121,7 +124,7 @@ export class GUnit extends UnitGuise {
     dropBody(this);
   }
 
-  /** Changes the pictures without restarting the current action. */
+  /** Loads different pictures. The current action continues at the same frame. */
   protected changeOutfit(render: MmeRender | undefined, url: string): void {
     if (!url || !render?.url || render.url === url) return;
     render.load(
@@ -140,7 +143,7 @@ export class GUnit extends UnitGuise {
 
   override renderAction(): void {
     if (this.body?.isResComplete) this.body.renderAction();
-    // A frame event of the body can have destroyed the unit and its guise.
+    // A frame event may have removed the unit and destroyed this object.
     if (this.isDispose) return;
     this.skillEffect.renderAction();
     this.buffEffect.renderAction();
@@ -319,7 +322,7 @@ export class GUnit extends UnitGuise {
     this.playOnce(SLOW_EFFECT, performanceLevel() !== 1);
   }
 
-  /** Whether effects of this unit are visible at the current performance level. */
+  /** Whether the performance level allows the effects of this unit. */
   protected get effectVisible(): boolean {
     return showsEffects(this.owner?.prid ?? 0);
   }
@@ -332,12 +335,15 @@ export function wear(render: MmeRender, ornament: Ornament | undefined): void {
   }
 }
 
-/** Returns the ornament for a level, or the one that the player has selected. */
+/**
+ * Returns the halo or title for a level. If the player has selected that of a different level, `imageId` is
+ * this level.
+ */
 export function upgradeLook(row: number, imageId = 0, level = 0): Ornament {
   return { res: Data.getItem('UpgradeData', row)?.data?.[(imageId || level) - 1]?.res, action: 'idle' };
 }
 
-/** Returns the worn title: the player's own, or that of another player's agent. */
+/** Returns the ID of the title that a player wears, or 0. */
 export function wornTitle(owner: Sprite): number {
   const worn = owner.hold
     ? use('Player')?.titleId

@@ -4,13 +4,13 @@ import type { Key } from '#data/rows';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { PreloadUtils } from '#scene/PreloadUtils';
 
-/** Picture folder of a body, fashion or weapon, and its description file. */
+/** Folder with the pictures of a body, fashion or weapon, and the address of the file that describes them. */
 export interface Outfit {
   url: string;
   description: string;
 }
 
-/** Returns the pictures of a row in "ExteriorData". Players have a male and a female version. */
+/** Returns the pictures of an exterior. There are different pictures for male and female players. */
 export const fashionOf = (id: Key, sex = 0): Outfit =>
   fashion(Data.getItem('ExteriorData', id)?.exteriorRes, sex);
 
@@ -24,13 +24,16 @@ export const heroOutfit = (name: string | undefined): Outfit => ({
   description: ConstD.getHeroGuiseUrl(name, true),
 });
 
-/** Loads new pictures before they replace the current ones. Only the last request counts. */
+/**
+ * Loads the pictures of a new fashion or weapon, while the previous one is still displayed. A new request
+ * cancels the previous one.
+ */
 export class Dresser {
   private loader: PreloadUtils | undefined = undefined;
 
   /**
-   * Loads the pictures, then calls `then`. If they are `worn` already, only cancels an earlier request. `actions`
-   * limits the loaded actions.
+   * Loads the pictures, then calls `then`. Cancels the previous request. Does nothing else if `worn` shows
+   * that these pictures are already displayed. With `actions`, only loads the pictures of these actions.
    */
   load(
     { url, description }: Outfit,

@@ -10,7 +10,10 @@ const GREEN = 0x51ed72;
 /** Actions of players in cities. */
 const ACTIONS = ['C_idle', 'C_run'];
 
-/** Appearance of a player, provided by an agent or by a plain object. */
+/**
+ * Appearance of a player. The data comes from the player's agent, or from a plain object if there is no
+ * agent.
+ */
 export interface PlayerLook {
   readonly name: string;
   readonly partyName: string;
@@ -22,7 +25,7 @@ export interface PlayerLook {
   readonly heroResCfg?: Partial<HeroResData> | undefined;
 }
 
-/** Guise of a player in a city, with weapon, fashion, guild name, title and special title. */
+/** Displays a player in a city, with weapon, fashion, name of the guild, title and special title. */
 export abstract class PlayerGuise extends CUnit {
   readonly partyNameTxt = nameLabel(GREEN);
   readonly titleEffect = new MmeRender();
@@ -35,7 +38,7 @@ export abstract class PlayerGuise extends CUnit {
     return this.owner as object as PlayerLook | undefined;
   }
 
-  /** Returns the worn title, if any. */
+  /** Returns the title that the player wears, or undefined. */
   protected abstract title(): Ornament | undefined;
 
   protected override preInitialize(): void {
@@ -68,7 +71,7 @@ export abstract class PlayerGuise extends CUnit {
     return [this.titleEffect, this.speTitleEffect, this.weapon];
   }
 
-  // Body and weapon, frame by frame
+  // Animation of body and weapon
 
   override renderAction(): void {
     super.renderAction();
@@ -113,7 +116,7 @@ export abstract class PlayerGuise extends CUnit {
     this.updateWeapon();
   }
 
-  /** Changes the pictures without restarting the current action. */
+  /** Loads different pictures. The current action continues at the same frame. */
   #putOn(render: MmeRender | undefined, url: string): void {
     const { owner, body } = this;
     if (!owner || !body || !render) return;

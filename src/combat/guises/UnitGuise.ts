@@ -4,18 +4,20 @@ import { BaseGuise } from '#scene/BaseGuise';
 import type { BuffInfo } from '../BuffInfo';
 import type { Role } from '../units/Role';
 
-/** Copy of an effect row. Each copy is a separate effect. */
+/** Copy of a row in EffectResData. Each copy is displayed separately. */
 export type Effect = EffectResData & {
   uid: number;
-  /** Buff whose lasting effect starts after this one. */
+  /** Buff whose permanent effect starts when this effect has ended. */
   xbuff?: BuffInfo;
 };
 
-/** Base class of unit guises. Methods that a kind doesn't need do nothing. */
+/**
+ * Base class of the objects that display units. Methods that some kinds of units don't need do nothing here.
+ */
 export abstract class UnitGuise extends BaseGuise {
   declare owner: Role | undefined;
 
-  /** Plays an action. A `direction` of 0 stands for the unit's own. */
+  /** Plays an action. If `direction` is 0, the body has the unit's direction. */
   abstract playAction(
     action: string,
     direction?: number,
@@ -51,7 +53,7 @@ export abstract class UnitGuise extends BaseGuise {
   updateVipEffect(): void {}
   changeFashion(): void {}
   changeWeapon(): void {}
-  /** Returns true if a new body is loading, like `transBody`. */
+  /** Changes the fashion. Returns true if a new body is being loaded, for which the unit has to wait. */
   updateFashion(): boolean {
     return false;
   }

@@ -3,14 +3,14 @@ import type { DSprite } from '#platform/engine/animation/DSprite';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { UnitBody } from '#platform/engine/animation/UnitBody';
 
-/** Guise with a body. */
+/** Object that displays a unit's body. */
 interface Bodied {
   readonly owner?: { readonly direction: number };
   readonly bodyContainer: DSprite;
   body: UnitBody | undefined;
 }
 
-/** Creates a body. With `fights`, it loads all actions at once and raises frame events. */
+/** Creates the body. With `fights`, loads the pictures of all actions immediately and raises frame events. */
 export function takeBody(guise: Bodied, folder: string, fights = false): void {
   const body = ObjectPool.pop(UnitBody);
   body.initialize();

@@ -81,14 +81,17 @@ test.each<[string, object, object, [colour: number, bar: string, taps: boolean]]
   ],
   ['a stranger', STRANGER, { battleType: [2] }, [0xc00c0c, 'MonsterHpBarSkin', true]],
   ['a stranger in a city without fights', STRANGER, {}, [0xc00c0c, 'MonsterHpBarSkin', false]],
-])('sets the colour, the health bar and whether taps count for %s', (_, who, row, look) => {
-  enter(row);
-  const guise = agent(who).guise!;
-  expect([guise.nameTxt.textColor, guise.hpSkinName, guise.enabled]).toEqual(look);
-  expect(guise.hpBar.visible).toBe(false);
-});
+])(
+  "sets the name's colour, the health bar and whether the player can be tapped for %s",
+  (_, who, row, look) => {
+    enter(row);
+    const guise = agent(who).guise!;
+    expect([guise.nameTxt.textColor, guise.hpSkinName, guise.enabled]).toEqual(look);
+    expect(guise.hpBar.visible).toBe(false);
+  },
+);
 
-test('a change of the guild changes its label, not the colour of the name', () => {
+test("when a player joins a guild, the label changes, but the colour of the name doesn't", () => {
   enter();
   const stranger = agent(STRANGER);
   stranger.partyName = GUILD;
@@ -97,7 +100,7 @@ test('a change of the guild changes its label, not the colour of the name', () =
   expect([partyNameTxt.text, nameTxt.textColor]).toEqual([GUILD, 0xc00c0c]);
 });
 
-test('a player is visible at once, except dead and hidden players', async () => {
+test('players are visible immediately, unless they are dead or hidden', async () => {
   enter();
   const [me, one] = [agent(ME), agent()];
   const seen = () => [me.guise!.visible, one.guise!.visible];
@@ -130,7 +133,7 @@ test('a new fashion continues the current action', async () => {
   };
   const before = now(body!.unitRender!);
   dress(5);
-  // The player changes it back while it loads.
+  // The player changes the fashion back before the new one is loaded.
   dress(0);
   await settled();
   expect(now(body!.unitRender!)).toEqual(before);
@@ -142,7 +145,7 @@ test('a new fashion continues the current action', async () => {
   ]);
 });
 
-test('a tap selects a player on the body, not on the name', async () => {
+test("a tap on a player's body selects the player, a tap on the name doesn't", async () => {
   enter({ battleType: [2] });
   const me = agent(ME);
   const one = agent(STRANGER);
@@ -160,7 +163,7 @@ test('a tap selects a player on the body, not on the name', async () => {
   expect(one.guise!.selectedUI.visible).toBe(false);
 });
 
-test('a simulated member walks in the guild city for each member but the player', async () => {
+test("shows a simulated player in the guild's city for each member except the player on this device", async () => {
   enter({}, 'PartyCity');
   const guild = city as PartyCity;
   const member = { partyName: GUILD, avatarId: 1, weaponId: 0, fashionId: 0, titleId: 0 };
@@ -193,7 +196,7 @@ test('a simulated member walks in the guild city for each member but the player'
   expect([views().length, bot.parent]).toEqual([0, null]);
 });
 
-describe('everything is released', () => {
+describe('releases all resources', () => {
   test.each<[string, (one: CityAgent) => unknown]>([
     ['when an agent leaves while its pictures load', one => one.leaveScene()],
     ['when the server removes an agent', one => GameService.removeEntity(one.$eid)],
@@ -231,7 +234,7 @@ describe('everything is released', () => {
   });
 });
 
-test('a step with fifty people takes less than 2 ms', async () => {
+test('a step with fifty players takes less than 2 ms', async () => {
   enter();
   agent(ME);
   const crowd = Array.from({ length: 50 }, (_, index) => agent({ rid: 10 + index, partyName: GUILD }));
@@ -245,7 +248,7 @@ test('a step with fifty people takes less than 2 ms', async () => {
   expect((workTime() - start) / STEPS).toBeLessThan(2);
 });
 
-test('a tap on any part of a node leads there', () => {
+test('a tap on any part of a node starts the walk to this node', () => {
   enter();
   const went: unknown[] = [];
   const view = new ThreeMapView(city);

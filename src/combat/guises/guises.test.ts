@@ -59,7 +59,7 @@ describe('GEffect', () => {
     expect(told).toContain('x');
   });
 
-  test('shows each effect once, and reuses its slot', () => {
+  test('shows each effect once, and reuses the animations of a removed effect', () => {
     const [one, two, three] = [effectRow(), effectRow(), effectRow()];
     expect([effects.addEffect(one), effects.addEffect(one), effects.addEffect(two)]).toEqual([
       one.uid,
@@ -72,7 +72,7 @@ describe('GEffect', () => {
     effects.removeEffect(one);
     effects.addEffect(three);
     expect(pictures()).toBe(4);
-    // Masks and filters are added by the same method.
+    // `addEffect` is also called by PixiJS for masks and filters.
     effects.alpha = 0.5;
     effects.filters = [];
   });
@@ -114,7 +114,7 @@ describe('GUnit', () => {
     await settled();
   });
 
-  test('makes the unit ready, and follows it', () => {
+  test('the unit becomes valid when its pictures are loaded, and the figure follows the unit', () => {
     expect([unit.isValid, unit.isEntend, guise.visible, guise.hpBar.visible]).toEqual([
       true,
       true,
@@ -128,7 +128,7 @@ describe('GUnit', () => {
     expect([guise.hasActionByName('C_idle'), guise.hasActionByName('C_fly')]).toEqual([true, false]);
   });
 
-  test('has the colour of the newest buff with a colour', () => {
+  test('the body has the colour of the newest buff that sets a colour', () => {
     const [red, green, fire] = [buffWith(1), buffWith(2), buffWith(3)];
     for (const info of [red, green, fire, green]) guise.addBuffEffect(info);
     expect(guise.body?.tint).toBe(0x00ff00);
@@ -139,7 +139,7 @@ describe('GUnit', () => {
     expect(guise.body?.tint).toBe(0xffffff);
   });
 
-  test('can be reused by another unit', async () => {
+  test('the unit releases its figure when it leaves the scene', async () => {
     unit.leaveScene();
     await settled();
     expect(unit.guise).toBeUndefined();
@@ -156,7 +156,7 @@ test.each([
     'unit in a room without the player',
     { side: 1, prid: 8, scene: { getAgentByRid: () => undefined } },
   ],
-])('GHero has the health bar %s for an %s', (skin, _, unit) => {
+])('GHero shows the health bar %s for an %s', (skin, _, unit) => {
   stand('com.Player', { in: { rid: 7 } });
   const scene = { getAgentByRid: (rid: number) => (rid === 7 ? { rid, side: 1, teamFlag: 2 } : undefined) };
   const guise = Object.assign(new GHero(), { owner: { teamFlag: 0, scene, ...unit } });

@@ -15,7 +15,9 @@ interface CityAgent {
   clearLastTarget(): void;
 }
 
-/** Buttons on a selected unit in a city, to challenge it or to cancel the selection. */
+/**
+ * Buttons for a unit that the player has selected in a city. They challenge the unit or cancel the selection.
+ */
 export interface AvatarSelectedView extends PartsOf<typeof AvatarSelectedSkin> {}
 export class AvatarSelectedView extends View {
   static override skin = 'AvatarSelectedSkin';
@@ -37,7 +39,7 @@ export class AvatarSelectedView extends View {
     this.addL(this.cancleBtn, 'tap', event => this.onButton(event, false));
   }
 
-  /** Stops the tap, which would otherwise make the player walk there. */
+  /** Handles a tap on a button. Stops the event, because the player would otherwise walk to this place. */
   private onButton(event: TouchEvent, challenges: boolean): void {
     event.stop();
     const me = this.owner?.scene?.getAgentByRid(ownRid());

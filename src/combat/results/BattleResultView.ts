@@ -7,7 +7,7 @@ import type { BattleResult } from './ResultPanel';
 const WANTED = 116;
 const CROSS_BOSS = 107;
 
-/** Result of a battle. Victories in the main stage have none. */
+/** Window with the result of a battle. It isn't opened for victories in the main stage. */
 export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {}
 export class BattleResultView extends DialogView<BattleResult> {
   static override skin = 'BattleResultViewSkin';
@@ -33,7 +33,7 @@ export class BattleResultView extends DialogView<BattleResult> {
   }
 }
 
-/** Opens an offer after some defeats. It counts as shown only if there was one. */
+/** Opens a special offer after certain defeats, and marks the offer as shown. */
 function offerGift(sceneType: number): void {
   const gifts = use('FailGift');
   const id = gifts?.getGiftId(sceneType) ?? -1;

@@ -19,7 +19,7 @@ interface NextChallenge {
   begin(fairylandId: number): void;
 }
 
-/** Next challenges by scene type. */
+/** Next challenges, by the type of the scene. */
 const NEXT: Readonly<Record<number, NextChallenge>> = {
   9: {
     waits: () => use('Player')?.hasNextFloor(),
@@ -63,7 +63,7 @@ export class BattleWinView extends ResultPanel {
     return use('SceneManager')?.room;
   }
 
-  /** Whether the player has already left the room, so that there is no next challenge. */
+  /** Whether the player has left the room of this battle. There is no next challenge then. */
   private get hasLeft(): boolean {
     const { sceneeid = 0 } = this.info ?? {};
     return sceneeid > 0 && this.room?.$eid !== sceneeid;
@@ -112,7 +112,7 @@ export class BattleWinView extends ResultPanel {
     else if (!group.parent) this.totalItemGroup.addChildAt(group, index);
   }
 
-  /** Called when the next challenge has loaded. */
+  /** Called when the room of the next challenge has loaded. */
   override command(_code: string): void {
     if (!this.isSeries || !this.next || this.hasLeft) return;
     if (!isA(this.room, 'LRoom') || !this.room.canEnterNext) return;
@@ -121,13 +121,13 @@ export class BattleWinView extends ResultPanel {
     this.startCountdown();
   }
 
-  /** Shows the button for the next challenge, or the text that it is loading. */
+  /** Shows the button for the next challenge, or a text while the challenge is loading. */
   private showNext(isReady: boolean, isComing: boolean): void {
     this.nextBtn.visible = this.nextBtn.inLayout = isReady;
     this.waitTxt.visible = this.waitTxt.inLayout = isComing;
   }
 
-  /** Whether the layout is for a series of challenges, where the countdown starts the next one. */
+  /** Whether the battle belongs to a series. The next challenge then starts at the end of the countdown. */
   private get isSeries(): boolean {
     return this.currentState === '3' || this.currentState === '5';
   }

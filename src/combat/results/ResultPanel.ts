@@ -36,10 +36,13 @@ export interface ResultParams {
   fairylandId?: number;
 }
 
-/** Countdown in seconds. */
+/** Length of the countdown in seconds. */
 const WAIT = 5;
 
-/** Base class of the result window's pages, with a title animation and a countdown, after which the player leaves. */
+/**
+ * Base class of the pages in the result window. Shows a title animation and a countdown. The player leaves
+ * the room at the end of the countdown.
+ */
 export abstract class ResultPanel extends View {
   protected info: BattleResult | undefined = undefined;
   protected _time = WAIT;
@@ -68,12 +71,12 @@ export abstract class ResultPanel extends View {
     this.disposeEffect();
   }
 
-  /** Returns the layout in the table for this scene type. */
+  /** Returns the page's state for this type of scene, as defined in RoomData. */
   protected stateOf(column: 'winState' | 'failState'): string {
     return Data.getItem('RoomData', this.info?.sceneType ?? 0)?.[column] || '1';
   }
 
-  /** Plays the title animation, then its loop. */
+  /** Plays the title animation once, then repeats its last part. */
   protected playEffect(isVictory: boolean): void {
     this.disposeEffect();
     const name = isVictory ? 'shengli' : 'shibai';
@@ -85,7 +88,7 @@ export abstract class ResultPanel extends View {
     });
   }
 
-  /** Container of the title animation, which is in the skins of all pages. */
+  /** Container for the title animation. The skins of all pages contain it. */
   private get effectBox(): Group {
     return (this as unknown as { c_effect: Group }).c_effect;
   }

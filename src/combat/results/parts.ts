@@ -7,7 +7,7 @@ import type { ResultParams } from './ResultPanel';
 
 const COLUMNS = 5;
 
-/** Shows small icons with amounts. A tap shows the item's description. */
+/** Shows small item icons with amounts. A tap on an icon shows the item's description. */
 export function showItems(list: List, items: readonly unknown[] = []): void {
   list.params ??= GoodsItem_Base.LIST_STYLE_3;
   list.layout = new GridLayout({ columns: Math.max(1, Math.min(COLUMNS, items.length)), gap: 16 });
@@ -23,7 +23,7 @@ interface RankParts {
   down: { visible: boolean; inLayout: boolean };
 }
 
-/** Shows the change of the rank; lower numbers are better. Hidden for fights without ranks. */
+/** Shows how the player's rank has changed. 1 is the best rank. Hidden if the fight has no ranks. */
 export function showRank(parts: RankParts, params: ResultParams): void {
   const { oldrank = 0, rank = 0 } = params;
   parts.rankGroup.visible = parts.rankGroup.inLayout = 'rank' in params;

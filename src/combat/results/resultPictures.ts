@@ -7,7 +7,7 @@ import { assets } from '#platform/resources/assets';
 import { PreloadUtils } from '#scene/PreloadUtils';
 
 const DEFEAT = 2;
-/** Page of the power advice that isn't shown after a defeat. */
+/** Type of the advice that is shown after a defeat. */
 const OTHER_ADVICE = 2;
 
 /** Returns the advice to show after a defeat. */
@@ -19,8 +19,8 @@ export const advice = () =>
 const words = new PreloadUtils();
 const urlOf = (name: string) => ConstD.getUIEffect(`${name}/${name}${CConst.JSON}`);
 
-// Preloads the pictures of the result, which closes after a few seconds: the title animations during the fight, and
-// the pictures of the advice at its end.
+// Loads the pictures of the result window in advance, because the window closes after a few seconds. The
+// title animations are loaded during the fight, the pictures for the advice at its end.
 
 App.addL(Events.sceneEntered, () => {
   const room = use('SceneManager')?.room;

@@ -1,12 +1,15 @@
 import { Caster } from './Caster';
 
-/** Enter types: at the centre of the view, beside the player's avatar, or together with it. */
+/**
+ * Places at which a companion can appear: in the centre of the view, beside the player's avatar, or at the
+ * avatar's position.
+ */
 const [SCREEN, SCREEN_TOP, BEFORE, RIDING, BEHIND, CARRYING] = [1, 2, 3, 4, 5, 6];
 
-/** Base class of pets and peris, whose position depends on their enter type. */
+/** Base class of pets and peris. `enterType` determines the place at which they appear. */
 export abstract class ArrivingCaster extends Caster {
   declare basicLv: number;
-  /** Last level before the server set it to 0. */
+  /** Last value of `basicLv` that wasn't 0. The server sets `basicLv` to 0 before the unit leaves. */
   lastBasicLv = 0;
 
   on_basicLv(old: number): void {
@@ -33,7 +36,10 @@ export abstract class ArrivingCaster extends Caster {
     super.preRenderAction(dt);
   }
 
-  /** Takes the avatar's position, drawn in front of it or behind it. */
+  /**
+   * Moves to the avatar's position. The enter type determines whether the companion is drawn in front of the
+   * avatar or behind it.
+   */
   private ride(): void {
     const { avatar } = this;
     if (!avatar) return;
@@ -41,7 +47,7 @@ export abstract class ArrivingCaster extends Caster {
     this.onClientLocation(avatar.x, y, avatar.z, avatar.right);
   }
 
-  /** Returns the horizontal position for all enter types except riding and carrying. */
+  /** Returns the x at which the companion appears if `enterType` has no special meaning. */
   protected abstract usualX(isLeft: boolean): number;
 
   protected override takePlace(): void {

@@ -50,7 +50,7 @@ test.each([
   ['with the times of its row', WOLF, {}, 10_000, 2000],
   ['earlier and longer with attributes', WOLF, { soulCd: 2, soulTime: 3 }, 8000, 5000],
   ['without a cooldown, and for a moment', GHOST, { soulCd: 11 }, 0, 100],
-])('a war spirit appears %s', (_, transId, props, cd, time) => {
+])('a transformation into a war spirit starts and ends %s', (_, transId, props, cd, time) => {
   const unit = avatar(props);
   unit.transId = transId;
   expect(unit.synTrans()).toBe(true);
@@ -59,7 +59,7 @@ test.each([
   expect([unit.isTrans, unit.isBati, unit.isValid, unit.state]).toEqual([false, false, true, 8]);
 });
 
-test('the cooldown keeps its share when the war spirit changes', () => {
+test('when the war spirit changes, the same percentage of the cooldown remains', () => {
   const unit = avatar({ soulCd: 2 });
   unit.transId = WOLF;
   unit.on_transId(0);
@@ -70,7 +70,7 @@ test('the cooldown keeps its share when the war spirit changes', () => {
   expect(unit.transCd).toBe(3000);
 });
 
-test('a change of the war spirit ends its transformation', () => {
+test('changing the war spirit ends the current transformation', () => {
   const unit = avatar();
   unit.transId = WOLF;
   unit.synTrans();
@@ -84,7 +84,7 @@ test('a change of the war spirit ends its transformation', () => {
   ]);
 });
 
-test('a refused transformation shows the reason, except before the entry', () => {
+test("shows why a transformation isn't possible, but not before the avatar has entered", () => {
   const early = makeUnit('Avatar', { heroId: 1 });
   expect(early.canTrans()).toBe(false);
   const unit = avatar();
@@ -95,7 +95,7 @@ test('a refused transformation shows the reason, except before the entry', () =>
   expect(refusals).toEqual(['battle_no_trans', 'battle_trans_in_cd', 'battle_in_trans']);
 });
 
-test('a transformed avatar uses its opening skills, and the ultimate skill afterwards', () => {
+test('a transformed avatar uses its opening skills first and the ultimate skill afterwards', () => {
   const unit = avatar();
   const begun = vi.spyOn(unit, 'useSkill');
   unit.transId = WOLF;
@@ -107,7 +107,7 @@ test('a transformed avatar uses its opening skills, and the ultimate skill after
   expect(refusals).toEqual(['fight_skill_limit_trans']);
 });
 
-test('two quick taps use the ultimate skill once', () => {
+test('two quick taps use the ultimate skill only once', () => {
   const unit = avatar();
   unit.receiveUseSkill(ULTIMATE);
   field.step(3);
@@ -116,7 +116,7 @@ test('two quick taps use the ultimate skill once', () => {
   expect(unit.skill.nextSkillId).toBe(0);
 });
 
-test('a charge continues after the unit was invalid for a moment', () => {
+test('a charge continues after isValid was false for a moment', () => {
   const unit = avatar();
   const look = vi.spyOn(unit.guise!, 'startCharge');
   unit.charge(unit.x + 900, FIRST, 1);

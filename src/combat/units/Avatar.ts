@@ -18,7 +18,7 @@ const ULTIMATE = 1064031;
 const CHECK_INTERVAL = 1000;
 /** `addType` of the buffs that last as long as a transformation. */
 const TRANS_BUFFS = 4;
-/** Shares of health below which trigger events are raised. */
+/** Events that are raised if the avatar's health is below a fraction of the maximum after a hit. */
 const WOUNDS = [
   { share: 0.6, event: 13 },
   { share: 0.3, event: 14 },
@@ -47,7 +47,10 @@ export class Avatar extends Hero {
     return this.skill.getSkillLevel(ULTIMATE) > 0;
   }
 
-  /** Returns the cooldown reduction of a skill. Each body has its own skills and its own reduction. */
+  /**
+   * Returns the cooldown reduction of a skill. A transformed avatar has different skills and a different
+   * reduction.
+   */
   override getCdRatio(skillId: number): number {
     if (!this.isTrans) return super.getCdRatio(skillId);
     const { skillList } = Data.getItem('HeroData', Data.getTransHeroId(this.transId)) ?? {};
@@ -126,7 +129,10 @@ export class Avatar extends Hero {
 
   // Fight
 
-  /** Queues a skill for the AI. Ignored during the cooldown: a second request would make the avatar wait for it. */
+  /**
+   * Stores a skill that the AI uses next. Does nothing during the skill's cooldown, because the avatar would
+   * wait for its end.
+   */
   override receiveUseSkill(skillId: number): void {
     if (!this.skill.getCD(skillId)) this.skill.nextSkillId = skillId;
   }
@@ -145,7 +151,7 @@ export class Avatar extends Hero {
     if (!this.standsUpAgain) scene?.getPlayerSpirit(this.prid)?.avatarDie();
   }
 
-  /** Also brings the player's spirit back, which left when the avatar died. */
+  /** Revives the avatar. The player's spirit has left the scene when the avatar died, so it enters again. */
   override onRelive(): void {
     super.onRelive();
     const spirit = this.standsUpAgain ? undefined : this.scene?.getPlayerSpirit(this.prid);
@@ -184,11 +190,11 @@ export class Avatar extends Hero {
     if (this.hold) App.dispatch(code, { rid: this.prid, eid: this.$eid });
   }
 
-  /** Keeps the remaining share of the cooldown. */
+  /** Called when the player has selected another war spirit. The same percentage of the cooldown remains. */
   on_transId(previous: number): void {
     if (this.isTrans) {
-      // The player has changed the war spirit just before the transformation. It ends, because the skills don't fit
-      // any more.
+      // Ends the current transformation, because the skills of the other war spirit don't match the avatar's
+      // body.
       const next = this.transId;
       this.transId = previous;
       this.onTransEnd();
@@ -211,7 +217,7 @@ export class Avatar extends Hero {
     if (!this.scene || this.scene.isPause) return;
     if (this.isTrans) {
       this.transTime = Math.max(0, this.transTime - dt);
-      // Changing the body of a dead avatar would remove the end of the death animation.
+      // A dead avatar keeps its body. Changing it would interrupt the death animation, whose end is needed.
       if (!this.transTime && !this.isDead) this.onTransEnd();
     }
     if (this.transCd > 0) {
@@ -298,7 +304,7 @@ export class Avatar extends Hero {
     this.resetMoveInfoData();
   }
 
-  /** Calls `then` when the new body has loaded, or immediately if it is the same as before. */
+  /** Calls `then` when the new body has loaded. If the body doesn't change, calls `then` immediately. */
   private awaitBody(isChanging: boolean | undefined, then: () => void): void {
     if (isChanging && this.guise) {
       FrameEventCenter.addEventHandler(this.guise, FrameEvent.RES_COMPLETE, then, this);

@@ -11,10 +11,10 @@ import { guiseOf } from '../neighbours';
 import { Role } from './Role';
 import { State } from './roleStates';
 
-/** Unit that fights by itself. */
+/** Base class of units that have an AI and fight by themselves. */
 export class BattleRole extends Role {
   ai!: BattleAI;
-  /** Start times of the last floating texts, in milliseconds of engine time. */
+  /** Time at which the last floating text of a buff was shown, in milliseconds of the engine's clock. */
   buffFloatTime = 0;
   hpFloatTime = 0;
 
@@ -56,14 +56,14 @@ export class BattleRole extends Role {
       return;
     }
     this.show();
-    // The server can make a unit invalid for a moment during a charge, which then continues.
+    // The server can set `isValid` to false for a moment during a charge. The charge then continues.
     if (this.state === State.CHARGE && this._chargeTime > 0) this.guise?.startCharge();
     else if (this.guise?.hasActionByName('C_entry')) this.enter();
     else this.onEnterEnd();
     if (this.appearSound) use('SoundUtils')?.playVoice(this.appearSound, this.hashCode);
   }
 
-  /** Ends the death of a unit whose guise was replaced during the death animation. */
+  /** Ends the death of a unit whose body was replaced during the death animation. */
   private endLostDeath(): void {
     if (this.state === State.DEAD) this.onDeadEnd();
     else if (this.isLimitDeadAction || this.isSkill) this.dead();
@@ -79,12 +79,15 @@ export class BattleRole extends Role {
     super.renderAction(dt);
   }
 
-  /** Kind of the movement range. */
+  /** Kind of the range within which the unit can move. See `getBoundarys`. */
   protected get boundaryKind(): number {
     return 3;
   }
 
-  /** Keeps living units on the road and within their range. Dead ones fly as far as the hit moves them. */
+  /**
+   * Limits the position of living units to the road and their movement range. Dead units fly as far as the
+   * hit moves them.
+   */
   override onAdjustPos(x: number, y: number): PointLike {
     const { scene } = this;
     if (!scene || this.isDead) return super.onAdjustPos(x, y);
@@ -111,7 +114,10 @@ export class BattleRole extends Role {
     this.guise?.changeHp(delta);
   }
 
-  /** Reports damage to the server: once, by the caster's client or else by the target's. */
+  /**
+   * Reports damage to the server. The caster's client reports it. If this isn't possible, the target's client
+   * does.
+   */
   private report({ extraData }: BuffInfo, hurt: number): void {
     const { scene } = this;
     const caster = scene?.getSpriteByEid(extraData.castereid);
@@ -125,7 +131,7 @@ export class BattleRole extends Role {
         .getAgentByRid(this.prid)
         ?.monsterAttak(caster.$eid, this.$eid, extraData.skillId, hurt, this.isDead);
     } else if (isOwn && scenes?.isPvpScene(scene.sceneType)) {
-      // The attacker's client is inactive, so the target's client reports.
+      // The attacker's client is inactive, so the client of the target reports the damage.
       const agent = scene.getAgentByRid(caster.prid);
       if (isA(agent, 'RRoomAgent') && !agent.isActivate) {
         this.beAttack(caster.$eid, extraData.skillId, hurt, this.isDead);

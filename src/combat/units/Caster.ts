@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { Companion } from './Companion';
 
-/** Companion that is visible only while it uses its ultimate skill. */
+/** Base class of companions that are only visible while they use their ultimate skill. */
 export abstract class Caster extends Companion {
   protected abstract override readonly kind: 'Pet' | 'Peri' | 'Stoic';
 
@@ -9,7 +9,7 @@ export abstract class Caster extends Companion {
     return true;
   }
 
-  /** Stays hidden until its ultimate skill begins. */
+  /** The companion stays hidden until its ultimate skill begins. */
   override start(): void {
     this.idle();
   }
@@ -39,13 +39,13 @@ export abstract class Caster extends Companion {
 
   protected abstract takePlace(): void;
 
-  // Cooldown of the ultimate skill, which the successor takes over
+  // Cooldown of the ultimate skill. The player's next companion continues the remaining cooldown.
 
   private get savedCd() {
     return `last${this.kind}SkillCd` as const;
   }
 
-  /** Skill level for which the remaining cooldown is saved. */
+  /** Level for which the remaining cooldown is calculated. */
   protected abstract get savedLevel(): number;
 
   private fullCd(level: number): number {

@@ -3,10 +3,13 @@ import { Role } from './Role';
 
 type Kind = 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
 
-/** Base class of companions. A player has one of each kind at most, and they can't be hit. */
+/**
+ * Base class of companions. A player has at most one companion of each kind in a fight. Companions can't be
+ * hit.
+ */
 export abstract class Companion extends Role {
   protected abstract readonly kind: Kind;
-  /** Events that tell the battle buttons when the player's companion appears and disappears. */
+  /** Events for the battle interface. They are raised when the player's companion appears and disappears. */
   protected abstract readonly codes: readonly [entered: string, destroyed: string];
 
   constructor() {
@@ -22,14 +25,14 @@ export abstract class Companion extends Role {
     return this.scene?.getPlayerAvatar(this.prid);
   }
 
-  /** Companions never die. Reflected damage would otherwise kill them for good. */
+  /** Companions can't die. Without this method, reflected damage could kill them. */
   override checkDead(): void {}
 
   private tell(code: string): void {
     if (this.hold) App.dispatch(code, { eid: this.$eid });
   }
 
-  /** Sets the companion's IDs on the player's agent. */
+  /** Stores the companion's IDs in the object that represents its player. */
   private enlist(eid: number, id: number): void {
     const name = this.kind.toLowerCase() as Lowercase<Kind>;
     if (this.agent) Object.assign(this.agent, { [`${name}eid`]: eid, [`${name}Id`]: id });
@@ -63,7 +66,7 @@ export abstract class Companion extends Role {
     super.onDestroy();
   }
 
-  /** Resets the cooldowns before the boss of a stage. */
+  /** Called before a boss fight. Resets the cooldowns if it is the boss of a stage. */
   override onReqBoss(_isBossFight: boolean, isStageBoss: boolean): void {
     if (isStageBoss && !this.isDead) this.skill.initSkillCD();
   }

@@ -8,10 +8,10 @@ import { Report } from '../buffDamage';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
 
-/** Level up to which the player's own heroes don't react to hits. */
+/** Up to this level of the player, the player's own heroes don't react to hits. */
 const BEGINNER_LEVEL = 40;
 
-/** Unit of a player that fights in line: avatar, soldier or goddess. */
+/** Base class of the units with which a player fights: avatar, soldier and goddess. */
 export interface Hero extends Props<'Hero'> {}
 export class Hero extends BattleRole {
   override get guiseClass(): new () => BaseGuise {
@@ -57,7 +57,10 @@ export class Hero extends BattleRole {
     return this.hold && level <= BEGINNER_LEVEL && !isA(scene, 'PlotRoom') && !isA(scene, 'FRoom');
   }
 
-  /** Starts where its predecessor stood, or at the start position of its side. */
+  /**
+   * Places a new hero where the previous one stood. Without a previous hero, uses the start position of the
+   * hero's side.
+   */
   protected override setInitialPos(isFirst: boolean): void {
     super.setInitialPos(isFirst);
     const { scene } = this;
@@ -113,7 +116,7 @@ export class Hero extends BattleRole {
     if (!wasDead && this.isDead && this.isEntend) this.tellOfDeath();
   }
 
-  /** Another client can report the death while the entry still runs here. */
+  /** Another client may have reported the death while the hero was still entering on this device. */
   override onEnterEnd(): void {
     super.onEnterEnd();
     if (this.isDead) this.tellOfDeath();
@@ -126,7 +129,8 @@ export class Hero extends BattleRole {
   }
 
   /**
-   * Revives the hero between the bosses of the main stage. Elsewhere, the hero stays dead until the room revives it.
+   * In the main stage, revives the hero, except during boss fights. In all other rooms, the hero stays dead
+   * until the room revives it.
    */
   override onDeadEnd(): void {
     const { scene } = this;

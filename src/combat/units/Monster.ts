@@ -15,12 +15,15 @@ import { BattleRole } from './BattleRole';
 
 const BOSS = 3;
 const RAGE_BUFF = 19;
-/** Seconds until a dead boss disappears. */
+/** Seconds after which a dead boss disappears. */
 const BOSS_LIES = 2;
-/** Scene types with many bosses, whose deaths have no slow effect. */
+/** Types of scenes with many bosses. The death of a boss isn't shown in slow motion there. */
 const TOWERS = [27, 28, 29];
 
-/** Monster. Created by the server in shared rooms, otherwise by the client from the server's list. */
+/**
+ * Monster. In shared rooms, the server creates it. In all other rooms, the client creates it from a list that
+ * the server has sent.
+ */
 export interface Monster extends Props<'Monster'> {}
 export class Monster extends BattleRole {
   battleId = 0;
@@ -29,11 +32,11 @@ export class Monster extends BattleRole {
   monsterId = 0;
   levelId = 0;
   lv = 0;
-  /** Position as "x,y", or empty for a random place outside the view. */
+  /** Position as "x,y". If empty, the monster appears at a random place outside the view. */
   pos = '';
   /** Whether the x of `pos` is relative to the centre of the view. */
   isRelative = false;
-  /** Seconds until the monster enrages; 0 for never. */
+  /** Seconds until the monster becomes enraged. 0 means never. */
   rageCd = 0;
   color = 0;
 
@@ -104,7 +107,7 @@ export class Monster extends BattleRole {
     if (this.isBoss) {
       const state = use('GameStatic');
       const { isShow, target } = state?.bossInfo ?? {};
-      // The current boss can belong to the previous room.
+      // `target` can be a boss in the previous room.
       const isElsewhere = !!target?.scene && target.scene !== this.scene;
       if (!isShow || !target || target.isDead || isElsewhere) state?.setBossInfo(true, this);
     }
@@ -116,7 +119,7 @@ export class Monster extends BattleRole {
     super.onLeftScene();
     this.rageTime = 0;
     this.isRageing = false;
-    // This can remove the entity.
+    // `onRemoveMonster` can remove this entity.
     scene?.onRemoveMonster(this);
   }
 
@@ -196,7 +199,10 @@ export class Monster extends BattleRole {
     if (this.isBoss && isA(this.scene, 'CutSoulRoom')) this.scene.updateBossInfo();
   }
 
-  /** A monster without health dies at once. Nobody could kill it, and its wave would never end. */
+  /**
+   * Lets a monster die immediately if it has no health from the beginning. Otherwise, its wave would never
+   * end, because a dead monster can't be killed.
+   */
   override start(): void {
     super.start();
     if (!this.isDead || !this.isClient || !this.scene?.monsterDead(this)) return;

@@ -34,7 +34,7 @@ interface MaskedProp {
 
 const FADE_OUT_TIME = 1000;
 
-/** Methods that only send the request of the same name. */
+/** Names of the methods that only send a request with the same name. */
 const FORWARDED = [
   'synPos',
   'synMove',
@@ -57,8 +57,8 @@ export interface Role
     Wounds {}
 
 /**
- * Base class of fighting units and companions. Its methods are grouped by topic in roleStates.ts, roleSkills.ts and so
- * on, and put together at the end of this file.
+ * Base class of units in fights, including companions. Most of its methods are in separate files by subject,
+ * such as roleStates.ts and roleSkills.ts. They are added at the end of this file.
  */
 export class Role extends Sprite {
   declare readonly hall: Remote<'Role', 'hall'>;
@@ -72,9 +72,9 @@ export class Role extends Sprite {
   isDead = false;
   state: number = State.NONE;
   states = new Map<number, { state: number; count: number }>();
-  /** Whether the entry has ended, so that the unit fights. */
+  /** Whether the unit has finished entering the scene and takes part in the fight. */
   isEntend = false;
-  /** Number of hits since the unit last got up. */
+  /** Number of hits on the unit since it last got up. */
   hurtNum = 0;
   _exeuntTime = 0;
   _randomActionTime = 0;
@@ -82,27 +82,30 @@ export class Role extends Sprite {
 
   heroCfg: Loaded<'HeroData'> | undefined = undefined;
   heroResCfg: Partial<HeroResData> | undefined = undefined;
-  /** Pixels per step. */
+  /** Horizontal speed in pixels per step. */
   runSpeedx = 1;
   runSpeedy = 1;
 
-  /** Whether the server has sent attributes, which then replace the client's. */
+  /**
+   * Whether the server has sent the unit's attributes. They then replace the attributes that the client
+   * calculates.
+   */
   useSvrProps = false;
   svrProps: MaskedProp[] = [];
   nowProps: MaskedProp[] = [];
   svrSkillData: { id: number; level?: number }[] = [];
   svrSkillList: Grant[] = [];
   svrBuffList: Grant[] = [];
-  /** Power by the attributes that the server has sent. */
+  /** Power of the unit, calculated from the attributes that the server has sent. */
   serverAbility = 0;
 
-  /** Lost health since the last armour buff. */
+  /** Health that the unit has lost since it last received an armour buff. */
   hurtTotalHp = 0;
   checkAoyiCd = 0;
   _chargeTime = 0;
   _syncAttackTime = REPORT_INTERVAL;
   _syncBeAttackTime = REPORT_INTERVAL;
-  /** Unreported damage by the entity ID of the other unit. */
+  /** Damage to other units that wasn't reported yet, by entity ID. */
   totalAttacks = new Map<number, number>();
   totalBeAttacks = new Map<number, number>();
 
@@ -242,7 +245,7 @@ export class Role extends Sprite {
     this.applySkillCd();
   }
 
-  /** Companions pass the rest of a cooldown on to their successors. */
+  /** Stores the remaining cooldown, so that the player's next companion can continue it. */
   saveSkillCd(): void {}
   applySkillCd(): void {}
 
@@ -260,8 +263,8 @@ export class Role extends Sprite {
   }
 
   /**
-   * Reasons: 1 and 4 leave immediately, 2 fades out, 3 plays the exit animation. Except with 1, a dying unit first ends
-   * its death.
+   * Removes the unit. `reason` is 1 or 4 to leave immediately, 2 to fade out, and 3 to play the exit
+   * animation. A dying unit finishes its death first, unless the reason is 1.
    */
   override clientLeaveScene(reason: number): void {
     if (!this.guise || reason === 1) this.leaveScene();
@@ -292,7 +295,7 @@ export class Role extends Sprite {
     this.updateBox();
   }
 
-  /** In lock-step rooms, the server decides when the unit is ready. */
+  /** In rooms where the server controls each step, it also decides when the unit is ready. */
   override onGuiseLoaded(): void {
     const agent = this.lockStepAgent();
     if (agent) {
@@ -324,7 +327,7 @@ export class Role extends Sprite {
     super.destroyGuise();
   }
 
-  /** Destroyed later, because this can be called from the guise's own step. */
+  /** Destroys the object later, because it may be calling this method itself. */
   protected override endGuise(guise: BaseGuise): void {
     callLater(guise.destroy, guise);
   }
@@ -374,14 +377,14 @@ export class Role extends Sprite {
     if ((this._syncBeAttackTime -= dt) <= 0) this.syncBeAttack();
   }
 
-  /** Whether the AI can decide now. */
+  /** Whether the AI can make a decision in this step. */
   protected get canThink(): boolean {
     const { scene } = this;
     const isOn = this.isValid && !!scene?.isSceneOpen && !scene.isPause && !scene.inMoveCamera;
     return isOn && !this.isFrozen && !this.isLock;
   }
 
-  /** Reports a used skill. Only some kinds do so. */
+  /** Reports to the server that the unit has used a skill. Only some kinds of units do this. */
   synUseSkill(_time: number, _skillId: number): void {}
 }
 

@@ -42,7 +42,7 @@ export class Soldier extends Hero {
     this.scene?.onAddSoldier(this);
   }
 
-  /** Saves the entity ID, so that the next soldier starts at the same position. */
+  /** Stores the soldier's entity ID. The player's next soldier then starts at the same position. */
   protected override onLeaveScene(): void {
     super.onLeaveScene();
     const agent = this.scene?.getAgentByRid(this.prid);

@@ -10,7 +10,7 @@ import { SpiritAI } from '../ai/SpiritAI';
 import { guiseOf } from '../neighbours';
 import { Companion } from './Companion';
 
-/** Distance to the avatar at the start, in pixels. */
+/** Distance between the spirit and the avatar at the beginning, in pixels. */
 const BEHIND = 100;
 
 /** Spirit, which follows the player's avatar and fights while the avatar is alive. */
@@ -67,7 +67,7 @@ export class Spirit extends Companion {
     this.destroyGuise();
   }
 
-  // Fashion, which can change the AI as well
+  // Fashion. It can also change the spirit's AI.
 
   on_fashionId(): void {
     const { guise } = this;

@@ -5,7 +5,7 @@ import type { BaseGuise } from '#scene/BaseGuise';
 import { guiseOf } from '../neighbours';
 import { Caster } from './Caster';
 
-/** `addType` of the avatar's buffs that are added when the stoic appears. */
+/** `addType` of the buffs that the avatar receives when the stoic appears. */
 const STOIC_BUFFS = 2;
 
 /** Stoic, which appears at the position of the player's avatar. */
@@ -22,7 +22,7 @@ export class Stoic extends Caster {
     return this.stoicId;
   }
 
-  /** Each skill level has its own head picture. */
+  /** Returns the picture of the stoic's head, which depends on the skill level. */
   override get header(): string {
     return this.heroResCfg ? `${super.header}${this.skill.getSkillLevel(this.aoyiSkillId)}` : '';
   }

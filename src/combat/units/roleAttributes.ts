@@ -5,9 +5,9 @@ import { Functor } from '#platform/core/Functor';
 import { mask, plain } from '../masked';
 import type { Role } from './Role';
 
-/** Attributes of a unit, sent by the server or computed by the client. */
+/** Attributes of a unit. They are sent by the server or calculated by the client. */
 export const attributes = {
-  /** Updates all attributes. Keeps the share of health, unless `reset` is true. */
+  /** Updates all attributes. Unless `reset` is true, the unit keeps the same percentage of health. */
   initProps(reset: boolean): void {
     if (this.useSvrProps) this.initSvrProps(reset);
     else this.initClientProps();
@@ -18,7 +18,7 @@ export const attributes = {
 
   initSvrProps(reset: boolean): void {
     const { props } = this;
-    // The server's values already include the player's growth.
+    // The values from the server already include the attributes that the player's features give.
     if (this.hold) use('Player')?.delHero(this);
     const hp = props.gv('hp');
     const maxHp = props.gv('maxHp');
@@ -27,10 +27,10 @@ export const attributes = {
     this.nowProps = this.svrProps;
     props.setAllProps(this.nowProps.map(({ name, value }) => ({ name, value: plain(value) })));
     this.buff.addAgain();
-    // The new attributes have filled the health up, also that of a dead unit.
+    // The new attributes have set the health to its maximum, even if the unit is dead.
     const share = maxHp ? hp / maxHp : 1;
     if (!reset) props.setPropValue('hp', this.isDead ? 0 : share * props.gv('maxHp'));
-    // If the server keeps the health, its value counts.
+    // In some rooms, the server stores the health. Its value is then used.
     else if (this.hp > 0) props.setPropValue('hp', this.hp);
     this.skill.setAllSKillLv(this.svrSkillData, this.svrSkillList, this.svrBuffList);
     if (!this.isEntend) return;
@@ -62,14 +62,14 @@ export const attributes = {
     this.svrSkillList = Functor.parse(otherSkillList) ?? [];
     this.svrBuffList = Functor.parse(otherBuffList) ?? [];
     if (isFirst && this.scene && this.isDead && !this.isEntend) {
-      // The unit entered without any health, and starts only now.
+      // The unit has entered without health, so it only starts now.
       this.reset(true);
       this.onJoinScene(this.sceneEid, true);
       return;
     }
     this.initProps(isFirst || (!!this.scene && !this.scene.isLocalRoom));
     if (isFirst || !this.isDead) return;
-    // The new attributes have filled the health up.
+    // The new attributes have set the health to its maximum, but the unit is dead.
     this.props.setPropValue('hp', 0);
     this.guise?.updateHp();
   },

@@ -5,7 +5,10 @@ import type { Role } from './Role';
 /** Milliseconds between two reports. */
 export const REPORT_INTERVAL = 1000;
 
-/** Damage reports to the server in shared rooms, summed up by target. */
+/**
+ * Reports of damage to the server. Only used in shared rooms. The damage to each target is added up between
+ * two reports.
+ */
 export const reports = {
   attack(eid: number, _skillId: number, amount: number, flushNow = false): void {
     this.totalAttacks.set(eid, (this.totalAttacks.get(eid) ?? 0) + amount);
@@ -33,7 +36,7 @@ export const reports = {
     return !!this.scene?.isRemoteRoom && (this.hold || this.robatIsOwnerPlayer);
   },
 
-  /** Reports the damage by monsters. */
+  /** Reports the damage that monsters have caused. */
   syncHurt(): void {
     const { scene } = this;
     if (!scene || !use('SceneManager')?.isSyncHeroHp(scene.sceneType)) return;
@@ -44,7 +47,7 @@ export const reports = {
 } satisfies ThisType<Role>;
 export type Reports = typeof reports;
 
-/** Sends the sum for one entity ID, or all sums if it is 0. */
+/** Sends the damage for one entity ID and removes it from `sums`. If the ID is 0, sends all damage. */
 function flush(sums: Map<number, number>, eid: number, send: (eid: number, sum: number) => void): void {
   for (const [other, sum] of eid ? [[eid, sums.get(eid) ?? 0] as const] : [...sums]) {
     sums.delete(other);

@@ -10,7 +10,7 @@ import { State } from './roleStates';
 
 const AOYI_INTERVAL = 1000;
 
-/** Start and end of a unit's skills, and the automatic use of the ultimate skill. */
+/** Methods for using skills, and for using the ultimate skill automatically. */
 export const skills = {
   selectEnemy(skillId: number, skillLv: number): Role | undefined {
     return this.scene?.findNearestTarget(this, skillId, skillLv);
@@ -57,7 +57,7 @@ export const skills = {
     else if (!this.isLimitDeadAction && !interrupt) this.dead();
   },
 
-  /** Returns the movement of a unit that dies in the air during its own skill, so that it falls. */
+  /** Returns a movement that lets the unit fall. Used if a unit dies in the air while it is using a skill. */
   getSkillEndDeadMoveInfoData(): MoveInfo {
     return new MoveInfo({
       moveType: 1,
@@ -91,7 +91,7 @@ export const skills = {
     if (this.reqUseAoyiSkill(false)) this.checkAoyiCd = AOYI_INTERVAL;
   },
 
-  /** Returns whether the unit can use its ultimate skills automatically now. */
+  /** Returns whether the unit may use its ultimate skill automatically now. */
   mayUseByItself(): boolean {
     const { scene } = this;
     if (!scene?.checkAutoUseSkill() || !scene.hasEnemyInRange(this, true)) return false;

@@ -5,7 +5,7 @@ import type { MoveInfo } from '../MoveInfo';
 import { type MaskedNumber, maskedRow, plain } from '../masked';
 import type { Role } from './Role';
 
-/** States of a unit's body, one at a time. */
+/** Main states of a unit. A unit has exactly one of them. */
 export const State = {
   NONE: 0,
   STOP: 1,
@@ -24,7 +24,10 @@ export const State = {
   TRANS_ENTER: 17,
 } as const;
 
-/** Additional states. Each counts how often it was added, except the last four. */
+/**
+ * Additional states, of which a unit can have several. The first four count how often they were added, and
+ * end when they were removed as often.
+ */
 export const Control = {
   BATI: 1,
   FROZEN: 2,
@@ -38,17 +41,20 @@ export const Control = {
 
 const { HIT_STIFF, IN_AIR, LYING, HURT } = Control;
 
-/** States after which a killed unit dies: hurt, thrown, landing, getting up. 5 and 12 are not used. */
+/**
+ * States during which a killed unit doesn't die yet: hurt, thrown, landing and getting up. The states 5 and
+ * 12 aren't used.
+ */
 const DEFERS_DEATH = new Set<number>([4, 5, 7, 12, 13, 14]);
 /** States that don't end by themselves. */
 const RESTING = new Set<number>([State.STOP, State.RUN, State.IDLE, State.CHARGE, State.RANDOM]);
 
-/** States that can follow an unfinished entry without ending it. */
+/** States that can follow `ENTER` before the unit has finished entering. */
 const PASSING = new Set<number>([State.ENTER, State.DEAD, State.EXEUNT, State.RELIVE, State.TRANS_ENTER]);
 
 const RANDOM_ACTION_TIME = 1000;
 
-/** States of a unit: how they replace each other, and what follows them. */
+/** Methods that change the state of a unit, and that are called when a state ends. */
 export const states = {
   // Additional states
 
@@ -72,7 +78,10 @@ export const states = {
     return !!states?.some(state => this.hasState(state));
   },
 
-  /** Returns whether a skill with these `unactType` values can't target the unit: 1 in the air, 2 on the ground. */
+  /**
+   * Returns whether a skill can't hit the unit in its current state. `types` is from the skill's row: 1 not
+   * in the air, 2 not on the ground.
+   */
   hasUnactType(types: readonly number[] | null | undefined): boolean {
     return !!types?.some(type => this.hasState(ConstD.getStateByUnactType(type)));
   },
@@ -129,7 +138,7 @@ export const states = {
   get isOnLand(): boolean {
     return this.state === State.FLY_LAND || this.state === State.LAND_IDLE;
   },
-  /** Whether the death animation must wait. */
+  /** Whether the unit must finish its current state before the death animation starts. */
   get isLimitDeadAction(): boolean {
     return DEFERS_DEATH.has(this.state);
   },
@@ -141,15 +150,16 @@ export const states = {
     return this.state === State.STOP || this.state === State.RUN || this.state === State.IDLE;
   },
 
-  /** Changes the state. Only a revival follows death. */
+  /** Changes the main state. A dead unit can only be revived. */
   setRoleState(state: number, callback?: Handler, thisObject?: unknown, params?: readonly unknown[]): void {
     if (this.state === State.DEAD && state !== State.RELIVE) return;
     if (this.state === State.ENTER && !this.isEntend && !PASSING.has(state)) {
-      // Ends an interrupted entry. Otherwise, the unit could not be hit and would never fight.
+      // Finishes entering if another state interrupts it. Otherwise, the unit could never be hit and would
+      // never fight.
       this.onEnterEnd();
       if (state === State.IDLE) return;
     }
-    // Interrupting a skill first makes the unit idle.
+    // Ends the current action. If it is a skill, this makes the unit idle before it enters the new state.
     if (state !== this.state) this.endAction();
     this.state = state;
     const change: StateChange = { target: this as unknown as Role, callback, thisObject, params };
@@ -180,7 +190,7 @@ export const states = {
 
   idle(): void {
     this.resetFlyHeight();
-    // A previous hit would otherwise lift the unit up again.
+    // Removes the movement of the previous hit, which could lift the unit up again.
     this.resetMoveInfoData();
     this.clearHurtState();
     this.enterState(State.IDLE, this.onIdleEnd);
@@ -193,7 +203,7 @@ export const states = {
 
   exeunt(): void {
     if (this.state === State.EXEUNT) return;
-    // A hit would otherwise keep the unit in the scene.
+    // The unit must not be hit any more, because a hit would interrupt its exit.
     this.canbeHit = false;
     this.enterState(State.EXEUNT, this.onExeuntEnd);
   },
@@ -216,7 +226,7 @@ export const states = {
     this.enterState(State.RELIVE, this.onReliveEnd);
   },
 
-  /** Called for each hit. Units that don't react to it can still die. */
+  /** Called for each hit. A unit that doesn't react to the hit can still die. */
   hurt(defenceId: number, moveInfo?: MoveInfo, isLastHit = false): void {
     if (this.state === State.DEAD) return;
     if (defenceId && this.canBeHurt) {
@@ -248,7 +258,7 @@ export const states = {
     this._curMoveInfo = undefined;
   },
 
-  // Ends of states
+  // Called when a state ends
 
   onStopEnd(): void {},
   onMoveEnd(): void {},
@@ -312,7 +322,10 @@ export const states = {
     this.leaveFight();
   },
 
-  /** Sends the pending reports, and removes all buffs, including queued ones. */
+  /**
+   * Reports the damage that wasn't reported yet, and removes all buffs, including those that aren't added
+   * yet.
+   */
   leaveFight(): void {
     if (this.hold || this.robatIsOwnerPlayer) {
       this.syncAttack();
@@ -327,7 +340,9 @@ export const states = {
     this.reset(false);
   },
 
-  /** Starts the death of a unit that was killed without a reaction to a hit, for instance by poison. */
+  /**
+   * Starts the unit's death if it has no health left. Needed for damage without a hit, for example by poison.
+   */
   fallIfKilled(): void {
     if (this.isDead && this.isEntend && RESTING.has(this.state)) this.dead();
   },

@@ -4,7 +4,7 @@ import type { MoveInfo } from '../MoveInfo';
 import type { Role } from './Role';
 import { State } from './roleStates';
 
-/** Position of a unit, its movement by hits and animations, and its charge. */
+/** Methods for the position of a unit, its movement by hits and animations, and its charge. */
 export const way = {
   onSynPos(x: number, y: number, right: boolean): void {
     this.x = x;
@@ -22,7 +22,9 @@ export const way = {
     this.updateRectangle(pivot || 1, this.x, this.y + this.z, width, height);
   },
 
-  /** Called for each frame of the current animation, also for those without a movement. */
+  /**
+   * Called for each frame of the current animation. `dx` and `dy` are 0 if the frame doesn't move the unit.
+   */
   onAvatarActionMove(dx: number, dy: number): void {
     const info = this._curMoveInfo;
     if (!info) return;
@@ -60,7 +62,7 @@ export const way = {
     this._chargeTime = this.chargeTime(targetX, skillId, skillLv) || 1;
   },
 
-  /** Returns the milliseconds until the skill reaches the target. */
+  /** Returns how many milliseconds the unit has to charge until the skill can hit the target. */
   chargeTime(targetX: number, skillId: number, skillLv: number): number {
     const reach = Data.getSkillLvItem(skillId, skillLv).skillResCfg?.attackDistanceX ?? 0;
     const gap = Math.max(Math.abs(this.x - targetX) - reach, 0);
@@ -102,7 +104,7 @@ function rise(unit: Role, y: number, info: MoveInfo, wasFly: boolean): void {
   unit.onSynHeight(Math.min(unit.z + y, 0));
   unit.updateBox();
   if (info.moveType !== 1) return;
-  // A throw that is too weak to lift the unit ends as well.
+  // Ends the movement if the unit has landed, or if the hit was too weak to lift it.
   if (!unit.isFly && (wasFly || info.isFisterDown)) unit.flyToLand();
   else if (unit.isFly && info.isFisterDown && !info.hasPlayFlyDown) {
     info.hasPlayFlyDown = true;

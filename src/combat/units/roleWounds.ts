@@ -6,7 +6,10 @@ import { Report } from '../buffDamage';
 import { plain } from '../masked';
 import type { Role } from './Role';
 
-/** Effects of buffs on a unit, its death, and armour buffs after too many hits. */
+/**
+ * Methods for the effects of buffs, for the unit's death, and for armour buffs that the unit receives after
+ * many hits.
+ */
 export const wounds = {
   onBuffAdd(info: BuffInfo): void {
     const { castereid, buffLevel } = info.extraData;
@@ -39,10 +42,10 @@ export const wounds = {
     this.afterBuffEffect(info, flags, delta, sourceEid);
   },
 
-  /** Called after health and death have been updated. Overridden by kinds. */
+  /** Called after a buff has changed the health. Subclasses override this method. */
   afterBuffEffect(_info: BuffInfo, _flags: number, _delta: number, _sourceEid: number): void {},
 
-  /** Sets `isDead`. Only a revival clears it. */
+  /** Sets `isDead` if the unit has no health left. Only reviving the unit resets `isDead`. */
   checkDead(): void {
     if (this.healthLeft() <= 0) this.isDead = true;
     if (this.isDead) this.guise?.hideUI();

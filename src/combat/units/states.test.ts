@@ -44,7 +44,7 @@ const put = (buffId: number) =>
   unit.buff.addBuff(buffId, getBuffExtraData(buffId, 1, 0, 0, unit.$eid, 0, 0, true, 0, 1, 1));
 const kill = () => put(DAMAGE);
 
-/** Returns the sequence of states until the unit is idle or has left. */
+/** Returns all states that the unit enters, until it is idle or has left the scene. */
 function follow(steps = 200): number[] {
   const states = [unit.state];
   for (let i = 0; i < steps && field.units.includes(unit); i++) {
@@ -56,7 +56,7 @@ function follow(steps = 200): number[] {
   return states;
 }
 
-test('a thrown unit rises, falls, lies and gets up', () => {
+test('a thrown unit rises, falls, lies on the ground and gets up', () => {
   unit.hurt(1, knock(300, 490));
   const heights: number[] = [];
   let lay = false;
@@ -87,7 +87,7 @@ test.each([
   ['is lifted after a delay', knock(100, 490, { skipRenderFrameY: 4 }), 30],
   ['stays in place', knock(0, 0), 0],
   ['moves with its animation', knock(0, 0, { moveType: 2 }), 0],
-])('a unit acts again after a hit: %s', (_, info, way) => {
+])('a unit becomes idle again after a hit that %s', (_, info, way) => {
   unit.hurt(1, info);
   expect(follow().at(-1)).toBe(8);
   expect(Math.abs(unit.x - 300 - way)).toBeLessThan(25);
@@ -97,7 +97,7 @@ test.each([
 test.each([
   ['slides', knock(600, 0)],
   ['flies', knock(600, 490)],
-])('a unit killed by a hit %s as far as a living one', (_, blow) => {
+])('a unit that a hit has killed %s as far as a living unit', (_, blow) => {
   const way = (befalls?: () => void) => {
     const { x } = unit;
     unit.hurt(1, new MoveInfo(blow));
@@ -117,7 +117,7 @@ const toss = (steps: number) => {
   field.step(steps);
 };
 
-/** Method to enter each state, and its number. */
+/** For each state, the function with which the unit enters it, and the number of the state. */
 const STATES: Record<string, [enter: () => unknown, state: number]> = {
   idle: [() => unit.idle(), 8],
   running: [() => unit.move(), 2],
@@ -175,7 +175,7 @@ describe('a unit can die in every state', () => {
   });
 });
 
-describe('a unit acts again after an interruption in every state', () => {
+describe('a unit acts again after any state was interrupted', () => {
   const cuts: Record<string, () => void> = {
     'by a hit': () => unit.hurt(1, knock(200, 0)),
     'by a throw': () => unit.hurt(1, knock(200, 490)),
@@ -209,7 +209,7 @@ test('an interrupted skill can be used again', () => {
   expect(ends).toEqual([true, false]);
 });
 
-test('a leaving unit leaves even if it is hit or frozen', () => {
+test("a unit that is leaving can't be stopped by hits or frost", () => {
   unit.clientLeaveScene(3);
   expect([unit.state, unit.canbeHit]).toEqual([10, false]);
   put(FREEZE);

@@ -3,7 +3,7 @@ import { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import type { HurtFloatTextSkin } from '../skins';
 
-/** Floating number for the damage of a firecracker. */
+/** Number that floats up and shows the damage of a firecracker. */
 export interface HurtFloatText extends PartsOf<typeof HurtFloatTextSkin> {}
 export class HurtFloatText extends Component {
   static override skin = 'HurtFloatTextSkin';

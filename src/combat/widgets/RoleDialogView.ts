@@ -24,7 +24,7 @@ export class RoleDialogView extends View {
     this.showDialog(this.dialogMsg);
   }
 
-  /** Shows a line. Before the bubble is on the stage, the line is kept for later. */
+  /** Shows a text in the speech bubble. If the bubble isn't on the stage yet, the text is shown later. */
   showDialog(line: string): void {
     if (!line) return;
     this.dialogMsg = line;

@@ -21,7 +21,7 @@ export class UnitHpBar extends DisplayContainer {
     this.visible = true;
   }
 
-  /** Resets the bar, which is reused. */
+  /** Resets the bar, because it is used again for another unit. */
   override destroy(): void {
     this.owner = undefined;
     this.visible = true;
@@ -52,14 +52,14 @@ export class UnitHpBar extends DisplayContainer {
   }
 }
 
-/** Health bar of the player's units and team. */
+/** Health bar of the player's own units and of the player's team. */
 export class HeroHpBar extends UnitHpBar {
   constructor() {
     super('HeroHpBarSkin');
   }
 }
 
-/** Health bar of other units on the player's side. */
+/** Health bar of all other units on the player's side. */
 export class OtherHpBar extends UnitHpBar {
   constructor() {
     super('OtherHpBarSkin');
