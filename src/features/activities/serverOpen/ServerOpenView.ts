@@ -36,8 +36,6 @@ export class ServerOpenView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.#place = 0;
-    this.sideBar.selectedIndex = 0;
     for (const bar of [this.groupBar, this.sideBar]) bar.scrollH = bar.scrollV = 0;
     this.bindSound(this.groupBar, UISound.BTN_MENU);
     this.bindSound(this.sideBar, UISound.BTN_MENU);

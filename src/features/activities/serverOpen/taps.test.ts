@@ -47,10 +47,17 @@ test('gives the reward of a step once and moves the step to the end, but refuses
 
 test('keeps the scroll position of the list when the power of the heroes has grown', async () => {
   const { itemList } = await open('ServerOpenView');
-  itemList.scrollV = 50;
+  itemList.scrollV = 20;
   player().props.maxAbility++;
   await pass(300);
-  expect(itemList.scrollV).toBe(50);
+  expect(itemList.scrollV).toBe(20);
+});
+
+test('opens again at the group that the player has chosen', async () => {
+  const { groupBar } = await open('ServerOpenView');
+  await tap(groupBar.rendererAt(1));
+  UI.in.closeUI('ServerOpenView');
+  expect((await open('ServerOpenView')).groupBar.selectedIndex).toBe(1);
 });
 
 test('moves a login day to the end of the list when its gift was claimed', async () => {
