@@ -129,11 +129,6 @@ export class WishDrawView extends GamePage<WishDrawData> {
     const items = ItemUtils.decodeDropItems(results.flatMap(({ itemArr }) => itemArr));
     UI.in.openUI('FuncGetItemsWindow', items);
   }
-
-  protected override removeUI(): void {
-    this.awaitsLog = false;
-    super.removeUI();
-  }
 }
 
 export interface WishDrawItem extends PartsOf<typeof WishDrawItemSkin> {}
