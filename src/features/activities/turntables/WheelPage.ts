@@ -100,7 +100,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     else if (data?.id !== this.id) return;
     else if (code === Events.turntableLogKnown) this.showLog();
     else if (data.indexArr) {
-      this.won = [...this.won, ...(data.items ?? [])];
+      this.won = data.items ?? [];
       this.showCost();
       this.wheel.start(data.indexArr[0], this.skipBox.selected);
     }
