@@ -92,8 +92,6 @@ export interface ShareView extends PartsOf<typeof ShareViewSkin> {}
 /** Window that celebrates a new companion. A tap closes the window. */
 export class ShareView extends DialogView<Share> {
   static override skin = 'ShareViewSkin';
-  // Darkens everything behind the window more than usual, because the window has no background.
-  override modalAlpha = 0.88;
   static readonly showView_Pet = figure(300);
   static readonly showView_Soldier = figure(420);
   static readonly showView_Goddess = figure(420);
