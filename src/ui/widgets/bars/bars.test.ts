@@ -47,6 +47,11 @@ const width = (layer: Image | undefined) => layer?.clipRect?.width;
 const below = (bar: MultProgressBar2) => bar.getChildAt(bar.indexOfChild(bar.thumb!) - 1) as Image;
 const trail = (bar: MultProgressBar2) => (bar as unknown as { fadeLayers: Image[] }).fadeLayers;
 
+test('a bar without a maximum is empty', () => {
+  const bar = show(new MultProgressBar(), { maximum: 0, tempValue: 5 });
+  expect(width(bar.tempThumb)).toBe(0);
+});
+
 test.each([
   [450, 100, '4', '3', '5/5'],
   [400, 0, '4', '3', '4/5'],

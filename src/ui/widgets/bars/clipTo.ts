@@ -12,7 +12,8 @@ export type Direction = 'leftToRight' | 'rightToLeft' | 'topToBottom' | 'bottomT
 export function clipTo(fill: Image, share: number, direction: Direction, size: Size = fill): void {
   const { width, height } = size;
   const isFlat = direction === 'leftToRight' || direction === 'rightToLeft';
-  const length = Math.max(0, Math.round(Math.min(1, share) * (isFlat ? width : height)) || 0);
+  const shownShare = Number.isFinite(share) ? Math.min(1, share) : 0;
+  const length = Math.max(0, Math.round(shownShare * (isFlat ? width : height)));
   const x = direction === 'rightToLeft' ? width - length : 0;
   const y = direction === 'bottomToTop' ? height - length : 0;
   const shown = isFlat ? { width: length, height } : { width, height: length };
