@@ -76,6 +76,7 @@ export interface LotteryPopupWindow extends PartsOf<typeof LotteryPopupWindowSki
 /** Shows an offer after the player's first draws, with the number of draws until the guaranteed prize. */
 export class LotteryPopupWindow extends DialogView<DrawInfo> {
   static override skin = 'LotteryPopupWindowSkin';
+  override centerOffsetV = 0;
   override commands = [Events.drawPaid];
   readonly #hand = new EffectSlot();
 

@@ -37,6 +37,7 @@ export interface RankActivityResultTipView extends PartsOf<typeof RankActivityRe
 /** Shows the winners of a ranking that has ended. */
 export class RankActivityResultTipView extends DialogView<{ actName?: string; showList?: string }> {
   static override skin = 'RankActivityResultTipsSkin';
+  override centerOffsetV = 0;
   override autoClose = true;
   override modal = true;
 
