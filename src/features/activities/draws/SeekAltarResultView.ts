@@ -176,7 +176,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.skipBtn, () => {
+    this.addL(this.skipBtn, 'tap', () => {
       const draws = use('SeekTreasure');
       if (draws) draws.isTempSkip = true;
     });

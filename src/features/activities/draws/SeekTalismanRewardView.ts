@@ -32,7 +32,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyBtn, () => {
+    this.addL(this.buyBtn, 'tap', () => {
       const { drawId = 0, type = 0, autoBuy } = this.params ?? {};
       use('SeekTreasure')?.drawCard(drawId, type, autoBuy);
     });

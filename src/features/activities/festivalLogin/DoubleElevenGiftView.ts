@@ -28,10 +28,10 @@ export class DoubleElevenGiftView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.leftBuyBtn, () => use('OneYuanCon')?.oneYuanBuy(LEFT));
-    this.onTap(this.rightBuyBtn, () => use('OneYuanCon')?.oneYuanBuy(RIGHT));
+    this.addL(this.leftBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(LEFT));
+    this.addL(this.rightBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(RIGHT));
     this.addL(this.checkBox, 'change', this.#showDeeds);
-    this.onTap(this.closeBtn, this.close);
+    this.addL(this.closeBtn, 'tap', this.close);
   }
 
   override update(): void {

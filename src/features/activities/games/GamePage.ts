@@ -33,7 +33,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.helpBtn, () =>
+    this.addL(this.helpBtn, 'tap', () =>
       UI.in.openUI('IntroductionView', { content: this.record?.getCfg().info ?? '' }),
     );
   }

@@ -81,7 +81,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.chargeBtn, () => use('PlatformUtils')?.openPay());
+    this.addL(this.chargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
   }
 
   override update(): void {

@@ -38,7 +38,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   protected override addUI(): void {
     super.addUI();
     this.effectGrp.visible = false;
-    this.onTap(this.redBagBtn, () => this.record && this.openPacket(this.record));
+    this.addL(this.redBagBtn, 'tap', () => this.record && this.openPacket(this.record));
     this.addL(this.effectGrp, 'tap', this.hidePacket);
     this.onProperty(this.logList, 'contentHeight', () => this.later(this.showLastLine));
     if (this.record) this.askLogs(this.record);

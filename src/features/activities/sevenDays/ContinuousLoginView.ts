@@ -78,7 +78,7 @@ export class ContinuousLoginItemView extends ItemView<LoginDay> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => this.data && hall()?.reqSeventDayLoginGetRewar(this.data.id));
+    this.addL(this.getBtn, 'tap', () => this.data && hall()?.reqSeventDayLoginGetRewar(this.data.id));
   }
 
   override update(): void {

@@ -28,11 +28,11 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.wayBtn, () => {
+    this.addL(this.wayBtn, 'tap', () => {
       const { linkType = 0, linkProcess } = this.data?.parent ?? {};
       LinkUtils.openTypeLink(linkType, linkProcess);
     });
-    this.onTap(this.getBtn, () => this.data && this.claim(this.data));
+    this.addL(this.getBtn, 'tap', () => this.data && this.claim(this.data));
   }
 
   protected showTitle(text: string): void {

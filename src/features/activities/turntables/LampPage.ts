@@ -49,8 +49,10 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyOneBtn, () => this.buy(1));
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { content: this.turntable?.info ?? '' }));
+    this.addL(this.buyOneBtn, 'tap', () => this.buy(1));
+    this.addL(this.helpBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { content: this.turntable?.info ?? '' }),
+    );
     this.addL(this.skipBox, 'change', () => {
       if (this.skipBox.selected) this.lamp.finish();
     });

@@ -42,13 +42,13 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyTenBtn, () => this.buy(MANY));
-    this.onTap(this.rankBtn, () => {
+    this.addL(this.buyTenBtn, 'tap', () => this.buy(MANY));
+    this.addL(this.rankBtn, 'tap', () => {
       const { funcId, orderIndex } = this.ranking ?? {};
       if (funcId) UI.in.openUI('DynamicActivityView', `${funcId},${orderIndex}`);
       else Prompt.msgId('activity_over');
     });
-    this.onTap(this.getBtn, () => {
+    this.addL(this.getBtn, 'tap', () => {
       if (this.ranking) use('DynamicActivityCon')?.reqRankPointReward(this.ranking.mainActivityId);
     });
   }

@@ -53,7 +53,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.shareBtn, () => use('PlatformUtils')?.showShare());
+    this.addL(this.shareBtn, 'tap', () => use('PlatformUtils')?.showShare());
   }
 
   override command(code: string, data?: Spun): void {

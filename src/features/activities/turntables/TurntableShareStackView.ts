@@ -30,7 +30,7 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => {
+    this.addL(this.getBtn, 'tap', () => {
       if (this.data) use('ShareCon')?.receiveWeChatShareTaskAward(this.data.cfg.id);
     });
   }
@@ -56,7 +56,7 @@ export class TurntableShareStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.inviteBtn, () => use('PlatformUtils')?.showShare());
+    this.addL(this.inviteBtn, 'tap', () => use('PlatformUtils')?.showShare());
   }
 
   override update(): void {

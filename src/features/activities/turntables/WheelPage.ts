@@ -55,16 +55,18 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   protected override addUI(): void {
     super.addUI();
     const { startBtn, helpBtn, leftBtn, rightBtn, getMaterialBtn, skipBox } = this;
-    this.onTap(startBtn, () => {
+    this.addL(startBtn, 'tap', () => {
       if (this.wheel.isRunning) Prompt.msgId('turntable_playing');
       else if (this.turntable) this.spin();
     });
-    this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { content: this.turntable?.rule ?? '' }));
-    this.onTap(leftBtn, () => this.preview(this.shownPrize - 1));
-    this.onTap(rightBtn, () => this.preview(this.shownPrize + 1));
+    this.addL(helpBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { content: this.turntable?.rule ?? '' }),
+    );
+    this.addL(leftBtn, 'tap', () => this.preview(this.shownPrize - 1));
+    this.addL(rightBtn, 'tap', () => this.preview(this.shownPrize + 1));
     this.addL(this.logList, 'tap', () => this.openLog());
     this.addL(this.cellList, 'changing', event => event.refuse());
-    this.onTap(getMaterialBtn, this.getMaterial);
+    this.addL(getMaterialBtn, 'tap', this.getMaterial);
     this.addL(skipBox, 'change', () => {
       if (skipBox.selected && this.wheel.isRunning) this.wheel.finish();
     });

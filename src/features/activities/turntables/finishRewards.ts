@@ -59,10 +59,10 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => {
+    this.addL(this.getBtn, 'tap', () => {
       if (this.params) use('Turntable')?.receiveFinishReward(this.params.id, this.params.idx);
     });
-    this.onTap(this.linkBtn, () => {
+    this.addL(this.linkBtn, 'tap', () => {
       LinkUtils.openTypeLink(this.params?.linkType ?? 0, this.params?.linkProcess);
       this.close();
     });

@@ -28,7 +28,7 @@ export class ItemDeView extends DialogView<ItemLike> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.deBtn, () => {
+    this.addL(this.deBtn, 'tap', () => {
       const { id, num = 1 } = this.params ?? {};
       if (id && use('ResolveCon')?.resolveActiveItem(id, num)) this.close();
     });

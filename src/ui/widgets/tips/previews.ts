@@ -66,7 +66,7 @@ export class RewardPreviewTips extends DialogView<Claim> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.sureBtn, () => {
+    this.addL(this.sureBtn, 'tap', () => {
       this.params?.callBack?.();
       UI.in.closeUI('RewardPreviewTips');
     });
@@ -100,7 +100,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.sureBtn, this.#onSure);
+    this.addL(this.sureBtn, 'tap', this.#onSure);
     this.addL(this, 'tap', this.#onTap);
     this.addL(this.itemList, 'touchBegin', this.#onPress);
     this.itemList.scrollH = this.itemList.scrollV = 0;

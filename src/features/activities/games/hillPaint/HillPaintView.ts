@@ -78,12 +78,12 @@ export class HillPaintView extends GamePage<HillPaintData> {
   protected override addUI(): void {
     super.addUI();
     const { oneBtn, tenBtn, refreshBtn, resetBtn, leftBtn, rightBtn, skipBtn } = this;
-    this.onTap(oneBtn, () => this.throwDice(1));
-    this.onTap(tenBtn, () => this.throwDice(MANY));
-    this.onTap(refreshBtn, this.changeRewards);
-    this.onTap(resetBtn, this.reset);
-    this.onTap(leftBtn, () => this.turnTo(this.page - 1));
-    this.onTap(rightBtn, () => this.turnTo(this.page + 1));
+    this.addL(oneBtn, 'tap', () => this.throwDice(1));
+    this.addL(tenBtn, 'tap', () => this.throwDice(MANY));
+    this.addL(refreshBtn, 'tap', this.changeRewards);
+    this.addL(resetBtn, 'tap', this.reset);
+    this.addL(leftBtn, 'tap', () => this.turnTo(this.page - 1));
+    this.addL(rightBtn, 'tap', () => this.turnTo(this.page + 1));
     this.addL(skipBtn, 'change', () => LocalStore.set(SKIPS, skipBtn.selected ? '1' : '0'));
     for (const box of this.boxes) this.addL(box, 'tap', () => this.openBox(box));
   }

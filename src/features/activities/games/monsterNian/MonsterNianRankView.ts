@@ -38,7 +38,7 @@ export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => {
+    this.addL(this.getBtn, 'tap', () => {
       UI.in.openUI('MonsterNianView');
       this.close();
     });

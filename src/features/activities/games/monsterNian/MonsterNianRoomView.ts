@@ -23,10 +23,10 @@ export class MonsterNianRoomView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.setOffBtn, () => {
+    this.addL(this.setOffBtn, 'tap', () => {
       if (this.room) use('DynamicActivityCon')?.reqLinkBossBullet(this.room.actId);
     });
-    this.onTap(this.inspireBtn, () => {
+    this.addL(this.inspireBtn, 'tap', () => {
       if (this.room) use('DynamicActivityCon')?.reqLinkBossBuff(this.room.actId);
     });
   }

@@ -60,15 +60,15 @@ export class MonsterNianView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const { reserveBtn, challengeBtn, lookBtn, rankBtn, helpBtn } = this;
-    this.onTap(reserveBtn, this.subscribe);
-    this.onTap(challengeBtn, this.challenge);
-    this.onTap(lookBtn, () => {
+    this.addL(reserveBtn, 'tap', this.subscribe);
+    this.addL(challengeBtn, 'tap', this.challenge);
+    this.addL(lookBtn, 'tap', () => {
       const { record } = this;
       const boss = record?.getItemById(record.bossInfo.bossId ?? 0) ?? record?.getNextBossInfo()?.info;
       if (boss) UI.in.openUI('BossExtraRewardPreView', boss.getRewardList());
     });
-    this.onTap(rankBtn, () => UI.in.openUI('MonsterNianRankView', this.entry));
-    this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: 'MonsterNianViewSkin' }));
+    this.addL(rankBtn, 'tap', () => UI.in.openUI('MonsterNianRankView', this.entry));
+    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: 'MonsterNianViewSkin' }));
     this.hasReq = this.inBoss = false;
     this.ask();
   }

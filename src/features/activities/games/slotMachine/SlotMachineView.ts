@@ -115,8 +115,8 @@ export class SlotMachineView extends UIView {
     this.setSpinning(false);
     this.addL(btnList, 'change', () => this.choose(btnList.selectedIndex));
     this.addL(joystickCon, 'tap', this.pull);
-    this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { content: this.config.rule ?? '' }));
-    this.onTap(recordBtn, () => {
+    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { content: this.config.rule ?? '' }));
+    this.addL(recordBtn, 'tap', () => {
       if (this.entry) Player.in?.hall.getLotteryWheelHistory(this.entry.mainActivityId);
     });
     for (const reel of this.reels) this.addL(reel, 'roundComplete', ({ data }) => this.onStopped(data));

@@ -47,7 +47,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
   protected override addUI(): void {
     super.addUI();
     this.wishes = [];
-    this.onTap(this.trueBtn, this.confirm);
+    this.addL(this.trueBtn, 'tap', this.confirm);
     this.addL(this.checkBox, 'change', this.showTips);
     for (const [place, group] of this.groups.entries()) {
       group.scrollV = 0;

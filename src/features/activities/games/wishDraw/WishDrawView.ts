@@ -41,14 +41,14 @@ export class WishDrawView extends GamePage<WishDrawData> {
   protected override addUI(): void {
     super.addUI();
     const { oneBtn, tenBtn, getBtn, changeBtn, logBtn } = this;
-    this.onTap(oneBtn, () => this.draw(1));
-    this.onTap(tenBtn, () => this.draw(MANY));
-    this.onTap(changeBtn, this.choose);
-    this.onTap(getBtn, () => {
+    this.addL(oneBtn, 'tap', () => this.draw(1));
+    this.addL(tenBtn, 'tap', () => this.draw(MANY));
+    this.addL(changeBtn, 'tap', this.choose);
+    this.addL(getBtn, 'tap', () => {
       const cost = itemCostOf(this.record?.getCfg().cost);
       if (cost) openSource(cost.id);
     });
-    this.onTap(logBtn, () => {
+    this.addL(logBtn, 'tap', () => {
       this.awaitsLog = true;
       use('DynamicActivityCon')?.getWishDrawOperHistory(this.id);
     });
