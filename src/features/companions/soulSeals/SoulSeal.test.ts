@@ -133,6 +133,15 @@ test('raises the levels of a slot up to the last one, and gives the attributes o
     'soulBasePa soul_slot_grade_1': 7,
   });
   expect(slot(1).getTotalBaseAtts()).toMatchObject([{ baseValue: 100, extraValue: 30 }]);
+  expect(
+    slot(1)
+      .getAllAtt()
+      .map(({ name, value }) => [name, value]),
+  ).toEqual([
+    ['soulBasePa', 7],
+    ['soulBaseHp', 130],
+  ]);
+  expect(seals.getPropAtt('soul_slot_raise_1')?.atts).toMatchObject([{ name: 'soulBaseHp', value: 30 }]);
   expect([slot(1).skillLevel, slot(1).conditionStr]).toEqual([1, 'raise 3']);
 
   for (let times = 0; times < 3; times++) seals.onSoulIntensify(0, 1);

@@ -248,6 +248,11 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   // Attributes of the heroes. They count even if the function is closed.
 
+  /** Returns the attributes that the heroes have under a name of `KEYS`. Not used by the client itself. */
+  getPropAtt(key: string): { readonly atts: Prop[] } | undefined {
+    return this.#atts.get(key);
+  }
+
   override onPropsAdd(): void {
     for (const slot of this.slotInfoArr) {
       for (const [key, type] of KEYS) {

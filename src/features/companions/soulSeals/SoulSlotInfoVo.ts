@@ -4,6 +4,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import { mergeAtts } from '#player/items/atts';
 import type { SoulSealEquip } from '#player/items/index';
 
 /** Returns the result of a formula; 0 if the formula doesn't exist. */
@@ -61,6 +62,10 @@ export class SoulSlotInfoVo {
     if (type === 3) return this.lvProps ?? [];
     if (type === 4) return this.raiseProps;
     return type === 1 || type === 2 ? seal.getBaseAtts(type) : [];
+  }
+  /** Returns the attributes of all kinds. Not used by the client itself. */
+  getAllAtt(): Prop[] {
+    return mergeAtts(...([4, 3, 2, 1] as const).map(type => this.getAttByType(type)));
   }
   get ability(): number {
     return ([1, 2, 3, 4] as const).reduce(
