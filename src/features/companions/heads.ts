@@ -34,8 +34,6 @@ interface Head extends ComBattleHeadItemInfo {
 /** Highest number of stars that are shown one by one. Higher numbers are shown as text. */
 const MOST_SHOWN = 3;
 const STARS_BELOW = 94;
-/** Horizontal offset in pixels. It moves the stars away from the red point in the corner. */
-const BESIDE_POINT = -10;
 
 export interface ComBattleHeadItem extends Partial<PartsOf<typeof ComBattleHeadItemSkin>> {}
 
@@ -100,11 +98,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (!head) return;
     const isPeri = head.heroType === HeroType.PERI;
     this.showBoundary(isPeri ? head.starIconRes : '');
-    for (const part of [starList, starGrp]) {
-      if (!part) continue;
-      part.y = isPeri ? 0 : STARS_BELOW;
-      part.horizontalCenter = isPeri ? BESIDE_POINT : 0;
-    }
+    for (const part of [starList, starGrp]) if (part) part.y = isPeri ? 0 : STARS_BELOW;
     if (head.isActive && (!isPeri || head.isOpen)) this.showStars(head.star ?? 0);
     else this.showStars(undefined);
   }
