@@ -48,7 +48,6 @@ export class FetterInfoTips extends DialogView<FetterInfo> {
         atts: track?.curAtts ?? [],
       })),
     ].filter(({ power }) => power);
-    this.emptyTxt.visible = !gifts.length;
     this.propList.collection = gifts.map(
       (gift, place): Gift => ({
         ...gift,

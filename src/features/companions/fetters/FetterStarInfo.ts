@@ -29,8 +29,8 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   /** Highest normal level with the current number of stars. Undefined if the stars don't limit the level. */
   get_chainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel());
-    /** Highest normal level with one more star. */
   }
+  /** Highest normal level with one more star. */
   get_nextChainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel() + 1);
   }

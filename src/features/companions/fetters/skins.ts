@@ -334,15 +334,9 @@ export const FetterInfoTipsSkin = skin({
   frame: 'night',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    emptyTxt: label('small', '激活后方有属性', {
-      fontSize: 22,
-      inLayout: false,
-      horizontalCenter: 0,
-      top: 80,
-    }),
     propList: list({ itemRenderer: 'FetterInfoItem', virtual: false, touchEnabled: false }),
   },
-  layout: sheet({ gap: 20 }, 'panelBottomView', 'emptyTxt', 'propList'),
+  layout: sheet({ gap: 20 }, 'panelBottomView', 'propList'),
 });
 
 export const FetterInfoItemSkin = skin({
