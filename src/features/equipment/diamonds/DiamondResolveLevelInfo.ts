@@ -41,8 +41,6 @@ export class DiamondResolveLevelInfo {
     const player = use('Player');
     const former = this.level;
     this.level = level ?? player?.decompLv ?? 1;
-    // The server sends level 0 if the player has never resolved equipment.
-    this.level ||= 1;
     this.exp = (exp ?? player?.decompExp ?? 0) - this.totalExp;
     if (this.level !== former) use('DiamondCon')?.updateResolveProp();
     if (this.sysInfo.get_isInit()) App.dispatch(Events.diamondResolveRaised);
