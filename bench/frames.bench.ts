@@ -6,19 +6,19 @@ import { enterFight, FIGHT_BEGINS, loseToBoss, playRounds } from './playRounds';
 import { visitWindows } from './visitWindows';
 
 // Plays the built client from the first wave to the second map, opens some windows for the first time, and loses to a
-// boss. Takes about four minutes. A trace records the page's main thread from the end of the loading screen, with all
-// frames and tasks.
+// boss. This takes about four minutes. A trace records all frames and tasks of the page's main thread, starting when the
+// loading screen closes.
 //
-// All times are CPU times of the thread, including garbage collection and page faults. Waiting for a busy machine
-// doesn't count, but shared caches and memory still have an effect.
+// All times are CPU times of the main thread. They include garbage collection and page faults, but not the time of other
+// programs.
 // - Script of a frame: animation frame callbacks and the promises that they resolve.
 // - Other work: all other tasks (socket, timer, tap, loaded file, garbage collection) and the browser's own part of a
-//   frame. Includes the tracing, and the benchmark's own checks twice a second.
-// - From frame to frame: both together, which includes work that was moved out of the frame.
+//   frame. Includes the work of the trace and of the benchmark itself.
+// - From frame to frame: the sum of both. Also shows work that was only moved out of the frame.
 //
-// Not measured: other threads (decoding, sound) and the graphics card, which draws no pixels here. The longest waits for
-// the card are for new shaders, so the new shaders are counted. New objects are those on the script's heap, without the
-// content of typed arrays and pictures.
+// The benchmark doesn't measure other threads (decoding, sound) and the graphics card. The graphics card needs most time
+// for new shaders, so the benchmark counts them. "New objects" are the objects on the script's heap, without the content
+// of typed arrays and pictures.
 
 const BUDGET = 8;
 const NEW_SHADER = 'new shader';

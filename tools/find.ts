@@ -3,9 +3,9 @@ import { posix } from 'node:path';
 import { tableParts } from '../sandbox/content';
 import { isTest } from './isTest';
 
-// `npm run find -- 宝盆` lists the places in the code that belong to a word. The word can be a window's title, a class, a
-// folder, an event, a remote call, an ID, or any text on the screen, including its values. The list also contains the
-// code that uses them, such as the view that handles a button. Without a word, all windows and components are listed.
+// `npm run find -- 宝盆` lists all places in the code that belong to a word. The word can be a window's title, a class, a
+// folder, an event, a remote call, an ID or any text on the screen. For a text on the screen, the list also contains
+// the code that uses it, such as the view with the button. Without a word, all windows and components are listed.
 
 type Row = Readonly<Record<string, unknown>>;
 

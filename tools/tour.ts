@@ -5,7 +5,8 @@ import type { Road } from '../tests/browser/tour/Road';
 import { Tourist } from '../tests/browser/tour/Tourist';
 import { ensureChromium, findChromium } from './chromium';
 
-// `npm run tour -- bosses social` plays through these areas. Without a name, plays through all of them.
+// `npm run tour -- bosses social` plays through the areas "bosses" and "social". Without a name, it plays through all
+// areas.
 
 const files = import.meta.glob<{ play: Road }>('../tests/browser/tour/roads/*.ts');
 const roads = new Map(Object.entries(files).map(([path, load]) => [basename(path, '.ts'), load]));

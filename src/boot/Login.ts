@@ -318,7 +318,7 @@ export class Login {
     RpcStatic.instance.lastConnectError = 0;
     Login.hideSmallLoading();
     mainLoading()?.closeFakeProgress();
-    // Older questions would cover the one below.
+    // Removes open questions, because they would cover the question about the lost connection.
     for (const window of [...LayerManager.getLayer(Layer.FLOAT_PROMPT).children])
       if (window instanceof PromptWindow) window.removeFromParent();
     const text = Msg.getPHE(reason || 'sys_disconnection');

@@ -46,7 +46,7 @@ export class Main extends RootLayer {
       stage.scaleMode = isPhone && !stage.isScreenSquat ? 'fixedWidth' : 'showAll';
     };
     chooseScale();
-    // The proportions change when a phone is turned, unfolded or shows two apps.
+    // The stage gets a new size when a phone is turned, unfolded or shows two apps side by side.
     stage.addListener('resize', chooseScale);
     // Chooses the scale again a second after an input field has lost the focus, when the keyboard has closed.
     globalThis.document?.addEventListener('focusout', () => setTimeout(chooseScale, 1000));

@@ -34,7 +34,7 @@ const REFUSED = '登陆失败，请重新登陆';
  */
 const PATIENCE = 60_000;
 
-/** Returns undefined on developer pages. */
+/** Returns the data from the platform's login. Returns undefined on developer pages. */
 export const loginData = (): LoginData | undefined => pageSetting('$serverData');
 
 /**

@@ -17,12 +17,12 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 
 const everywhere = whole;
 
-/** Background of all login screens */
+/** Background of all login screens. */
 const ground = {
   loadBg: image(),
   duskImg: frame('dusk', { left: 0, right: 0, bottom: 0, height: 360 }),
 };
-/** Text of the operator at the bottom of all login screens */
+/** Text of the operator at the bottom of all login screens. */
 const version = {
   versionGroup: group(
     { ...untouched, left: 0, right: 0, bottom: 0 },

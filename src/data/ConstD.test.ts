@@ -73,7 +73,7 @@ test.each([
   expect(ConstD.isRoom(type)).toBe(kind === 'local' || kind === 'remote');
 });
 
-test('calculates health bars, distances, slot names and states', () => {
+test('ConstD returns numbers of health bars, distances, names of equipment slots and kinds of states', () => {
   expect([100, 1500, 1e9].map(ConstD.getBossHpNum)).toEqual([1, 9, 9]);
   expect(ConstD.getBossHpNum(500)).toBe(5);
   expect([ConstD.distance(0, 0, 3, 4), ConstD.distance(0, 0, 5, 12), ConstD.distance(0, 0, 1, 1)]).toEqual([

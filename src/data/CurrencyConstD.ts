@@ -4,7 +4,7 @@ import { looseEqual } from '#platform/core/looseEqual';
 import { Data } from './Data';
 import type { Key } from './rows';
 
-/** Currencies that the code uses, by their ID in MoneyListData. */
+/** IDs of the currencies in MoneyListData to which the code refers. */
 export const INGOT = 1;
 export const BOUND_INGOT = 2;
 export const GOLD = 3;
@@ -14,7 +14,7 @@ export class CurrencyConstD {
     return Data.getItem('MoneyListData', type)?.note ?? '';
   }
 
-  /** Returns the ID of the item that represents the currency, or 0. */
+  /** Returns the ID of the item that represents a currency in lists, or 0 if there is none. */
   static getCurrencyItemId(type: Key): number {
     return Data.getItem('MoneyListData', type)?.itemId ?? 0;
   }

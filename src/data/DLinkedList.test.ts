@@ -18,7 +18,7 @@ function at<T>(list: DLinkedList<T>, index: number): DListIterator<T> {
   return iterator;
 }
 
-test('behaves like an array through random changes', () => {
+test('DLinkedList has the same content as an array after the same random changes', () => {
   const random = new Random(3);
   const below = (count: number) => Math.floor(random.range(0, count));
   const list = new DLinkedList<number>();
@@ -103,7 +103,7 @@ test('splice without a count removes all following values, but nothing if the it
   expect(content(list)).toEqual([1]);
 });
 
-test('merge moves the nodes, concat copies the values', () => {
+test('merge moves the nodes of other lists, and concat copies their values', () => {
   const [a, b, empty] = [new DLinkedList(1), new DLinkedList(2, 3), new DLinkedList<number>()];
   expect(content(a.concat(b, empty))).toEqual([1, 2, 3]);
   const second = b.head;

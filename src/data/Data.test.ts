@@ -27,7 +27,7 @@ describe('Data with tables', () => {
     expect(Data.getJewelrySynthesisLvData(5)).toEqual({ id: 1, itemId: 5 });
   });
 
-  test('returns empty values for missing tables and rows', () => {
+  test('Data returns empty values if a table or a row is missing', () => {
     expect(Data.getData('HeroData')).toEqual([]);
     expect(Data.getData('SystemParamData')).toEqual({});
     expect(Data.getDict('RankData')).toBe(undefined);
@@ -154,7 +154,7 @@ describe('Data with descriptions', () => {
     expect(Data.getBuffLvInfo(1, 1)).toMatchObject(values);
   });
 
-  test('multiplies the values of a buff by the grade', () => {
+  test('getBuffDesc and getBuffProperty multiply the values of a buff by the grade', () => {
     buffs([
       {
         id: 0,

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { ColorMatrix, DropShadow, Glow } from '#platform/engine/filters';
 
-/** Shared lists for the `filters` of display objects. */
+/** Lists of filters for the property `filters` of display objects. All objects use the same lists. */
 export class FiltersUtils {
   static readonly GRAY_FILTER = [
     new ColorMatrix([0.3, 0.6, 0, 0, 0], [0.3, 0.6, 0, 0, 0], [0.3, 0.6, 0, 0, 0], [0, 0, 0, 1, 0]),

@@ -4,7 +4,7 @@ import { useMessages } from './testing';
 
 beforeEach(() => useMessages({}));
 
-test('wraps texts in markup, or leaves them unchanged', () => {
+test('HtmlUtils wraps a text in markup, but returns it unchanged if a value is missing or invalid', () => {
   const texts = [
     HtmlUtils.color(0x00ff00, 'A'),
     HtmlUtils.color('#123456', 'A'),

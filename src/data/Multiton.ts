@@ -4,7 +4,7 @@ type Keyed = new (key: string) => object;
 
 /** Keeps one instance of a class for each key. */
 export class Multiton {
-  /** Instances by class name, both full and short. */
+  /** Instances by class name and key. Each class has two names, for example "com.CallQueue" and "CallQueue". */
   static readonly _instances = new Map<string, Map<string, object>>();
 
   static set(instance: object, key: string): void {

@@ -29,7 +29,7 @@ export class PlotConstD {
   }
 }
 
-/** Missing or invalid numbers count as 0. */
+/** Returns the numbers of a comma-separated list. Missing or invalid numbers count as 0. */
 function numbersOf(text: string): number[] {
   const parts = (text ?? '').split(',');
   return Array.from({ length: 4 }, (_, index) => Number.parseInt(parts[index], 10) || 0);

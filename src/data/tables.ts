@@ -378,9 +378,9 @@ export interface ItemData {
   name: string;
   /** Type of the item: 1 goods, 3 equipment, 4 runes, 6 jewellery. */
   type: number;
-  /** Kind within the type. Determines how the item looks, opens and is used. */
+  /** Kind of item within `type`. Determines how the item looks, opens and is used. */
   subType: number;
-  /** Quality, 1 to 7. */
+  /** Quality of the item, from 1 to 7. */
   color: number;
   /** Rank among items of the same quality. */
   color1?: number;
@@ -395,10 +395,10 @@ export interface ItemData {
   /** True if several items can be used at once. */
   isBatch?: boolean;
   /**
-   * Effect of using the item, with parameters in `misc`: 0 nothing, 1 gives experience, 2 and 17 give drop
-   * groups, 3 VIP points, 5 power for a tower, 6 more boss fights, 7 gives one of several drop groups, 9
-   * promotion experience, 10 a promotion grade, 14 to 16 ask before use, 21 opens a box, 22 gives guild
-   * contribution.
+   * Effect of using the item. Its parameters are in `misc`. 0: none. 1: gives experience. 2 and 17: give drop groups.
+   * 3: gives VIP points. 5: gives power for a tower. 6: adds boss fights. 7: gives one of several drop groups. 9: gives
+   * promotion experience. 10: raises the grade of a promotion. 14 to 16: ask a question first. 21: opens a box. 22:
+   * gives guild contribution.
    */
   useEffect?: number;
   misc?: number[];
@@ -482,7 +482,7 @@ export interface ResSourceData {
 }
 
 export interface RoomData {
-  /** Scene type. */
+  /** Type of the scene. */
   id: number;
   /** Registered name of the scene's class. */
   roomName: string;
@@ -516,7 +516,7 @@ export interface SkillResData {
   id: number;
   bullets?: BulletEntry[];
   endBullets?: number[];
-  /** Range along x, y and z. */
+  /** Range of the skill in pixels, as "x,y,z". */
   attackDistance?: `${number},${number},${number}`;
 }
 
@@ -632,7 +632,10 @@ export interface TaskDataNew {
   reportNpcId?: number;
 }
 
-/** Title of a window. `UIId` is the class name, optionally followed by a colon and the title's index. */
+/**
+ * Title of a window. `UIId` is the class name of the window. If the window has several titles, a colon and the index of
+ * the title follow.
+ */
 export interface UIViewNameData {
   id: number;
   UIId: string;

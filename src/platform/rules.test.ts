@@ -210,7 +210,7 @@ test('replaceAll updates all rows of a list, even if the records are the same', 
   expect((rows.rendererAt(0) as any).labelDisplay.text).toBe('new');
 });
 
-test('a list raises different events for a tap, a selection by the player, and a selection by code', () => {
+test('a list raises different events for a tap, for a selection by the player and for a selection by code', () => {
   const rows = new List();
   rows.width = 300;
   rows.height = 400;
@@ -274,7 +274,7 @@ test('a box without visible parts takes no space', () => {
   expect([okBtn.x, okBtn.width]).toEqual([0, 200]);
 });
 
-test('a hidden tab gets its place as soon as it is shown', () => {
+test('a hidden tab gets its position as soon as it is visible', () => {
   class Tab extends ItemRenderer<{ isOpen: boolean }> {
     override grow = 1;
     protected override defaultSkin = () => skin({ height: 40, parts: {} });
@@ -401,7 +401,7 @@ test('a tween without a duration ends in the next frame, and never calls back sy
   }
 });
 
-test('an image ignores a file that arrives after its source has changed', () => {
+test('an image ignores a file that arrives after the source was changed', () => {
   const waiting: [string, (source: string) => void][] = [];
   const { getAsset } = assets;
   assets.getAsset = (source, callback, owner) => {
@@ -468,7 +468,7 @@ test('a removed view gets no events and runs no tasks', () => {
   }
 });
 
-test('tweens use overridden setters', () => {
+test('a tween calls the setter of a subclass if the subclass overrides it', () => {
   class Loud extends ProgressBar {
     override get value() {
       return super.value;

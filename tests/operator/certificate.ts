@@ -12,7 +12,7 @@ const sequence = (...parts: readonly Uint8Array[]) => der(0x30, ...parts);
 const bits = (body: Uint8Array) => der(3, Buffer.from([0]), body);
 const time = (text: string) => der(0x17, Buffer.from(text));
 
-/** ecdsa-with-SHA256, commonName, subjectAltName */
+/** Object identifiers of ecdsa-with-SHA256, commonName and subjectAltName, in hexadecimal notation. */
 const [SIGNATURE, NAME, ALTERNATIVES] = ['2a8648ce3d040302', '550403', '551d11'].map(id =>
   der(6, Buffer.from(id, 'hex')),
 );

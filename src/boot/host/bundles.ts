@@ -6,7 +6,7 @@ export interface Manifest {
 }
 
 export interface Place {
-  /** Folder of the version below "index/". */
+  /** Name of the version's folder, which is inside the folder "index/". */
   readonly index_version: string;
   /** Address of the resource server. Empty if resources and manifest are on the page's own server. */
   readonly cdnUrl: string;

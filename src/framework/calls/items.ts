@@ -4,17 +4,17 @@ import { calls } from '#platform/core/remote/calls';
 export const itemStructs = calls('Player', {
   structs: {
     ItemInfo: {
-      /** Position in the bag, starting at 1, or 0 outside of the bag. */
+      /** Position in the bag, starting at 1. 0 if the item isn't in the bag. */
       idx: 'int',
       /** ID of the row in ItemData. */
       id: 'int',
       num: 'int',
       /**
-       * JSON with the properties of this single item, such as `{ bind, lock, fa, ra, diamond, gtime }`, or
-       * empty. Clients may send the keys without quotes.
+       * JSON with the properties of this single item, such as `{ bind, lock, fa, ra, diamond, gtime }`. Empty if there
+       * are none. The keys can be unquoted.
        */
       extra: 'string',
-      /** ID of the item's source. */
+      /** ID of the source from which the player has got the item. */
       fromId: 'int?',
     },
     SoulSlotReqInfo: { slotId: 'int', idx: 'int' },

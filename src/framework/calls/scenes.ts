@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 const city = { onFail: '', onPass: 'items: ItemInfo[]' } as const;
 
-/** Rooms that the client runs itself, and cities. */
+/** Rooms whose fights the client calculates, and cities. */
 export const sceneCalls = [
   calls('LRoom', {
     first: 1373,

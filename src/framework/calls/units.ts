@@ -9,7 +9,7 @@ const skill = 'nt: uint, skillId: int';
 const skillJoy = 'nt: uint, skillId: int, x: float, y: float';
 const hit = 'eid: int48, skillId: int, hurtNum: float';
 
-/** Entities that fight. Their clients send each other what the units do. */
+/** Entities that fight. The clients of a shared room inform each other about the actions of these units. */
 export const unitCalls = [
   calls('Role', {
     base: 'Sprite',

@@ -3,7 +3,7 @@ import { classes } from '#platform/core/classes';
 /** Converts the arguments of a mark into the values for its template. */
 export type Pretreat = (args: readonly any[]) => readonly unknown[];
 
-/** Definition of a mark in the brace markup: its template and arguments. */
+/** Definition of a mark such as "{color:#ff0000}": its name, templates and arguments. */
 export class MarkDef {
   constructor(
     /** Name of the mark, in lower case if `ignoreCase` is set. */

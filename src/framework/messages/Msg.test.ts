@@ -45,7 +45,7 @@ test('built-in messages have unique numbers and keys', () => {
     expect(new Set(builtInMessages.map(message => message[column])).size).toBe(builtInMessages.length);
 });
 
-test('reads messages from the tables once all tables are built', () => {
+test('getContent returns messages of the tables when all tables have been built', () => {
   const read = () => ['sys_disconnection', 500, 'only_here'].map(key => Msg.getContent(key));
   expect(read()).toEqual(['断开连接', '断开连接', 'only_here']);
   (classes.find('login.Login') as unknown as typeof login).preLoadStatu = 2;

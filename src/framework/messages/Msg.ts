@@ -53,7 +53,7 @@ export class Msg {
     return PHE.format(StringUtils.format(Msg.getContent(key), ...args), args);
   }
 
-  /** Like `getPHE`, but takes the values as a list or record. Each value can be used several times. */
+  /** Works like `getPHE`, but takes the values as a list or record. Each value can be used several times. */
   static getParam(key: string | number, values?: Values): string {
     return PHE.format(StringUtils.substitute(Msg.getContent(key), values), values);
   }
@@ -96,7 +96,7 @@ export class Msg {
     return level > 0 ? `$${level}$` : '';
   }
 
-  /** Joins name and VIP data to one argument for marks such as `{user}`. */
+  /** Joins a player's name and VIP data to one text, which can be the argument of marks such as `{user}`. */
   static mergeUserName(name: string, vipInfo?: VipInfo | null): string {
     const { platformVipType, platformVipLevel, platformVipIsYear, vipLevel } = vipInfo ?? {};
     const parts: unknown[] = [playerText(name)];

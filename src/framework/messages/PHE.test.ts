@@ -57,7 +57,7 @@ test('unescape restores an escaped text', () => {
   expect(PHE.unescape('%a%')).toBe('a%');
 });
 
-test('formats long texts with unclosed braces quickly', () => {
+test('format handles long texts with unclosed braces quickly', () => {
   const begun = workTime();
   for (const part of ['{', '{}', '{a', '%[', '{$0;']) PHE.format(part.repeat(100_000), ['x']);
   expect(workTime() - begun).toBeLessThan(1000);

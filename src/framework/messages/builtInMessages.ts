@@ -68,7 +68,7 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [201, 'sys_alert_sure_sure', '确定'],
   [202, 'sys_confirm_sure_cancle', '确定|取消'],
 
-  // Login.
+  // Messages during the login.
   [92, 'sys_create_role_auto_time', '{$0}秒后自动进入游戏'],
   [93, 'sys_default_region_name', '一区'],
   [102, 'sys_visitor_name', '游客'],
@@ -97,7 +97,7 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [540, 'sys_load_tip1', '{color:#26f14c}提示：{/color}首次加载时间稍长，请耐心等待'],
   [541, 'sys_load_tip2', TIPS.map(tip => `{color:#26f14c}${tip}{/color}`).join(',')],
 
-  // Game.
+  // Messages in the game.
   [503, 'sys_func_not_realize', '功能暂未实现'],
   [507, 'function_not_opened', '功能暂未开放'],
   [508, 'sys_no_item', '物品不足'],
@@ -119,7 +119,7 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [753, 'sys_fcm_kickoff', '您已进入防沉迷状态，被强制踢下线'],
   [754, 'sys_nameOrId_empty', '请检查姓名或身份证号是否为空'],
 
-  // Results of entering a room.
+  // Reasons why a room can't be entered.
   [700, 'games_room_not_playing', '房间不在播放中'],
   [701, 'games_room_no_battleId', '关卡不存在'],
   [702, 'games_room_not_exit', '关卡不存在'],

@@ -6,7 +6,7 @@ afterEach(() => {
   setPageSetting('platform', undefined as any);
 });
 
-test('dispatch calls each handler once with the data, in the order of adding', () => {
+test('dispatch calls each handler once with the data of the event, in the order in which they were added', () => {
   const heard: unknown[] = [];
   const owner = {
     onLevel(this: unknown, { now }: { now: number }) {
@@ -48,7 +48,7 @@ test.each([
   ['wxgame', 'isMiniGame isWxGame isWxGameOrQQGame'],
   ['qqgame', 'isMiniGame isWxGameOrQQGame'],
   ['hortormini', 'isMiniGame'],
-])('recognises the host named %j: %s', (name, expected) => {
+])('on the host %j, only these properties of App are true: %s', (name, expected) => {
   if (name) setPageSetting('platform', { name });
   const kinds = ['isWeb', 'isMobileNative', 'isMiniGame', 'isWxGame', 'isWxGameOrQQGame'] as const;
   expect(kinds.filter(kind => App[kind]).join(' ')).toBe(expected);

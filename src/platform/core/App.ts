@@ -40,7 +40,7 @@ export interface StageLike {
   removeListener(type: string, fn: (event: any) => unknown, owner?: unknown): unknown;
 }
 
-/** The entry object, parent of all layers. The engine adds its members by declaration merging. */
+/** Root of the display list, which contains all layers. The engine adds its members by declaration merging. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface UiRoot {}
 

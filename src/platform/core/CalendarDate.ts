@@ -51,7 +51,7 @@ export class CalendarDate {
     return this.getTime();
   }
 
-  /** 0 is Sunday. */
+  /** Returns the day of the week. 0 is Sunday. */
   getDay(): number {
     return this.fields.getUTCDay();
   }

@@ -2,8 +2,8 @@ import { classes } from './classes';
 import { callNextFrame } from './frame';
 
 /**
- * Postpones a refresh, so that a burst of events causes only one. Views should use their own `later`, which
- * is cancelled when the view closes.
+ * Calls functions in the next frame, so that several events in one frame only cause one update. Views should use their
+ * own `later`, which is cancelled when the view closes.
  */
 export class CallLater {
   /**

@@ -32,7 +32,7 @@ describe('CalendarDate never uses the time zone of the device', () => {
     ['2024-01-01T04:59:59Z', -5, '2023-12-31 23:59:59'],
     ['2024-01-01T00:00:00Z', 5.5, '2024-01-01 05:30:00'],
     ['2011-12-30T04:00:00Z', 8, '2011-12-30 12:00:00'],
-  ])('formats %s in the time zone UTC+%d as %s', (instant, timeZone, expected) => {
+  ])('DateUtils formats %s in the time zone UTC+%d as %s', (instant, timeZone, expected) => {
     DateUtils.timeZone = timeZone;
     expect(DateUtils.formatTime(Date.parse(instant))).toBe(expected);
   });
@@ -52,14 +52,14 @@ describe('CalendarDate never uses the time zone of the device', () => {
     ],
     ['the end of the day', date => date.setHours(23, 59, 59, 0), '2024-01-31 23:59:59'],
     ['seconds that carry over', date => date.setSeconds(-1), '2024-01-31 02:29:59'],
-  ])('setters produce %s', (_name, change, expected) => {
+  ])('the setters of CalendarDate handle %s', (_name, change, expected) => {
     const date = DateUtils.getRelativeDate(DateUtils.getSummerTime(2024, 1, 31, 2, 30));
     change(date);
     expect(DateUtils.formatDigit(date)).toBe(expected);
     expect(DateUtils.formatTime(DateUtils.getServerTime(date.getTime()))).toBe(expected);
   });
 
-  test('each day of a year has 24 hours and the right weekday', () => {
+  test('in CalendarDate, each day of a year has 24 hours and the right weekday', () => {
     const date = DateUtils.getRelativeDate(DateUtils.getSummerTime(2024, 1, 1));
     for (let day = 0; day < 366; day++) {
       const before = date.getTime();
@@ -71,7 +71,7 @@ describe('CalendarDate never uses the time zone of the device', () => {
   });
 });
 
-test('serverNow is the device time until it is set, then continues by itself', () => {
+test('serverNow returns the device time until a time is set, then the set time continues', () => {
   vi.useFakeTimers({ now: 5000 });
   expect(DateUtils.serverDateTime).toBeUndefined();
   expect(DateUtils.serverNow).toBe(5000);
@@ -95,7 +95,7 @@ test('realTimeAddTime moves the calendar, but not the server time', () => {
   expect(date.clone().getDate()).toBe(2);
 });
 
-test('formatTime fills the pattern, and returns an empty string for an invalid time', () => {
+test('formatTime replaces the parts of the pattern, and returns an empty string for an invalid time', () => {
   const time = DateUtils.getSummerTime(2024, 1, 2, 3, 4, 5);
   expect(DateUtils.formatTime(time, 'MM-dd hh:mm:ss')).toBe('01-02 03:04:05');
   expect(DateUtils.formatTime(time, 'HH点')).toBe('03点');
@@ -120,6 +120,6 @@ test.each<[string, string]>([
   [DateUtils.formatTimespan(7500, ['天', '#小时', '##分']), '2小时05分'],
   [DateUtils.formatTimespan(59, CYCLE), '00分59秒'],
   [DateUtils.formatTimespan(30, ['天', '小时', '分']), '0分'],
-])('formats a duration as %s', (text, expected) => {
+])('DateUtils formats a duration as %s', (text, expected) => {
   expect(text).toBe(expected);
 });

@@ -51,7 +51,10 @@ export class DateUtils {
     return Date.now();
   }
 
-  /** Server time in milliseconds. Continues by itself after it has been set; until then it is the device's time. */
+  /**
+   * Server time in milliseconds. Until it has been set, returns the time of the device. Afterwards, the set time
+   * continues.
+   */
   static get serverNow(): number {
     return DateUtils.clientNow + (DateUtils.serverAhead ?? 0);
   }

@@ -2,7 +2,7 @@ import { App } from './App';
 import { classes } from './classes';
 import { Utils } from './Utils';
 
-/** Handles what the host reports: background, foreground and the shape of the screen. */
+/** Handles reports of the host: the app has gone to the background or has returned, or the screen has a notch. */
 export class ExternalInterfaceUtils {
   /** True on phones whose screen has a notch. Views move their top and bottom bars away from the notch. */
   static isIphoneX = false;

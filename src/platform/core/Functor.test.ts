@@ -28,7 +28,7 @@ test('delay can be cancelled by its ID, and does not run a very long delay immed
   expect(run.mock.calls).toEqual([['a', 1]]);
 });
 
-test('countUp shows whole numbers, ends once, and cancels the previous animation of the label', () => {
+test('countUp shows whole numbers, calls back once, and cancels the previous animation of the same label', () => {
   const label = { text: '' };
   const texts: string[] = [];
   const ends: string[] = [];

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { HashMap } from './HashMap';
 
-test('HashMap counts only the keys that have a value', () => {
+test('the size of a HashMap does not include keys without a value', () => {
   const map = new HashMap<string | null>();
   map.add(10, 'ten');
   map.add('2', 'two');

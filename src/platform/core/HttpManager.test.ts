@@ -29,7 +29,7 @@ test.each<[string, boolean, unknown]>([
   ['/text', true, 'verStr="x"'],
   ['/text', false, undefined],
   ['/gone', true, undefined],
-])('get of %s (as text: %j) returns %j', async (path, asText, expected) => {
+])('get requests %s with asText %j and returns %j', async (path, asText, expected) => {
   expect(await new Promise(resolve => HttpManager.get(root + path, resolve, null, asText))).toEqual(expected);
 });
 

@@ -26,7 +26,7 @@ test('each key and each unregistered class has its own pool', () => {
   expect(ObjectPool.getLen('msgTxt')).toBe(0);
 });
 
-test('push ignores objects from elsewhere, and objects that are already in the pool', () => {
+test('push ignores objects that no pool has created, and objects that are already in the pool', () => {
   const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   ObjectPool.clear('test.Label');
   ObjectPool.push(new Label());

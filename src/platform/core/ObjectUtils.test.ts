@@ -3,7 +3,7 @@ import { ObjectUtils } from './ObjectUtils';
 
 const heroes = (): Record<string, any> => ({ b: { id: 7 }, 10: { id: '7' }, 2: { id: 8 }, a: null });
 
-test('whole-number keys come first', () => {
+test('ObjectUtils returns whole-number keys before all other keys', () => {
   expect(ObjectUtils.getKeys(heroes())).toEqual(['2', '10', 'b', 'a']);
   expect(ObjectUtils.getValues(heroes(), 'id')).toEqual([8, '7', 7, undefined]);
   expect([ObjectUtils.getCount(heroes()), ObjectUtils.isEmpty({}), ObjectUtils.isEmpty(heroes())]).toEqual([
@@ -13,7 +13,7 @@ test('whole-number keys come first', () => {
   ]);
 });
 
-test('find and remove compare a value or a field, and treat 7 and "7" as equal', () => {
+test('find and remove compare a value or one of its fields, and treat 7 and "7" as equal', () => {
   const record = heroes();
   expect(ObjectUtils.find(record, 7, 'id')).toBe('10');
   expect(ObjectUtils.find({ x: 0 }, '')).toBeUndefined();
@@ -48,7 +48,7 @@ test('clone and merge accept circular references and never change the prototype'
   expect([copy.isGm, ObjectUtils.merge({} as any, hostile).isGm]).toEqual([undefined, undefined]);
 });
 
-test('merge changes the target, or returns a changed copy', () => {
+test('merge changes the target or, with copy, returns a changed copy', () => {
   const target = { a: 1, b: 1 };
   expect(ObjectUtils.merge(target, { b: 2 }, true)).toEqual({ a: 1, b: 2 });
   expect(target.b).toBe(1);
@@ -66,6 +66,6 @@ test.each<[unknown, number, boolean, string]>([
   [{ b: [1, 2], a: true }, 2, true, 'a:true, b:[1, 2]'],
   [{}, 0, true, ''],
   [{ a: 1 }, 0, true, '..'],
-])('formatString of %j with depth %i, bare: %j', (value, depth, bare, text) => {
+])('formatString formats %j with the depth %i and bare %j', (value, depth, bare, text) => {
   expect(ObjectUtils.formatString(value, depth, bare)).toBe(text);
 });

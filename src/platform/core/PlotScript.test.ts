@@ -54,7 +54,7 @@ beforeEach(() => {
   log = [];
 });
 
-test('the next step starts after finish has returned', () => {
+test('a step only starts after finish of the previous step has returned', () => {
   const plot = script({ type: 'say' }, { type: 'wait' }, { type: 'say' });
   plot.start();
   expect(log).toEqual(['plotStart']);
@@ -85,7 +85,7 @@ test('a step starts when the step named by its "after" has ended, while others a
   expect(log).toEqual(['plotStart', 'a', '2', '3', '4']);
 });
 
-test('steps that wait for each other still start', () => {
+test('if all remaining steps wait for each other, the first of them starts', () => {
   const plot = script({ type: 'say', after: 'b' }, { type: 'say', tag: 'b' });
   plot.start();
   runFrame();

@@ -16,7 +16,7 @@ test('a seed always gives the same sequence', () => {
   expect(seeds).toEqual([127215, 79852, 222509, 178626]);
 });
 
-test('with the time as seed, the first step is rounded like a floating-point number', () => {
+test('a product that is too large for an exact number is rounded in the same way on all clients', () => {
   vi.useFakeTimers({ now: 1_700_000_000_121 });
   const random = new Random();
   random.random();
@@ -24,7 +24,7 @@ test('with the time as seed, the first step is rounded like a floating-point num
   expect(random.seed).toBe(201596);
 });
 
-test('range treats an upper bound of 0 as 1', () => {
+test('range uses 1 as the upper bound if the bound is 0', () => {
   const share = 58598 / 233280;
   expect(new Random(1).range(5, 0)).toBeCloseTo(5 - 4 * share, 12);
   expect(new Random(1).range(3)).toBeCloseTo(3 - 2 * share, 12);

@@ -12,7 +12,7 @@ function pass(seconds: number): void {
   }
 }
 
-test('Timer counts ticks, pauses, completes, and starts again after reset', () => {
+test('a Timer counts its ticks, can be paused, ends after the last tick, and can start again after reset', () => {
   TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
   const heard: unknown[] = [];
   const timer = new Timer(1000, 3);

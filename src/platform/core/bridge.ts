@@ -89,7 +89,7 @@ export interface PageSettings {
   index_version: string;
   cdnUrl: string;
   manifest: { initial?: string[]; game?: string[]; theme?: string[] };
-  /** Absent on developer pages. */
+  /** The host. Missing on developer pages. */
   platform: { name?: string; getSystemInfo?(): { model?: string } | undefined } & Rec;
   /** Result of the platform's login. Absent on developer pages, which have `$param`. */
   $serverData: Rec;

@@ -82,7 +82,10 @@ export const classes = ClassRegistry;
 /** Static members that can hold the single instance of a class. */
 const ACCESSORS = ['in', 'instance', 'ins'];
 
-/** While `all` is true, `use` reports each missing instance once, as an error. `missed` has the reported names. */
+/**
+ * Settings for tests. If `all` is true, `use` logs an error once for each instance that doesn't exist. `missed`
+ * contains the names of these classes.
+ */
 export const expected: { all: boolean; readonly missed: Set<string> } = { all: false, missed: new Set() };
 
 /**

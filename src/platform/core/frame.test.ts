@@ -101,13 +101,13 @@ describe('callAhead', () => {
     },
   );
 
-  test('runs at the start of the next frame if that frame comes first', async () => {
+  test('callAhead runs its functions at the start of the next frame if no time was left before the frame', async () => {
     callAhead(build);
     expect(nextFrame()[0]).toBe('build');
     expect(await pause()).toEqual([]);
   });
 
-  test('a function that keeps adding itself does not block the frames', async () => {
+  test('a function that calls callAhead for itself again and again does not block the frames', async () => {
     let goesOn = true;
     const again = () => (goesOn ? callAhead(again) : build());
     callAhead(again);

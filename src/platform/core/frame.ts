@@ -28,7 +28,7 @@ const phases: Record<Phase, Listeners> = {
   planning: new Listeners(),
   drawing: new Listeners(),
 };
-/** Start of the current frame, as the argument list for listeners. */
+/** Engine time at which the current frame has started. An array, because `emit` takes a list of arguments. */
 const time: [number] = [0];
 let frame = 0;
 let pace = 1000 / 60;

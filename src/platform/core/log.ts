@@ -1,4 +1,7 @@
-/** The game's log. `enabled` turns everything off; warnings and debug messages also have their own switch. */
+/**
+ * Writes messages to the log. If `enabled` is false, nothing is written. Warnings and debug messages can also be
+ * disabled separately.
+ */
 export class GameLog {
   static enabled = true;
   static outputDebug = false;

@@ -105,7 +105,7 @@ export class Bitmap extends displayed(Sprite) {
       this.onViewUpdate();
       return;
     }
-    // Both kinds store different data on the graphics card.
+    // Bitmaps with a `nineGrid` store different data on the graphics card than those without.
     this.unload();
     (this as { renderPipeId: string }).renderPipeId = pipe;
     const group = this.renderGroup ?? this.parentRenderGroup;

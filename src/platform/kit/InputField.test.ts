@@ -17,7 +17,7 @@ afterEach(() => {
   screen.renderer = undefined;
 });
 
-test('the text is available to a tap handler, and the page element follows the field', () => {
+test("a tap handler can read the entered text, and the page's input element follows changes of the field", () => {
   const element = new Element();
   vi.stubGlobal('document', { createElement: () => element });
   vi.stubGlobal('HTMLInputElement', Element);

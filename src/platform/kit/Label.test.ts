@@ -18,7 +18,7 @@ test.each([
   ['<font color="#111111">甲{color:#222222}乙{/color}丙</font>', '甲乙丙', ['#111111', '#222222', '#111111']],
   // Other markup is shown unchanged.
   ['<a href="event:x">color</a>{colour}', '<a href="event:x">color</a>{colour}', [undefined]],
-])('converts the colour tags of %s', (text, plain, colors) => {
+])('a label converts the colour tags of %s', (text, plain, colors) => {
   const label = new Label();
   for (const write of [() => (label.text = text), () => (label.runs = [{ text }])]) {
     write();

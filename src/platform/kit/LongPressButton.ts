@@ -5,7 +5,7 @@ import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
 import { Button } from './Button';
 
-/** Milliseconds until the handler is called repeatedly. */
+/** Milliseconds after which a press calls the handler repeatedly. */
 const HOLD = 400;
 /** Milliseconds between two repeated calls. */
 const REPEAT = 100;

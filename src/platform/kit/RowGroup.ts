@@ -30,7 +30,7 @@ export class RowGroup extends Group {
   /** Text that is shown if the collection is empty. */
   emptyText = '';
   emptyStyle: TextName = 'quiet';
-  /** Minimum number of places. Missing rows are replaced by empty frames. */
+  /** Minimum number of rows. Missing rows are shown as empty frames. */
   places = 0;
   readonly #emptyPlaces: Image[] = [];
   #emptyLabel: Label | undefined = undefined;

@@ -116,7 +116,7 @@ function drawAll(): Map<string, Frame> {
   return frames;
 }
 
-/** A frame being drawn. */
+/** Values that are needed while a frame is drawn. */
 interface Drawing {
   readonly context: CanvasRenderingContext2D;
   readonly frame: FrameStyle;
@@ -190,7 +190,7 @@ function drawInside(drawing: Drawing): void {
 
 function drawVignette(drawing: Drawing, line: number): void {
   const { context, frame } = drawing;
-  // Must not be wider than the corners, because only they are not stretched.
+  // The vignette must not be wider than the corners of the frame, because the other parts are stretched.
   const inside = VIGNETTE - frame.radius / 2;
   context.strokeStyle = frame.vignette!;
   context.lineWidth = 2;

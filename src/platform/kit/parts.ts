@@ -82,7 +82,7 @@ export function check(label = '', props: Settings<CheckBox> = {}): PartSpec<Chec
 
 type GroupSpec<P extends PartSpecs> = Omit<PartSpec<Group>, 'parts'> & { readonly parts: P };
 
-/** A group, optionally with parts. They become members of the view as well. */
+/** Declares a group. The parts inside the group also become members of the view. */
 export function group<const P extends PartSpecs = Record<never, never>>(
   props: Settings<Group> = {},
   parts?: P,

@@ -47,7 +47,7 @@ test('getAsset returns pictures by name and address, and undefined for other fil
   ResManager.placeholders = false;
 });
 
-test('getResByUrl uses the given type, or that of the extension', async () => {
+test('getResByUrl uses the given type or, without one, the type of the extension', async () => {
   const heard: unknown[][] = [];
   const hear = (...answer: unknown[]) => heard.push(answer);
   Functor.getResByUrl('table.json', hear);

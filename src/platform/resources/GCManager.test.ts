@@ -67,7 +67,7 @@ test('resident groups are never freed', async () => {
   expect(ResManager.content('common_json')).toEqual({});
 });
 
-test('unused small pictures stay for ten minutes', async () => {
+test('small pictures are freed after ten minutes without use', async () => {
   GCManager.use(1, 'star.png');
   await server.settled();
   GCManager.unuse(1, 'star.png');

@@ -45,7 +45,7 @@ test('loadResByUrl calls back once with the values, the data and the path', asyn
   expect(heard[2]).toEqual([{ mc: 1 }, there]);
 });
 
-test('files loaded with keep stay until their owner unloads', async () => {
+test('a file that is loaded with keep stays loaded until its owner calls unload', async () => {
   const loader = new Loader(() => {});
   const [mine, theirs, passing] = [file(), file(), file()];
   loader.loadResByUrl(mine, 0, owner.hear, owner, true, 'json');
@@ -84,7 +84,7 @@ test('destroy calls back without data for all running loads, before it returns',
   expect(Resource.count).toBe(before);
 });
 
-test('an owner that is unloaded in a callback gets no data from the same file', async () => {
+test('if a callback unloads an owner, this owner gets no data from the same file', async () => {
   const loader = new Loader(() => {});
   const path = file();
   const other = { hashCode: 78 };

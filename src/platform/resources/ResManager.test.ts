@@ -93,7 +93,7 @@ test('a loaded bitmap font is available to texts by its name', async () => {
   expect(text.bounds.width).not.toBe(before);
 });
 
-test('an animation also loads its pictures, and missing ones are ignored', async () => {
+test('loading an animation also loads its pictures, and ignores missing ones', async () => {
   expect(await load('hero')).toHaveProperty('mc.run');
   expect(server.requests.sort()).toEqual(
     ['hero.json', 'idle.png', 'run.png'].map(name => `resource/hero/${name}`),
@@ -114,7 +114,7 @@ test('several loads of a file share one request, and each calls back once', asyn
   expect(server.requests).toHaveLength(1);
 });
 
-test('load returns undefined for missing and invalid files, and tries again next time', async () => {
+test('load returns undefined for missing and invalid files, and requests them again in the next call', async () => {
   const errors: string[] = [];
   const note = ({ url }: { url: string }) => errors.push(url);
   ResManager.addListener('itemLoadError', note);
@@ -174,7 +174,7 @@ test('releaseGroup cancels a group that is still loading', async () => {
   expect(await load('common_json#star')).toBeInstanceOf(Texture);
 });
 
-test('ten files load at a time, those with the highest priority first', async () => {
+test('at most ten files load at a time, starting with the highest priority', async () => {
   server.holdsBack = true;
   const name = (i: number) => `resource/${i}.txt`;
   for (let i = 0; i < 14; i++) ResManager.loadUrl(name(i), () => {});

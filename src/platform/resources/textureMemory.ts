@@ -26,7 +26,10 @@ function texturesOn({ texture }: WebGLRenderer): TextureSource[] {
 
 const heldBy = (textures: readonly TextureSource[]) => textures.reduce((sum, each) => sum + bytesOf(each), 0);
 
-/** Checks whether a picture can be uploaded before it is visible. The characters of a fight may not all fit. */
+/**
+ * Returns whether there is enough memory to upload a picture before it is visible. The pictures of all characters in a
+ * fight may need too much.
+ */
 export function hasMemoryFor(picture: Picture, renderer: WebGLRenderer): boolean {
   return heldBy(texturesOn(renderer)) + bytesOf(picture) <= deviceBudget() + CROWDED;
 }

@@ -142,7 +142,8 @@ async function sendStrip({ gl, texture }: WebGLRenderer, upload: Upload, rows: n
   texture.unbind(picture);
   texture.bindSource(picture);
   gl.texSubImage2D(gl.TEXTURE_2D, 0, 0, top, gl.RGBA, gl.UNSIGNED_BYTE, strip);
-  // Otherwise the strips would be collected until the next frame, and exceed the transfer buffer.
+  // Sends the strip to the graphics card immediately. Otherwise the browser would collect all strips until the next
+  // frame, and they would exceed the transfer buffer.
   gl.flush();
   if (!isWhole) strip.close();
   // `top` has changed if the texture was allocated again in the meantime.

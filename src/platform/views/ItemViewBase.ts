@@ -5,7 +5,7 @@ import { viewing } from './viewing';
 /** Row of a list, or a small widget that shows one record. `update` runs each time `data` is set. */
 export class ItemViewBase<T = any> extends viewing(ItemRenderer)<T> {
   protected override dataChanged(): void {
-    // Before the row is on the stage, `addUI` hasn't run.
+    // `update` can only run after `addUI`, which is called when the row is added to the stage.
     if (this.isEntered) this.update();
   }
 }

@@ -31,7 +31,7 @@ const MIDDLE = [0.5, 0.5];
 
 /** Plays effects in windows and over scenes, and counts the resources of windows so that they can be released. */
 export class RenderUtils {
-  /** 1 on the slowest devices, which play no effects in windows. */
+  /** Is 1 on the slowest devices. They play no effects in windows. */
   static runtimeType: number | undefined;
 
   /**

@@ -158,7 +158,7 @@ test('components end in reverse order of creation', () => {
   expect(steps.slice(1)).toEqual([3, 2, 1]);
 });
 
-test('a component from the pool works for each new owner', () => {
+test('a component from the object pool can be used again for a new owner', () => {
   const fire = vi.fn();
   for (let round = 1; round <= 3; round++) {
     const hero = make();

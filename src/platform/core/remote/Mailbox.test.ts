@@ -71,7 +71,7 @@ test('getMethod logs an error if the class does not have the method', () => {
   expect(errors).toEqual(['RPC method not defined: <Mailbox Player@hall[0] eid=5> onGift']);
 });
 
-test('the log never contains values of arguments', () => {
+test('the log contains no arguments of remote calls', () => {
   mailbox().useGift('SECRET-1');
   mailbox().useGift({ code: 'SECRET-2' });
   mailbox().useGift('SECRET-3', 'SECRET-4');

@@ -20,7 +20,7 @@ const methods = new Map(schema.MethodList.map(entry => [entry.name, entry]));
 const pack = (type: string, value: unknown) => writeCall(methods.get(type)!, 7, [value]);
 const send = (type: string, value: unknown) => readCall(schema, pack(type, value), true).args[0];
 
-describe('reading a written value returns the same value', () => {
+describe('packets', () => {
   const edges = [0, 1, 191, 192, 8383, 8384, 1_581_247, 1_581_248, 51_912_895, 51_912_896, 2 ** 31 - 1];
   const rows = [
     { id: 1, name: '落霞' },
@@ -53,7 +53,7 @@ describe('reading a written value returns the same value', () => {
     expect((send('array', list) as any[]).concat(list)).toEqual([rows[0], rows[0]]);
   });
 
-  test('a structure knows which optional fields were sent', () => {
+  test('hasKey returns true for the optional fields of a structure that were sent', () => {
     const row = send('Row', { id: 1, name: '' }) as any;
     expect([row.hasKey('name'), row.hasKey('extra'), row.getKey('extra')]).toEqual([true, false, undefined]);
     row.setKey('extra', 'x');
@@ -86,7 +86,7 @@ test.each([
   expect(send('string', 'next')).toBe('next');
 });
 
-test('a getter of an argument can send another call', () => {
+test('if a getter of an argument sends another call, both packets are correct', () => {
   const row = {
     id: 5,
     get name() {

@@ -162,7 +162,10 @@ function modeOf(rows: readonly any[], name: string): number {
 
 export class StructType implements WireType {
   readonly empty = undefined;
-  /** Class of the structures. Each type has its own class, which makes access to the fields faster. */
+  /**
+   * Class of which the structures are instances. Each structure type has a separate class, which makes access to the
+   * fields faster.
+   */
   private readonly made: new () => Struct;
 
   constructor(
@@ -269,7 +272,7 @@ export class ListType implements WireType {
   }
 }
 
-/** Member of lists from `newArray` with the name of their element type. */
+/** Key under which a list from `newArray` stores the name of its element type. */
 const ELEMENT = Symbol('element type');
 
 /** All types of a schema, by name. */

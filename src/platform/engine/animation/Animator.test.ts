@@ -9,7 +9,7 @@ const root = 'resource/assets/res/animator/';
 const mc = { idle: action(8) };
 const frameOf = (animator: Animator) => (animator.children[0] as MmeRender).curFrame;
 
-it('prepared animations start at the same time', async () => {
+it('animations that were loaded without starting can start at the same time', async () => {
   new TestFiles({ [`${root}fashion`]: { mc }, [`${root}weapon`]: { mc } });
   const stage = new Stage();
   const layers = ['fashion', 'weapon', 'missing'].map(id => {

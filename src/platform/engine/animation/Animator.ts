@@ -15,9 +15,9 @@ declare module '../events' {
 export class Animator extends DisplayContainer {
   /** Name of the animation's folder. */
   resId = '';
-  /** Folder that contains the animation's folder. Empty if a group is used. */
+  /** Address of the folder that contains the animation's folder. Empty if the animation belongs to a resource group. */
   address = '';
-  /** Resource group of the animation. Empty if an address is used. */
+  /** Resource group of the animation. Empty if `address` is used. */
   group = '';
   readonly #render = new MmeRender();
   #action = '';
@@ -51,7 +51,7 @@ export class Animator extends DisplayContainer {
     this.#action = action;
     this.#loop = loop;
     this.#starts = starts;
-    // All groups use the same folder.
+    // The animations of all resource groups are in the same folder.
     const root = isAddress ? place.replace(/\/?$/, '/') : `${GameConfig.RES}assets/res/animator/`;
     this.#render.load(id && root + id, action, undefined, 0, loop);
   }

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { FrameEvent } from './FrameEvent';
 import { FrameEventCenter as center } from './FrameEventCenter';
 
-it('lets handlers add and remove handlers while they are called', () => {
+it('handlers can add and remove handlers while an event is raised', () => {
   const body = {};
   const calls: string[] = [];
   const later = () => calls.push('later');
@@ -20,7 +20,7 @@ it('lets handlers add and remove handlers while they are called', () => {
   expect(calls).toEqual(['first', 'later']);
 });
 
-it('calls the handlers of the source, then those of its latest proxy', () => {
+it('executeHandler calls the handlers of the source, then those of its latest proxy', () => {
   const [body, guise, other] = [{}, {}, {}];
   const calls: string[] = [];
   for (const [name, target] of Object.entries({ body, guise, other })) {

@@ -89,7 +89,7 @@ describe('MmeRender', () => {
     render.dispose();
   });
 
-  it('pauses endless animations while they are not on the stage, but not others', async () => {
+  it('only endless animations pause while they are not on the stage', async () => {
     new TestFiles(art);
     const { render, list } = renderOf(RenderEvent.RENDER_FRAME_SOUND, RenderEvent.RENDER_PLAY_END);
     const stage = new Stage();
@@ -135,7 +135,7 @@ describe('MmeRender', () => {
     },
   );
 
-  it('ignores files that arrive after another load, and releases all files', async () => {
+  it('ignores files of a previous load, and releases all files', async () => {
     const files = new TestFiles(art);
     files.holdsBack = true;
     const { render, list } = renderOf();
@@ -250,7 +250,7 @@ describe('MmeRender', () => {
     expect((render.children[0] as any).texture).not.toBe(before);
   });
 
-  it('shows the last picture even if it has to be uploaded to the graphics card again', async () => {
+  it('shows the last picture of an action, even if it has to be uploaded to the graphics card again', async () => {
     new TestFiles(art);
     const { render } = renderOf();
     render.load('effect/fire', 'burn');

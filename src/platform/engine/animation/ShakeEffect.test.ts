@@ -12,7 +12,7 @@ function shaken(x = 20, y = 5, ms = 300): { view: DisplayContainer; at: (ms: num
   return { view, at: time => runFrame(begun + time) };
 }
 
-it('moves the object within the given distance, then restores its position', () => {
+it('ShakeEffect moves the object by no more than the given distance, then restores its position', () => {
   const { view, at } = shaken();
   const places: number[] = [];
   for (let time = 10; time < 300; time += 10) {
@@ -27,7 +27,7 @@ it('moves the object within the given distance, then restores its position', () 
   expect([view.x, view.y]).toEqual([100, 50]);
 });
 
-it('restores the position after stop, after a second shake, and without a duration', () => {
+it('ShakeEffect restores the position after stop, after a second start, and if the duration is 0', () => {
   const { view, at } = shaken();
   at(16);
   ShakeEffect.start(view, 8, 8, 300);
@@ -40,7 +40,7 @@ it('restores the position after stop, after a second shake, and without a durati
   expect([view.x, view.y]).toEqual([100, 50]);
 });
 
-it('keeps a position that was set while shaking', () => {
+it('ShakeEffect keeps a new position that is set while the object shakes', () => {
   const { view, at } = shaken();
   at(16);
   view.x = 300;

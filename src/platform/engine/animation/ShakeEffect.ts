@@ -9,9 +9,9 @@ interface Shake {
   /** Maximum distance on each axis in pixels. */
   readonly width: number;
   readonly height: number;
-  /** Position without the effect. */
+  /** Position of the object without the effect. */
   home: { x: number; y: number };
-  /** Position that the effect has set. */
+  /** Position to which the effect has moved the object. */
   put: { x: number; y: number };
 }
 

@@ -3,7 +3,7 @@ import { engineTime } from '#platform/core/clock';
 import { runFrame } from '#platform/core/frame';
 import { TypingTextEffect } from './TypingTextEffect';
 
-it('shows the whole text within the duration, then raises "complete" once', () => {
+it('TypingTextEffect shows the whole text within the duration, then raises "complete" once', () => {
   const effect = new TypingTextEffect();
   const label = { text: 'before' };
   let done = 0;

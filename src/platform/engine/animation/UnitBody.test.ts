@@ -113,7 +113,7 @@ describe('UnitBody', () => {
     }
   });
 
-  it('ends a missing action at the next step, but without an event if it is a loop', async () => {
+  it('a missing action ends after one step, and raises no event if it is a loop', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     const ends = heard(body, FrameEvent.ACTION_PLAY_END);
@@ -167,7 +167,7 @@ describe('UnitBody', () => {
     }
   });
 
-  it('continues the current action after a change of the outfit', async () => {
+  it('the current action continues after a change of the outfit', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     const events = heard(body, FrameEvent.RES_COMPLETE, FrameEvent.ACTION_PLAY_END);
@@ -194,7 +194,7 @@ describe('UnitBody', () => {
     expect([ended, ...events]).toEqual([1, ['action_play_end']]);
   });
 
-  it('mirrors the named positions when the unit faces left', async () => {
+  it('the named positions are mirrored when the unit faces left', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     expect(body.getUnitRefPoint('D_HPSite')).toMatchObject({ x: 10, y: -150 });

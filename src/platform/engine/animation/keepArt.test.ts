@@ -44,7 +44,7 @@ test('several calls for a folder share their textures', async () => {
   expect(art!.clip('C idle')!.frames.map(frame => frame.texture)).toEqual(textures);
 });
 
-test('releasing during the loading does not affect other calls', async () => {
+test('releasing a folder while it is loading does not affect other users of the folder', async () => {
   const folder = `hero${++serial}/wolf`;
   const server = new TestServer({
     [`${folder}/wolf.json`]: { isNew: true, mc },

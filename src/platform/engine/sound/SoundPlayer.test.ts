@@ -89,7 +89,7 @@ test('a touch resumes a suspended audio context', () => {
   }
 });
 
-test('a full channel replaces its oldest sound, or skips the new one', async () => {
+test('in a full channel, a sound with `replace` stops the oldest sound, and a sound without it is skipped', async () => {
   SoundPlayer.setChannelLimitCount(6, 2);
   const ended: string[] = [];
   for (const name of ['one', 'two', 'three']) {

@@ -1,7 +1,7 @@
 import { guarded } from '#platform/core/log';
 import type { LayoutItem } from './LayoutItem';
 
-/** Topmost components with changes. */
+/** Components whose layout has to be updated. Each one includes its descendants. */
 const waiting = new Set<LayoutItem>();
 let validating = false;
 
