@@ -4,7 +4,7 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import { BaseGuise } from './BaseGuise';
 import { Sprite } from './Sprite';
 
-test('returns to the pool as it was created', () => {
+test('an object that returns to the pool has its initial state', () => {
   const guise = ObjectPool.pop(BaseGuise);
   guise.initOwner(new Sprite());
   Object.assign(guise, {

@@ -5,8 +5,8 @@ import { Point } from '#platform/engine/geometry';
 import type { Sprite } from './Sprite';
 
 /**
- * Display object of a sprite. Pooled: it belongs to one sprite from `initOwner` to `destroy`, and keeps the children
- * created in `preInitialize`.
+ * Base class of the objects that display a sprite. They are reused: from `initOwner` to `destroy`, the object
+ * belongs to one sprite. The children that `preInitialize` creates are kept.
  */
 export class BaseGuise extends DSprite {
   owner: Sprite | undefined = undefined;
@@ -34,19 +34,19 @@ export class BaseGuise extends DSprite {
     this.childrenCreated();
   }
 
-  /** Creates the permanent children. Called once per object, not once per owner. */
+  /** Creates the children that are kept when the object is reused for another sprite. Called only once. */
   protected preInitialize(): void {}
 
   protected initialize(): void {}
 
   protected childrenCreated(): void {}
 
-  /** Starts loading. The owner's `onGuiseLoaded` is called when the guise is ready. */
+  /** Starts to load the pictures. When they are ready, the owner's `onGuiseLoaded` is called. */
   create(): void {
     this.hideUI();
   }
 
-  /** Whether the pictures have arrived, or are known to be missing. */
+  /** Whether the pictures have loaded or can't be loaded. */
   get isLoaded(): boolean {
     return true;
   }
@@ -67,7 +67,7 @@ export class BaseGuise extends DSprite {
 
   updateUIPosition(): void {}
 
-  /** Returns a reference point of the body, such as "D_HPSite" above the head. */
+  /** Returns the position of a named point of the body, such as "D_HPSite" above the head. */
   getRefPoint(_name: string): Point {
     return new Point();
   }

@@ -4,10 +4,10 @@ import type { Props } from '#platform/core/remote/calls';
 import { Scene } from './Scene';
 import type { Sprite } from './Sprite';
 
-/** Map ID of the scene that a new player has before entering any other. */
+/** Map ID of the scene in which a new player is placed before any other scene. */
 const NOWHERE = 1;
 
-/** Scene that only keeps a list of its players. */
+/** Scene without a map that only keeps a list of its players. */
 export interface CityScene extends Props<'CityScene'> {}
 export class CityScene extends Scene {
   readonly players = new Map<number, Sprite>();

@@ -16,10 +16,10 @@ interface Step {
   readonly commands: string;
 }
 
-/** Maximum number of steps per frame, for a client that has fallen behind. */
+/** Maximum number of steps that a slow client runs in one frame to catch up. */
 const MOST_STEPS = 40;
 
-/** Command of the server, which all clients execute in the same step. */
+/** Command from the server. All clients run it in the same step. */
 interface Command {
   type?: number;
   eid?: number;
@@ -45,12 +45,12 @@ const COMMANDS: Readonly<Record<number, (room: FRoom, command: Command) => void>
 };
 
 /**
- * Lock-step room, where players fight each other. Each client simulates all units, but only in the steps that the
- * server sends, with the same commands for everyone, so that all clients compute the same fight.
+ * Room in which players fight each other. The server sends the steps of the fight, with the same commands for
+ * all players. Each client calculates all units, so the result must be the same on all clients.
  */
 export interface FRoom extends Omit<Props<'FRoom'>, keyof RRoom> {}
 export class FRoom extends RRoom {
-  /** Steps that have arrived and are not executed yet. */
+  /** Steps that the server has sent, but that haven't run yet. */
   private readonly steps: Step[] = [];
 
   override get leftSide(): 'camp' {
@@ -73,8 +73,8 @@ export class FRoom extends RRoom {
   }
 
   /**
-   * Executes the steps that are due. The next one waits until the pictures of the previous one have loaded, because
-   * animation frames trigger the hits.
+   * Runs the steps that have arrived. Each step waits until the pictures of all units have loaded, because
+   * the frames of the animations trigger the hits.
    */
   private catchUp(): void {
     for (let count = 0; count < MOST_STEPS && this.steps.length && this.isLoaded; count++) {
@@ -103,7 +103,7 @@ export class FRoom extends RRoom {
     if (command?.type) COMMANDS[command.type]?.(this, command);
   }
 
-  /** Reports that the map has loaded. The fight begins when all players are ready. */
+  /** Reports that the map has loaded. The fight begins when all players have reported this. */
   override sendMapReady(): void {
     const view = UI.in.isOpen(this.loadingUIName) ? UI.in.getUI(this.loadingUIName) : undefined;
     (view as { waitOtherPlayer?(): void } | undefined)?.waitOtherPlayer?.();
@@ -115,7 +115,10 @@ export class FRoom extends RRoom {
 
   override onStart(): void {}
 
-  /** Returns the same unit on every client, because the order of the steps depends on it. */
+  /**
+   * Returns the unit that the camera follows. This must be the same unit on all clients, because it is
+   * updated first in each step.
+   */
   override getSceneMaster(): Master | undefined {
     const avatar = this.heros.get(this.getAgentByRid(this.masterrid)?.avatareid ?? 0);
     if (avatar && !avatar.isDead) return avatar;

@@ -13,20 +13,20 @@ import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
 
-/** Monster in the server's list. */
+/** Monster that the server wants the client to create. */
 export interface MonsterSpawn {
   monsterEid: number;
   id: number;
   monsterId: number;
-  /** 3 for a boss, 4 for a strong monster. */
+  /** Kind of monster: 3 boss, 4 strong monster. */
   monsterType?: number;
   levelId?: number;
   lv?: number;
-  /** Position as "x,y". If it is empty, the monster enters from outside the view. */
+  /** Position as "x,y". If empty, the monster enters from outside the view. */
   pos?: string;
   /** Whether the x of `pos` is relative to the centre of the view. */
   isRelative?: boolean;
-  /** Seconds until the monster enrages. */
+  /** Seconds after which the monster becomes enraged. */
   rageCd?: number;
   color?: number;
   props?: readonly { name: string; value: number }[];
@@ -41,18 +41,21 @@ interface DropPlace {
 
 const BOSS = 3;
 const STRONG = 4;
-/** Scene types in which each boss drops its items when it dies. */
+/** Types of scenes in which every boss drops its items immediately. */
 const TOWERS = [27, 28, 29];
-/** Distance of the boss warning from the top, in pixels. */
+/** Distance between the warning about a boss and the top of the screen, in pixels. */
 const TITLE_TOP = 350;
-/** Seconds after which the next round can begin even if its resources are still loading. */
+/** Seconds after which the next round can begin, even if its pictures haven't loaded. */
 const NEXT_ROUND_PATIENCE = 5;
 
-/** Room whose fight the client simulates. It creates the monsters that the server lists, and reports their deaths. */
+/**
+ * Room whose fight the client calculates. The client creates the monsters from the server's list, and reports
+ * when they die.
+ */
 export class LRoom extends Room {
-  /** Heroes to preload for the next round. */
+  /** IDs of the heroes whose pictures are loaded for the next round. */
   nextHeroIds: readonly number[] = [];
-  /** Whether the next round has loaded, so that the victory shows its button. */
+  /** Whether the next round has loaded. The result window then shows a button for it. */
   canEnterNext = false;
   /** Entity ID of the boss that died last. */
   deadBosseid = 0;
@@ -79,7 +82,7 @@ export class LRoom extends Room {
     this.refreshMonster(monsters);
   }
 
-  /** Queues the monsters. One appears in each step. */
+  /** Adds monsters to the queue. One of them is created in each step. */
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
@@ -125,7 +128,10 @@ export class LRoom extends Room {
     this.getAgentByRid(ownRid())?.killMonster(monster);
   }
 
-  /** Called when a monster's drops are known. They are shown at the end of the battle, in towers at once. */
+  /**
+   * Called when the server has sent the items that a monster drops. In towers, they are shown immediately,
+   * otherwise at the end of the battle.
+   */
   onKillMonster(
     rid: number,
     monsterEid: number,
@@ -144,7 +150,10 @@ export class LRoom extends Room {
     this.showDropItems(items, false);
   }
 
-  /** Shows the items leaping out of the last boss. Returns false if its position is unknown. */
+  /**
+   * Shows how items jump out of the last boss. Returns false if the position of the boss is unknown. With
+   * `advancesQueue`, the queue of the battle's end continues afterwards.
+   */
   showDropItems(items: readonly ItemLike[], advancesQueue: boolean): boolean {
     const place = this.dropPlaces.get(this.deadBosseid);
     if (!this.mapView || !place) return false;

@@ -25,16 +25,18 @@ import { type PlayerRes, PreloadUtils } from './PreloadUtils';
 
 /** Bullet that kills all monsters except bosses. */
 const CLEARING_BULLET = 1001;
-/** Round in which every player can transform, and the round before it, which preloads the spirit. */
+/** Round of the main stage in which all players can transform into a war spirit, even if they have none. */
 const TRIAL_ROUND = 10030;
+/** Round before `TRIAL_ROUND`. The war spirit's pictures are loaded during this round. */
 const BEFORE_TRIAL = 10020;
 const MOST_RETRIES = 3;
-/** Load priority of the next round: below everything that the player opens. */
+/** Priority for loading the next round. Everything that the player opens is loaded first. */
 const LAST = -2;
-/** Seconds until the next round is preloaded, so that the current round loads first. */
+/** Seconds after which the next round is preloaded. Until then, only the current round loads. */
 const OWN_LOADING = 6;
 /**
- * Round of the main stage. Its waves raise the power until the boss can be challenged; the next round follows the boss.
+ * Round of the main stage. Killing monsters increases `power`. When it reaches `bossPower`, the player can
+ * challenge the boss. The next round begins when the boss is defeated.
  */
 export interface MainRoom extends Props<'MainRoom'> {}
 export class MainRoom extends LRoom {
@@ -42,7 +44,7 @@ export class MainRoom extends LRoom {
   private delayId = 0;
   private isDelayOver = false;
   private isNextLoaded = false;
-  /** Preloader of the next round. */
+  /** Loads the pictures of the next round in advance. */
   private ahead: PreloadUtils | undefined = undefined;
   private dropNextGround = () => {};
 
@@ -56,7 +58,7 @@ export class MainRoom extends LRoom {
     super.onCreate();
   }
 
-  /** Resource name of the boss, for the stage window. */
+  /** Name of the boss's pictures. Used by the window of the main stage. */
   getBossRes(): string {
     return Data.getItem('HeroData', this.bossId)?.heroResCfg.res ?? '';
   }
@@ -64,8 +66,8 @@ export class MainRoom extends LRoom {
   // Changed properties
 
   /**
-   * Tells the player's component about the round. Tries again in the next frames while the player is still being
-   * created.
+   * Tells the player's component for the main stage about the new round. If the player is still being
+   * created, tries again in the next frames.
    */
   on_mainRoundId(): void {
     const stages = use('Player')?.stageHelp;
@@ -96,7 +98,7 @@ export class MainRoom extends LRoom {
       return;
     }
     this.endAutoChallenge();
-    // Shows the message about a full bag, which is a possible reason.
+    // If the bag is full, the boss can't be challenged. Shows a message in this case.
     use('BagItems')?.checkAllCapability();
   }
 
@@ -106,7 +108,7 @@ export class MainRoom extends LRoom {
     this.loadAhead();
     this.loadPrizes();
     use('SceneManager')?.onReqBoss(true, true);
-    // Heroes who died just before the boss phase would have revived, and must not miss it.
+    // Revives dead heroes, because they must take part in the fight against the boss.
     for (const hero of [...this.heroList]) {
       if (!hero.isDead) continue;
       this.deadHeros.delete(hero.$eid);
@@ -116,7 +118,8 @@ export class MainRoom extends LRoom {
   }
 
   /**
-   * Preloads the next round, in the last round of a chapter at once, because the player can continue there at any time.
+   * Loads the next round in advance. In the last round of a chapter, starts immediately, because the player
+   * can continue at any time.
    */
   override onReadyEnterMap(): void {
     super.onReadyEnterMap();
@@ -132,7 +135,7 @@ export class MainRoom extends LRoom {
     if (map && map !== this.sceneId) this.dropNextGround = loadGround(map, this);
   }
 
-  /** Loads the item icons before the boss drops them. */
+  /** Loads the icons of the items that the boss can drop. */
   private loadPrizes(): void {
     const { dropId, firstDropId } = Data.getItem('CopyData', this.mainRoundId) ?? {};
     const prizes = [dropId, firstDropId].flatMap(id => (id ? DropGroupUtils.getAllDropItems(id) : []));
@@ -149,7 +152,7 @@ export class MainRoom extends LRoom {
     if (this.isBoss && agent.hold) this.endAutoChallenge();
   }
 
-  /** Kills all monsters except bosses. Those that can't be hit leave. */
+  /** Kills all monsters except bosses. Monsters that can't be hit leave the scene instead. */
   override onClearMonster(): void {
     this.clearWaitMonster();
     for (const monster of [...this.monsterList]) {
@@ -203,7 +206,7 @@ export class MainRoom extends LRoom {
     use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 2);
   }
 
-  /** Continues with the next round when the delay is over and the next round has loaded. */
+  /** Starts the next round when the delay has passed and the pictures have loaded. */
   override onBattleOver(): void {
     this.stopDelay();
     const seconds = Data.getSystemParam('ROUND_BATTLE_OVER_DELAY') ?? 0;
@@ -234,7 +237,8 @@ export class MainRoom extends LRoom {
   }
 
   override leaveMap(reason?: number): void {
-    // The next round has no loading screen, so the ground of this one stays visible. The next room can already exist.
+    // There is no loading screen between two rounds, so the next map shows this ground until its own has
+    // loaded. The next room may already exist.
     const next = use('SceneManager')?.room;
     const goesOn = this.waiting || this.lastRound;
     if (this.isSceneOpen && goesOn && isA(next, 'MainRoom')) this.mapView?.handOverGround();
@@ -267,7 +271,7 @@ export class MainRoom extends LRoom {
     return this.getPlayerInfo(this.mainRoundId === BEFORE_TRIAL);
   }
 
-  /** Returns the appearance of the player's units. */
+  /** Returns the IDs that determine the appearance of the player's units. */
   getPlayerInfo(forceTransformation: boolean): PlayerRes {
     const player = use('Player');
     if (!player) return {};

@@ -12,12 +12,18 @@ const [VICTORY, DEFEAT] = [1, 2];
 
 const tellPlot = (event: string) => App.dispatch(Events.plotEventRaised, { event });
 
-/** Battle of a story. It begins after the story's pictures, and the story decides what follows. */
+/**
+ * Battle that belongs to a plot. It begins after the plot's opening animation. The plot determines what
+ * follows the battle.
+ */
 export class PlotRoom extends LRoom {
   isLoadEnd = false;
-  /** Whether the pictures before the battle have been shown. */
+  /** Whether the opening animation has ended. */
   isEffectEnd = false;
-  /** Whether "ZDJSH" has been raised. A story that was in a dialog then has missed it, and checks this instead. */
+  /**
+   * Whether the event "ZDJSH" for the end of the battle was raised. A plot that was showing a dialog at this
+   * time has missed the event, and reads this property instead.
+   */
   isEndTold = false;
   private _delayTimeId = 0;
 
@@ -40,7 +46,7 @@ export class PlotRoom extends LRoom {
     this.checkStartBattle();
   }
 
-  /** Starts the battle when both the loading and the pictures have ended. */
+  /** Starts the battle if the map has loaded and the opening animation has ended. */
   checkStartBattle(): void {
     if (this.isLoadEnd && this.isEffectEnd) this.onReadyEnterMap();
   }
@@ -55,7 +61,9 @@ export class PlotRoom extends LRoom {
     super.on_waveFinish();
   }
 
-  /** Ends the pause only. The story itself clears `inMoveCamera`. */
+  /**
+   * Ends the pause of the battle, but not the camera movement. The plot ends that by setting `inMoveCamera`.
+   */
   override stopMoveCamera(): void {
     if (this.inMoveCamera) use('SceneManager')?.stopBattleWait();
   }

@@ -17,12 +17,12 @@ beforeEach(() => {
   server = new TestServer({});
 });
 
-test('collects everything that the units can launch, each file once', () => {
+test('collects the files of everything that the units can launch, each file only once', () => {
   const bullet = (id: number, more: object) => ({ id, artNumber: id, hit: {}, bullets: [], ...more });
   useTables({
     BuffDataNew: [{ id: 1, name: '', effect: 1 }],
     BuffResData: [{ id: 1, buffEffectId: 3 }],
-    // The second bullet launches the first one again.
+    // Bullet 1 launches bullet 2, which launches bullet 1 again.
     BulletDataNew: [
       bullet(1, { endBullets: [2], bullets: [{ buffId: 1, effect: 4 }] }),
       bullet(2, { endBullets: [1] }),
@@ -49,7 +49,7 @@ test('collects everything that the units can launch, each file once', () => {
   ]);
 });
 
-test('loads the descriptions, then the pictures that they name, and calls the completion once', async () => {
+test('loads the descriptions, then the pictures that they contain, and calls the completion once', async () => {
   const files = {
     [`${RES}/a/wolf.json`]: { isNew: true, mc: { C_idle: {}, C_run: {} } },
     [`${RES}/a/C_idle.png`]: png(4, 4),
@@ -73,7 +73,7 @@ test('loads the descriptions, then the pictures that they name, and calls the co
   loader.destroy();
 });
 
-test('reserves part of the progress for the pictures while the descriptions load', async () => {
+test('the descriptions only count as a part of the progress, because the pictures follow', async () => {
   const mc = Object.fromEntries(Array.from({ length: 18 }, (_, action) => [`C_${action}`, {}]));
   const names = ['bear', 'boar'];
   for (const name of names) server.files[`${RES}/${name}/${name}.json`] = { isNew: true, mc };
@@ -93,7 +93,7 @@ test('reserves part of the progress for the pictures while the descriptions load
   loader.destroy();
 });
 
-test('completes at once without files, and never after `unloadResource`', async () => {
+test('calls the completion immediately if there are no files, and never after unloadResource', async () => {
   const loader = new PreloadUtils();
   loader.preloadResource([], () => heard.push('at once'));
   expect(heard).toEqual(['at once']);

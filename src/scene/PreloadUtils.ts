@@ -11,7 +11,10 @@ import { LoaderDef } from '#platform/resources/LoaderDef';
 import { LoadManager } from '#platform/resources/LoadManager';
 import type { Scene } from './Scene';
 
-/** Appearance of a player's units. Missing or 0: the player doesn't have the unit. */
+/**
+ * IDs that determine the appearance of a player's units. If an ID is missing or 0, the player doesn't have
+ * this unit.
+ */
 export interface PlayerRes {
   avatarId?: number;
   fashionId?: number;
@@ -30,7 +33,7 @@ export interface PlayerRes {
 
 type Completion = (() => void) | null | undefined;
 
-/** IDs that the current collection has followed already. */
+/** IDs that were already processed while collecting the files of a scene. */
 const followed = {
   heros: new Set<Key>(),
   skills: new Set<Key>(),
@@ -46,18 +49,18 @@ function isNew(kind: keyof typeof followed, id: Key): boolean {
 }
 
 /**
- * Loads the resources of a scene in advance: first the descriptions, then the pictures that they name. `unloadResource`
- * releases all of them.
+ * Loads the files of a scene in advance. The descriptions of figures and effects are loaded first, then the
+ * pictures that they contain. `unloadResource` releases all files.
  */
 export class PreloadUtils implements Hashed {
   readonly hashCode = nextHashCode();
-  /** Descriptions that are still loading. Undefined if there is no job. */
+  /** Addresses of the descriptions that are still loading. Undefined if nothing is loading. */
   _urls: string[] | undefined = undefined;
   _nextUrls: string[] = [];
   _callback: Completion = undefined;
-  /** Actions whose pictures are loaded. Undefined for all. */
+  /** Names of the actions whose pictures are loaded. If undefined, the pictures of all actions are loaded. */
   _actionNames: readonly string[] | undefined = undefined;
-  /** Load priority; higher numbers load first. */
+  /** Priority for loading. Files with a higher number are loaded first. */
   priority = 0;
   private loader: Loader | undefined = undefined;
 
@@ -81,7 +84,10 @@ export class PreloadUtils implements Hashed {
     this.preloadResource([url], completion, view);
   }
 
-  /** Calls `completion` once, immediately if there is nothing to load. Failed files count as loaded. */
+  /**
+   * Loads files, then calls `completion` once. Files that can't be loaded count as loaded. Without any files,
+   * calls `completion` immediately.
+   */
   preloadResource(urls: readonly string[], completion?: Completion, view?: LoadingView | null): void {
     this._callback = completion;
     this._urls = [...urls];
@@ -96,7 +102,7 @@ export class PreloadUtils implements Hashed {
     this.load(urls, true);
   }
 
-  /** Drops the completion and the loading view. The loading continues. */
+  /** Removes the completion and the loading view, but continues to load. */
   clear(): void {
     this._callback = undefined;
     if (!this.loader) return;
@@ -162,7 +168,7 @@ export class PreloadUtils implements Hashed {
     callback?.();
   }
 
-  /** Adds the pictures that the description of a figure names. */
+  /** Adds the pictures that belong to the description of a figure. */
   private readDescription(url: string, { mc, isNew }: FrameDescription): void {
     if (!mc) return;
     const names = isNew ? Object.keys(mc) : [StringUtils.getFilename(url, true)];
@@ -172,7 +178,7 @@ export class PreloadUtils implements Hashed {
     }
   }
 
-  // Resources of a scene. Each method adds its paths to the given list and returns it.
+  // Methods that collect the files of a scene. Each method adds addresses to `urls` and returns it.
 
   static putSceneUrls(
     urls: string[],
@@ -198,7 +204,10 @@ export class PreloadUtils implements Hashed {
     return urls;
   }
 
-  /** A fashion replaces the hero's own pictures. Skills are only needed in rooms. */
+  /**
+   * Adds the files of a hero. With a fashion, the hero's own pictures aren't needed. Without a fight, the
+   * files of the skills aren't needed.
+   */
   static putHeroUrls(urls: string[], heroId: number, fashionId = 0, scene?: Scene): string[] {
     const row = Data.getItem('HeroData', heroId);
     if (!row) return urls;
@@ -279,7 +288,7 @@ export class PreloadUtils implements Hashed {
     return PreloadUtils.addPreloadUrl(urls, ConstD.getMapJson(guise));
   }
 
-  /** Avatar 1 has the male version of the fashion, avatar 2 the female one. */
+  /** Adds the files of a fashion. Avatar 1 has the male version, and avatar 2 the female version. */
   static putFashionUrls(urls: string[], fashionId: number, avatarId = 0): string[] {
     const res = Data.getItem('ExteriorData', fashionId)?.exteriorRes;
     return PreloadUtils.addPreloadUrl(urls, ConstD.getFashionUrl(res, avatarId, true));

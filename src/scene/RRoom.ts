@@ -6,7 +6,7 @@ import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
 
-/** Last attacker of a player: `eid` for a monster, `rid` for a player. */
+/** Unit that has attacked a player last: `eid` for a monster, `rid` for another player. */
 interface Caster {
   eid: number;
   rid: number;
@@ -15,7 +15,8 @@ interface Caster {
 }
 
 /**
- * Room that several clients share. The server runs it; each client simulates its own units and reports their actions.
+ * Room that several players share. The server controls the fight. Each client calculates the units of its own
+ * player and reports what they do.
  */
 export class RRoom extends Room {
   readonly casterEidMap = new Map<number, Caster>();
@@ -31,7 +32,7 @@ export class RRoom extends Room {
     this.enterMap();
   }
 
-  /** Reports that the map has loaded. A player who joins a running battle enters at once. */
+  /** Reports that the map has loaded. If the battle is already running, the player enters immediately. */
   override sendMapReady(): void {
     const agent = this.ownAgent;
     if (isA(agent, 'RRoomAgent')) agent.setProgress(100, true);
@@ -55,8 +56,9 @@ export class RRoom extends Room {
   onRankUpdate(_list: readonly Struct<'RRoomRankInfo'>[]): void {}
 
   /**
-   * Called when a player's client becomes active or inactive. While it was inactive, the clients of its targets counted
-   * its damage, which they report now.
+   * Called when the client of another player becomes active or inactive. While a client is inactive, the
+   * clients of the attacked players add up its damage. They report this damage when the client is active
+   * again.
    */
   onActivateChange(rid: number, isActive: boolean): void {
     if (!isActive) return;

@@ -27,39 +27,40 @@ type Role = Of<'Role'>;
 type Hero = Of<'Hero'>;
 
 interface BornPoint {
-  /** 1 for left, 0 for right. */
+  /** Direction in which the hero looks: 1 left, 0 right. */
   direction: number;
   x: number;
   y: number;
 }
 
 const point = (x: number, y: number): BornPoint => ({ direction: 0, x, y });
-/** Default start positions of the two sides. */
+/** Default start positions for the left and the right side. */
 const BORN_POINTS = [
   [point(50, 1240), point(0, 1150), point(0, 1330)],
   [point(700, 1240), point(750, 1150), point(750, 1330)],
 ];
 
-/** Seconds from the end of a battle until the player leaves the room automatically. */
+/** Seconds after the end of a battle until the player automatically leaves the room. */
 const OVERTIME = 10;
-/** Fade time of a skill's colour mask, in seconds. */
+/** Seconds in which the colour that covers the scene during a skill fades. */
 const MASK_TIME = 0.3;
 
 export interface Room extends Props<'Room'>, Units, Targets, Waves {}
 
 /**
- * Room of a battle. Its registers of units are in roomUnits.ts, the search for targets in roomTargets.ts, waves and
- * camera in roomWaves.ts. The end of this file puts them together.
+ * Room in which a battle takes place. Most methods are in separate files, and are added at the end of this
+ * file: lists of units in roomUnits.ts, the search for targets in roomTargets.ts, waves of monsters and the
+ * camera in roomWaves.ts.
  */
 export class Room extends BattleScene {
-  /** Lock screens by wave number. */
+  /** Part of the map to which the fight is limited, by the number of the wave. */
   readonly lockScreens = new Map<string, Bounds>();
-  /** Whether the camera moves on by `cameraMove` pixels before the next wave. */
+  /** Whether the camera moves `cameraMove` pixels further before the next wave. */
   playCameraMove = false;
-  /** Whether the client has requested a wave that is not cleared yet. */
+  /** Whether the client has requested a wave whose monsters aren't defeated yet. */
   isReqWave = false;
   inMoveCamera = false;
-  /** Whether the next lock screen is to the right. */
+  /** Whether the next wave takes place further to the right. */
   nextDirection = true;
 
   /** IDs of the heroes whose pictures are loaded before the fight. */
@@ -67,12 +68,12 @@ export class Room extends BattleScene {
   /** Players whose pictures are loaded before the fight. */
   preloadPlayers: readonly PlayerRes[] = [];
 
-  /** Entity IDs of units whose death has been counted. */
+  /** Entity IDs of the monsters whose death was already counted. */
   readonly deadMonsters = new Set<number>();
   readonly deadHeros = new Set<number>();
 
-  // Queues with one item per step, because a whole wave of monsters or a hit on many units would take too long for one
-  // frame.
+  // Queues from which one entry is processed in each step. Creating a whole wave of monsters would take too
+  // long for one frame.
   private waitMonsters: MonsterExtra[] = [];
   private isMonsterDue = false;
   private waitBuffs: { target: Role; extra: BuffExtra }[] = [];
@@ -103,7 +104,7 @@ export class Room extends BattleScene {
 
   declare mapView: RoomMapView | undefined;
 
-  /** Kind of health bars in the battle interface; 0 for none. */
+  /** Kind of health bars in the battle interface. 0 means that there are none. */
   get hpType(): number {
     return this.sceneCfg?.hpType ?? 0;
   }
@@ -167,10 +168,10 @@ export class Room extends BattleScene {
     this.clearWait();
   }
 
-  /** Keeps the animation handlers, which the city and the next room still use. */
+  /** The handlers for animations aren't removed here, because the city and the next room still use them. */
   override onDestroy(): void {
     if (this.isSceneOpen) this.leaveMap(1);
-    // The next room can already exist and have a boss.
+    // The next room may already exist. If it has a boss, the boss must stay in the interface.
     const boss = use('GameStatic')?.bossInfo?.target;
     if (!boss?.scene || boss.scene === this) use('GameStatic')?.setBossInfo(false);
     this.forgetFight();
@@ -221,8 +222,8 @@ export class Room extends BattleScene {
   }
 
   /**
-   * Returns the player's avatar, soldier or goddess, whichever is alive first. Returns the current master if all are
-   * dead.
+   * Returns the first hero of the player that is alive: avatar, soldier or goddess. If all are dead, returns
+   * the current master.
    */
   override getSceneMaster(): Master | undefined {
     const { avatareid = 0, soldiereid = 0, goddesseid = 0 } = this.getAgentByRid(ownRid()) ?? {};
@@ -237,14 +238,14 @@ export class Room extends BattleScene {
     return this.master;
   }
 
-  /** Returns the player's avatar, soldier or goddess, whichever is alive first. */
+  /** Returns the first hero of a player that is alive: avatar, soldier or goddess. */
   getPlayerUnDeadHero(rid: number): Hero | undefined {
     const { avatareid = 0, soldiereid = 0, goddesseid = 0 } = this.getAgentByRid(rid) ?? {};
     const heros = [this.avatars.get(avatareid), this.soldiers.get(soldiereid), this.goddesss.get(goddesseid)];
     return heros.find(hero => hero && !hero.isDead);
   }
 
-  /** Units that start on the left: the player's own, those of all players, or the first camp. */
+  /** Which units start on the left: the player's own, those of all players, or those of the first camp. */
   get leftSide(): 'own' | 'players' | 'camp' {
     return 'own';
   }
@@ -255,7 +256,7 @@ export class Room extends BattleScene {
     return leftSide === 'players' || hold;
   }
 
-  /** Returns the start position of a slot, counted from 1. */
+  /** Returns the start position for a place in the team. The first place is 1. */
   getBornPoint(isLeftSide: boolean, slot: number): Partial<BornPoint> {
     const side = isLeftSide ? 0 : 1;
     const lists = Functor.parse(this.bornPoint);
@@ -265,7 +266,7 @@ export class Room extends BattleScene {
 
   // Death
 
-  /** Counts a dead monster. Returns false if it was counted before. */
+  /** Counts a monster as dead. Returns false if its death was already counted. */
   monsterDead(monster: Of<'Monster'> | undefined): boolean {
     if (!monster?.isDead || this.deadMonsters.has(monster.$eid)) return false;
     this.deadMonsters.add(monster.$eid);
@@ -300,7 +301,7 @@ export class Room extends BattleScene {
     return this.monsterList.filter((monster: Role) => !monster.isDead).length;
   }
 
-  // Queues
+  // Entries that are processed step by step
 
   override onEnterFrame(dt: number): void {
     this.createDueMonster();
@@ -320,7 +321,7 @@ export class Room extends BattleScene {
     this.waitBuffs.push({ target, extra });
   }
 
-  /** Queues a hit effect. Each unit has one at most. */
+  /** Queues an effect for a unit that was hit. Replaces the unit's previous effect in the queue. */
   addWaitHitEffect(target: Role, effect: EffectResData): void {
     if (this.waitEffects.has(target.$eid)) return;
     this.waitEffects.set(target.$eid, { target, effect: Data.cloneEffectCfg(effect) });
@@ -364,8 +365,7 @@ export class Room extends BattleScene {
   }
 
   /**
-   * Creates the monster that is due. This is the most expensive part of a step, so it runs after the frame, at the
-   * latest before the next step.
+   * Creates the next monster of the queue. Creating a monster takes long, so this happens between two steps.
    */
   private createDueMonster(): void {
     const monster = this.isMonsterDue && this.waitMonsters.shift();
@@ -392,7 +392,9 @@ export class Room extends BattleScene {
     if (look?.sceneMaskAlpha) this.mapView?.setSceneColorMask(look.sceneMaskColor || 0, 0, MASK_TIME);
   }
 
-  /** Removes the bullets of a unit, or only those of one skill. */
+  /**
+   * Removes the bullets that a unit has launched. With a skill ID, only removes the bullets of this skill.
+   */
   interruptSkillBullet(castereid: number, skillId = 0): void {
     for (const bullet of [...this.bulletList]) {
       if (bullet.castereid === castereid && (!skillId || bullet.skillId === skillId)) bullet.leaveScene();
@@ -405,7 +407,7 @@ export class Room extends BattleScene {
 
   // End of the battle
 
-  /** Called by the scene manager after the end of the battle has been shown. */
+  /** Called when the end of the battle has been shown. */
   onBattleOver(): void {}
 
   preloadNextRoundResource(_completion?: () => void, _view?: LoadingView): void {}

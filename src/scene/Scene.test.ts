@@ -66,12 +66,12 @@ function frames(count: number): void {
   }
 }
 
-/** Returns all ordered selections of the items. */
+/** Returns all orders of the items, including those with only some of the items. */
 function orders<T>(things: readonly T[]): T[][] {
   return [[], ...things.flatMap((one, i) => orders(things.toSpliced(i, 1)).map(rest => [one, ...rest]))];
 }
 
-describe('a scene cleans up after itself in any order of events', () => {
+describe('a scene releases everything, regardless of the order of events', () => {
   const open = (scene: Scene) => {
     if (scene instanceof MainRoom) scene.onEnterMap([], [], [], []);
     if (scene instanceof RRoom) scene.onEnterMap([], []);
@@ -129,7 +129,7 @@ describe('a scene cleans up after itself in any order of events', () => {
   });
 });
 
-test('slow motion stops for twelve steps, then runs at a third of the speed', () => {
+test('slow motion skips twelve steps, then runs every third step', () => {
   server.holdsBack = false;
   const room: MainRoom = makeEntity('MainRoom', { roundMap: 1 });
   const sprite: Agent = makeEntity('Agent');
@@ -151,7 +151,7 @@ test('slow motion stops for twelve steps, then runs at a third of the speed', ()
   GameService.removeEntities();
 });
 
-test('a room removed after the next one was entered keeps the loading view and the frame-rate monitor running', async () => {
+test("removing a room after the next one was entered doesn't affect the loading view and the frame-rate monitor", async () => {
   let isWatched = false;
   stand('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
   const state = use('GameStatic')!;
@@ -176,7 +176,7 @@ test('a room removed after the next one was entered keeps the loading view and t
   await server.answer();
 });
 
-test('a city entered before the room was removed keeps its loading view, and its frame-rate monitor after a fight', async () => {
+test("removing a room after a city was entered doesn't affect the city's loading view", async () => {
   let isWatched = false;
   stand('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
   stand('XingNengHelp', { ins: { reset: () => (isWatched = true), stop: () => (isWatched = false) } });
@@ -203,7 +203,7 @@ test('a city entered before the room was removed keeps its loading view, and its
   GameService.removeEntities();
 });
 
-test('preloads the scenery of the next round during the boss fight', async () => {
+test('loads the scenery of the next round during the boss fight', async () => {
   const res = 'resource/assets/res/map';
   useTables({
     CopyData: [{ id: 2, serialNumber: 2, sectionId: 1, roundMap: 2 }],

@@ -29,15 +29,15 @@ import { STEP_TIME } from './steps';
 
 const BATTLE_CHANNEL = 6;
 const WHITE = 0xffffff;
-/** Seconds until the white flash of a slow motion fades. */
+/** Seconds until the white flash at the start of a slow motion has faded. */
 const FLASH_TIME = 2.5;
-/** Height of the main interface below the map, in pixels. */
+/** Height of the interface below the map, in pixels. */
 const BELOW_MAP = 250;
 
-/** Layers that scroll with the camera by default. All others stand still. */
+/** Numbers of the layers that move with the camera by default. All others stay in place. */
 const MOVING_LAYERS = [4, 6, 7, 8, 9];
 
-/** Horizontal range, in map pixels. */
+/** Horizontal range on the map, in pixels. */
 export interface Bounds {
   left: number;
   right: number;
@@ -47,28 +47,32 @@ export interface Bounds {
 export type Master = Sprite & { runSpeedx: number; runSpeedy: number; isEntend?: boolean };
 
 /**
- * Room or city. It keeps its units, advances them in steps, and shows them on a map. The server creates and removes it.
+ * Room or city. Contains the units, updates them in steps, and shows them on a map. The server creates and
+ * removes scenes.
  */
 export interface Scene extends Props<'Scene'> {}
 export class Scene extends GameEntity {
   sceneCfg: RoomData | undefined = undefined;
   mapCfg: MapData | undefined = undefined;
-  /** Map ID. Rooms and cities set it before `onCreate`. */
+  /** ID of the map. Rooms and cities set it before they call `onCreate`. */
   sceneId = 0;
   seedr: Random = undefined!;
 
-  /** Visible part of the map, in map pixels. */
+  /** Visible part of the map, in pixels of the map. */
   camera: Rectangle = undefined!;
-  /** Vertical map position of the stage's upper edge. */
+  /** Distance between the upper edge of the map and the upper edge of the screen, in pixels. */
   offsety = 0;
   lockScreen = true;
   lockLeft = 0;
   lockRight = 0;
-  /** Movement ranges by kind: 1 for the master, 2 for the other heroes, 3 for monsters. */
+  /**
+   * Ranges within which units can move: 1 for the unit that the camera follows, 2 for all other heroes, 3 for
+   * monsters.
+   */
   readonly boundarys = new Map<number, Bounds>();
 
   readonly objs = new Map<number, Sprite>();
-  /** Sorted by entity ID, so that all clients process the units in the same order. */
+  /** Units sorted by entity ID. All clients must process them in the same order. */
   readonly objList: Sprite[] = [];
   readonly agents = new Map<number, Agent>();
   readonly agentRids = new Map<number, Agent>();
@@ -78,11 +82,14 @@ export class Scene extends GameEntity {
 
   isSceneOpen = false;
   isReady = false;
-  /** Whether the fight is over or the player is leaving. Units then don't attack. */
+  /** Set if the fight is over or the player is leaving. Units don't attack then. */
   waiting = false;
 
   isSlowRate = false;
-  /** Number of steps to skip at the start of a slow motion. Afterwards, one of `_slowFrame` steps runs. */
+  /**
+   * Number of steps that are skipped at the start of a slow motion. Afterwards, only every `_slowFrame`th
+   * step runs.
+   */
   _slowStopFrame = 0;
   _slowFrame = 0;
   slowTimeId = 0;
@@ -94,7 +101,7 @@ export class Scene extends GameEntity {
   mapView: BaseMapView | undefined = undefined;
   preloadUtils: PreloadUtils | undefined = undefined;
 
-  // Overridden by kinds of scenes
+  // Properties that subclasses override
 
   get mapClass(): new (
     scene: Scene,
@@ -110,14 +117,14 @@ export class Scene extends GameEntity {
     return false;
   }
 
-  /** Whether the server triggers the steps. */
+  /** Whether the server determines when a step runs. */
   get isLockStep(): boolean {
     return false;
   }
 
   // Configuration
 
-  /** Scene type; -1 if the scene has no row in the tables. */
+  /** Type of the scene, or -1 if the table has no row for it. */
   get sceneType(): number {
     return this.sceneCfg ? this.sceneCfg.id || 0 : -1;
   }
@@ -228,7 +235,8 @@ export class Scene extends GameEntity {
       const name = this.loadingUIName;
       if (!UI.in.isOpen(name)) UI.in.openUI(name);
       const loaded = () => {
-        // In a shared room, the other players must not wait for this client's ground.
+        // In a shared room, the other players are waiting, so this doesn't wait for the pictures of the
+        // ground.
         if (this.isRemoteRoom) this.sendMapReady();
         else this.mapView?.whenPainted(() => this.isSceneOpen && this.sendMapReady());
       };
@@ -243,13 +251,13 @@ export class Scene extends GameEntity {
     this.preloadUtils?.preloadSceneResource(this, undefined, undefined, completion, view);
   }
 
-  /** Called when everything has loaded. Shared rooms override this to wait for the other players. */
+  /** Called when the files have loaded. In shared rooms, subclasses wait for the other players here. */
   sendMapReady(): void {
     this.onReadyEnterMap();
   }
 
   onReadyEnterMap(): void {
-    // The player can have left meanwhile, and shared rooms can call this twice.
+    // The player may have left the scene. Shared rooms can also call this method twice.
     if (!this.isSceneOpen || this.isReady) return;
     this.isReady = true;
     use('GameStatic')?.firstEnterGame();
@@ -279,7 +287,7 @@ export class Scene extends GameEntity {
 
   protected createClientSprite(): void {}
 
-  /** Leaves the map. `reason` is passed on to each sprite. */
+  /** Leaves the map. `reason` tells the units how to leave, see `clientLeaveScene`. */
   leaveMap(reason = 0): void {
     const wasOpen = this.isSceneOpen;
     this.isSceneOpen = false;
@@ -298,7 +306,7 @@ export class Scene extends GameEntity {
     this.lastMaster = undefined;
     this.waiting = false;
     this.stopBGM();
-    // The next room or city can already be open. It then uses the loading view and the frame-rate monitor.
+    // If the next scene is already open, it uses the same loading view and frame-rate monitor.
     const { room, city } = use('SceneManager') ?? {};
     const others: readonly (Scene | undefined)[] = [room, city];
     const next = others.find(scene => scene !== this && scene?.isSceneOpen);
@@ -312,7 +320,7 @@ export class Scene extends GameEntity {
   }
 
   override onDestroy(): void {
-    // The server can remove the scene while the player is still inside, or while it loads.
+    // The server can remove the scene while the player is still in it.
     if (this.isSceneOpen) this.leaveMap(1);
     screen.stage?.removeListener('resize', this.onResizeHandler, this);
     use('SceneManager')?.leaveScene(this);
@@ -395,7 +403,7 @@ export class Scene extends GameEntity {
 
   // Steps
 
-  /** Called by the step task. */
+  /** Called by the timer for each step. */
   onClientUpdateStep(): void {
     this.stepTotal++;
     const now = engineTime();
@@ -404,7 +412,10 @@ export class Scene extends GameEntity {
     if (this.isReady) this.onEnterFrame(dt);
   }
 
-  /** Advances the scene by one step: first the master, then the camera, then all other units. */
+  /**
+   * Runs one step of the scene. Updates the unit that the camera follows, then the camera, then all other
+   * units.
+   */
   onEnterFrame(dt: number): void {
     if (this.isSlowRate) {
       if (this._slowStopFrame > 0) {
@@ -473,8 +484,8 @@ export class Scene extends GameEntity {
   onCameraRender(): void {}
 
   /**
-   * Follows the target when its distance from the centre exceeds `datum`, a share of the view's width. `speedX` limits
-   * the movement per step; 0 means no limit.
+   * Moves the camera if the target is too far from the centre. `datum` is the allowed distance, as a fraction
+   * of the view's width. `speedX` is the maximum movement in pixels per step, or 0 for no limit.
    */
   updateCameraPosition(
     datum: number,
@@ -506,7 +517,7 @@ export class Scene extends GameEntity {
 
   // Slow motion
 
-  /** Starts slow motion. `releases` continues the queue of the battle's end afterwards. */
+  /** Starts a slow motion. With `releases`, the queue of the battle's end continues afterwards. */
   slowRender(seconds = 1.2, releases = false, flashes = false): void {
     const turn = releases ? battleWait().callingItem : undefined;
     if (!this.isSceneOpen) {
@@ -542,7 +553,7 @@ export class Scene extends GameEntity {
 
   // Music
 
-  /** Plays the map's music. With `isEntering`, the music of an open home city continues instead. */
+  /** Plays the map's music. With `isEntering`, the music of the home city continues if its window is open. */
   playBGM(isEntering = false): void {
     if (!this.music || (isEntering && UI.in.isOpen('HomeCityView'))) return;
     SoundUtils.playBGM(this.music, this.$eid);
@@ -553,7 +564,7 @@ export class Scene extends GameEntity {
   }
 }
 
-/** Reused lists for one step. Steps don't nest, so all scenes share them. */
+/** Lists that all scenes reuse in each step to avoid allocations. */
 const others: Sprite[] = [];
 const bullets: Sprite[] = [];
 
@@ -566,7 +577,10 @@ function stageSize(): { stageWidth: number; stageHeight: number } {
   return screen.stage ?? { stageWidth: App.desginWidth, stageHeight: App.desginHeight };
 }
 
-/** Adds an item to the map and, sorted by entity ID, to the list. Does nothing if it is there already. */
+/**
+ * Adds an item to a map and to a list that is sorted by entity ID. Does nothing if the map already contains
+ * the item.
+ */
 export function enlist<T extends { readonly $eid: number }>(thing: T, map: Map<number, T>, list: T[]): void {
   const former = map.get(thing.$eid);
   if (former === thing) return;

@@ -88,7 +88,7 @@ describe('the end of a battle', () => {
     ['the player leaves during the slow motion', room => room.leaveMap(1)],
     ['the room ends during the slow motion', room => GameService.removeEntity(room.$eid)],
     ['slow motion starts again', room => room.slowRender(3)],
-  ])('shows its result after the slow motion, also when %s', async (_, interrupt) => {
+  ])('shows the result after the slow motion if %s', async (_, interrupt) => {
     const room = enter('LRoom');
     await play(0.2);
     SceneManager.in.battleOver(room.$eid, 3, 0, 1, items);
@@ -101,7 +101,7 @@ describe('the end of a battle', () => {
     expect(battleWait().length).toBe(0);
   });
 
-  test('shows a second result when the first has been closed', async () => {
+  test('shows the second result when the player has closed the first one', async () => {
     vi.spyOn(GameService, 'connected', 'get').mockReturnValue(true);
     const room = enter('LRoom');
     for (const result of [1, 2]) SceneManager.in.battleOver(room.$eid, 3, 0, result);
@@ -119,14 +119,14 @@ test.each<[string, number, unknown[][], unknown[][]]>([
   ['the view in the table', 3, [], [[3, 'MaterialView:2']]],
   ['a view with its former page', 26, [['SpecialBossView', 4]], []],
   ['nothing after the main stage', 1, [], []],
-])('returning to the main stage opens %s', async (_, former, views, followed) => {
+])('when the player returns to the main stage, opens %s', async (_, former, views, followed) => {
   SceneManager.in.preSceneType = former;
   enter('MainRoom');
   expect([opened, links]).toEqual([views, followed]);
   expect(SceneManager.in.preSceneType).toBe(1);
 });
 
-test('ends a pause even if the request for it is unanswered', () => {
+test("stopBattleWait ends a pause even if the server hasn't answered the request for the pause", () => {
   enter('LRoom');
   const { in: manager } = SceneManager;
   manager.stopBattleWait();
@@ -136,7 +136,7 @@ test('ends a pause even if the request for it is unanswered', () => {
   expect(pauses).toEqual([true, false]);
 });
 
-test('new monsters do not end the pause of a dialog', () => {
+test("new monsters don't end the pause that a plot needs", () => {
   const story = { holdsFight: true };
   stand('com.Plot', { in: story });
   const room = enter('LRoom');

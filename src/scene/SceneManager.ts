@@ -22,10 +22,11 @@ const STRONGER_TASK = 'SceneManager.openStrongerUI';
 const VICTORY = 1;
 const MAIN_STAGE = 1;
 const PLOT = 2;
-/** Scene types that prepare the next challenge after a victory. */
+/** Types of scenes in which the next challenge is loaded after a victory. */
 const GOES_ON = [9, 11, 18];
 
-// Scene types by their rules. Constants, because each hit reads them.
+// Lists of scene types for which certain rules apply. They are constants, because they are needed for each
+// hit.
 const SYNC_HERO_HP = [100, 102, 103, 104, 108, 109, 110, 111, 112, 113, 116, 117];
 const PVP = [102, 104, 109, 111, 117];
 const TEAM_PVE = [103, 108, 110, 112, 113, 116];
@@ -34,7 +35,7 @@ const SEE_OTHER_PVE = [100, 114, 115];
 /** Advice that the player has followed after a defeat. */
 interface StrongerInfo {
   id: number;
-  /** Whether the advice replaces the view that opens in the main stage. */
+  /** Whether the window for the advice replaces the window that would open in the main stage. */
   closeUI?: boolean;
 }
 
@@ -46,7 +47,7 @@ export interface BattleParams {
   [name: string]: unknown;
 }
 
-/** Keeps the current city and room, and runs the end of each battle. */
+/** Manages the current city and the current room, and the end of each battle. */
 export class SceneManager {
   static #instance: SceneManager | undefined;
 
@@ -55,15 +56,15 @@ export class SceneManager {
   curCityEid = 0;
   room: Room | undefined = undefined;
   curRoomEid = 0;
-  /** Type of the scene entered last; 0 if there was none since the connection. */
+  /** Type of the scene that the player has entered last. 0 if there was none in this connection. */
   preSceneType = 0;
   lastStrongerInfo: StrongerInfo | undefined = undefined;
-  /** Results that wait until the player has closed the open one. */
+  /** Functions that open further results. They wait until the player has closed the current result. */
   private results: (() => void)[] = [];
 
   constructor() {
     App.addL(Events.windowClosed, () => {
-      // After a lost connection all windows close, and none may reopen.
+      // All windows close when the connection is lost. The waiting results must not open then.
       if (!GameService.connected) this.results = [];
       this.showNextResult();
     });
@@ -84,7 +85,7 @@ export class SceneManager {
 
   // Scene types
 
-  /** Whether the server keeps the health of heroes. */
+  /** Whether the server stores the health of the heroes in scenes of this type. */
   isSyncHeroHp(type: number): boolean {
     return SYNC_HERO_HP.includes(type);
   }
@@ -93,17 +94,17 @@ export class SceneManager {
     return PVP.includes(type);
   }
 
-  /** Whether a team fights monsters. */
+  /** Whether a team of players fights against monsters in scenes of this type. */
   isTeamPve(type: number): boolean {
     return TEAM_PVE.includes(type);
   }
 
-  /** Whether players who are no team fight the same monsters. */
+  /** Whether players without a common team fight the same monsters in scenes of this type. */
   isSeeOtherPve(type: number): boolean {
     return SEE_OTHER_PVE.includes(type);
   }
 
-  /** Whether robots, which the clients simulate, fight for the players in rooms of this type. */
+  /** Whether clients control robots that fight for other players in scenes of this type. */
   isSeeOtherPvp(type: number): boolean {
     return type === 117;
   }
@@ -142,7 +143,10 @@ export class SceneManager {
     this.curRoomEid = room?.$eid ?? 0;
   }
 
-  /** Opens the view from which the player left, when the player returns to the main stage. */
+  /**
+   * Called when the player has entered a map. In the main stage, opens the window from which the player has
+   * started the previous fight.
+   */
   enterMap(scene: Scene): void {
     const former = this.preSceneType;
     const advice = this.lastStrongerInfo;
@@ -154,7 +158,7 @@ export class SceneManager {
         if (advice) this.followAdvice(advice.id, view.waitFor);
       }
     } else {
-      // A full-screen window, such as the home city, would cover the scene.
+      // Closes full-screen windows such as the home city, because they would cover the scene.
       UI.in.closeFullUI();
       if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
       if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
@@ -281,21 +285,20 @@ export class SceneManager {
 
   // Battle control
 
-  /** Requests a pause. Used by stories and by camera movements. */
+  /** Asks the server to pause the battle. Used by plots and by camera movements. */
   startBattleWait(room: Scene | undefined = this.room): void {
     this.askPause(room, true);
   }
 
   /**
-   * Ends the pause, unless a story still needs it: new monsters and camera movements also call this during a dialog.
+   * Asks the server to end the pause. Does nothing while a plot needs the pause, because new monsters and
+   * camera movements also call this method.
    */
   stopBattleWait(room: Scene | undefined = this.room): void {
     if (!use('Plot')?.holdsFight) this.askPause(room, false);
   }
 
-  /**
-   * Sends the request if it differs from the current state or from the last request, whose answer may be outstanding.
-   */
+  /** Sends the request, unless the battle already has this state and the last request was the same. */
   private askPause(room: Scene | undefined, isPause: boolean): void {
     if (!isA(room, 'Room')) return;
     const agent: Agent | undefined = room.getAgentByRid(ownRid());
@@ -314,7 +317,7 @@ export class SceneManager {
     if (npc) this.cityAgent?.doNpc(npc.$eid, false);
   }
 
-  // Checks before a mode begins
+  // Checks before entering a scene
 
   checkCanEnterScene(sceneType: number, showsMessage = true): boolean {
     if (isA(this.room, 'MainRoom')) return true;
@@ -337,7 +340,10 @@ export class SceneManager {
 
   // End of a battle
 
-  /** Queues the end of a battle: slow motion with the drops, then the result. */
+  /**
+   * Queues everything that follows the end of a battle: a slow motion, during which items drop, and then the
+   * result.
+   */
   battleOver(
     sceneEid: number,
     sceneType: number,
@@ -356,7 +362,8 @@ export class SceneManager {
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
       queue.addAsync(() => {
-        // The queue continues when the last drop has landed, or after the slow motion if nothing drops.
+        // If items drop, the queue continues when the last one has landed. Otherwise, it continues after the
+        // slow motion.
         if (isFlying && !isMainStage) holdBattleWait(room);
         room.slowRender(SLOW_TIME, isMainStage || !isFlying);
       });
@@ -399,12 +406,15 @@ export class SceneManager {
     battleWait().next();
   }
 
-  /** Opens the next result, unless one is still open. */
+  /** Opens the next result, unless a result is already open. */
   private showNextResult(): void {
     if (!UI.in.isOpen('BattleResultView')) this.results.shift()?.();
   }
 
-  /** Returns the end time of the current fight or city activity in seconds of server time; 0 for none. */
+  /**
+   * Returns the time at which the current fight or activity ends, in seconds of the server's clock. Returns 0
+   * if there is no such time.
+   */
   getEndTime(): number {
     const { room, city } = this;
     if (isA(room, 'LRoom') || isA(room, 'OfferRewardRoom')) {

@@ -13,15 +13,15 @@ import { BaseGuise } from './BaseGuise';
 import { ownRid } from './ownRid';
 import type { Scene } from './Scene';
 
-/** Share of a box that is above the unit's position, by pivot. */
+/** Fraction of the hit box that is above the unit's position. The keys are explained at `updateRectangle`. */
 const ABOVE: Readonly<Record<number, number>> = { 1: 1, 2: 0.5, 3: 0 };
 
-/** Object in a scene: player, unit, bullet or NPC. Its guise displays it. */
+/** Object in a scene: player, unit, bullet or NPC. `guise` is the object that displays the sprite. */
 export interface Sprite extends Props<'Sprite'> {}
 export class Sprite extends GameEntity {
   x = 0;
   y = 0;
-  /** Height in pixels: 0 on the ground, negative in the air. */
+  /** Height in pixels. 0 is on the ground, negative values are in the air. */
   z = 0;
   right = false;
 
@@ -29,17 +29,17 @@ export class Sprite extends GameEntity {
   scene: Scene | undefined = undefined;
 
   guise: BaseGuise | undefined = undefined;
-  /** Whether the guise is ready. Only then the sprite acts. */
+  /** Whether the pictures are ready. Until then, the sprite does nothing. */
   isValid = false;
-  /** Whether the guise is hidden until it is ready. */
+  /** Whether the sprite is invisible until its pictures are ready. */
   needReadyShow = true;
 
-  /** Whether the client created the sprite. */
+  /** Whether the client has created the sprite, and not the server. */
   isClient = false;
   canbeHit = false;
   /** Hit box in map pixels. */
   rectangle: Rectangle | undefined = undefined;
-  /** Result of `onAdjustPos`, reused to avoid new objects. */
+  /** Point that `onAdjustPos` returns. It is reused to avoid allocations. */
   tempPoint: Point = Point.take();
   props: Attributes | undefined = undefined;
   #selected = false;
@@ -66,12 +66,12 @@ export class Sprite extends GameEntity {
     return this.scene !== undefined;
   }
 
-  /** Whether the sprite belongs to the player of this client. */
+  /** Whether the sprite belongs to the player on this device. */
   get hold(): boolean {
     return use('Player')?.isHold(this) ?? false;
   }
 
-  /** Whether the sprite belongs to a robot that this client simulates. */
+  /** Whether the sprite belongs to a robot that this client controls. */
   get robatIsOwnerPlayer(): boolean {
     const { scene, prid } = this;
     if (!scene || !prid || !use('SceneManager')?.isSeeOtherPvp(scene.sceneType)) return false;
@@ -87,7 +87,7 @@ export class Sprite extends GameEntity {
     return BaseGuise;
   }
 
-  /** Kind of placement on the map. */
+  /** Place at which the sprite appears. The meaning depends on the kind of sprite. */
   get enterType(): number {
     return 0;
   }
@@ -103,7 +103,10 @@ export class Sprite extends GameEntity {
 
   // Position
 
-  /** Called when the server moves the sprite. The camera jumps to the player's own units. */
+  /**
+   * Called when the server sets the position. If it is a unit of the player on this device, the camera also
+   * moves there.
+   */
   onLocation(x: number, y: number, z: number, right: boolean): void {
     this.onClientLocation(x, y, z, right);
     if (this.hold) this.scene?.initCameraPosition();
@@ -124,13 +127,16 @@ export class Sprite extends GameEntity {
     return true;
   }
 
-  /** Returns the nearest allowed position. The next call overwrites the returned point. */
+  /**
+   * Returns the allowed position that is nearest to the given one. The returned point is reused by the next
+   * call.
+   */
   onAdjustPos(x: number, y: number): PointLike {
     this.tempPoint.set(x, y);
     return this.tempPoint;
   }
 
-  /** Returns the position as a pooled point, which the caller must release. */
+  /** Returns the position as a point from the object pool. The caller must release it. */
   getTrans(): Point {
     return Point.take(this.x, this.y);
   }
@@ -140,8 +146,8 @@ export class Sprite extends GameEntity {
   }
 
   /**
-   * Sets the hit box. `pivot` is the part of the box at the position: 1 for the lower edge, 2 for the centre, 3 for the
-   * upper edge.
+   * Sets the hit box. `pivot` determines which part of the box is at the position: 1 the lower edge, 2 the
+   * centre, 3 the upper edge.
    */
   updateRectangle(pivot: number, x: number, y: number, width: number, height: number): void {
     this.rectangle ??= Rectangle.take();
@@ -166,7 +172,10 @@ export class Sprite extends GameEntity {
     this.reset(true);
   }
 
-  /** Creates the guise. Also called to rebuild it while the sprite stays in the scene. */
+  /**
+   * Creates the object that displays the sprite. Also called if it has to be created again while the sprite
+   * stays in the scene.
+   */
   onJoinScene(sceneEid: number, isFirst: boolean): boolean {
     if (sceneEid !== this.sceneEid) return false;
     this.destroyGuise();
@@ -189,7 +198,8 @@ export class Sprite extends GameEntity {
 
   leaveScene(): void {
     const { scene } = this;
-    // Leaving removes entities that the client has created, and their removal calls this again.
+    // This method can call itself: entities that the client has created are removed when they leave, and
+    // removing them calls it again.
     if (!scene || this.#isLeaving) return;
     this.#isLeaving = true;
     this.onLeaveScene();
@@ -200,7 +210,7 @@ export class Sprite extends GameEntity {
     this.#isLeaving = false;
   }
 
-  /** Leaves the scene. Some units first play an exit animation, depending on the reason. */
+  /** Leaves the scene. Depending on the reason, some units first play an animation. */
   clientLeaveScene(_reason: number): void {
     this.leaveScene();
   }
@@ -270,7 +280,7 @@ export class Sprite extends GameEntity {
     if (guise) this.endGuise(guise);
   }
 
-  /** Destroys a guise that the sprite no longer uses. */
+  /** Destroys the object that displayed the sprite. */
   protected endGuise(guise: BaseGuise): void {
     guise.destroy();
   }
@@ -299,7 +309,7 @@ export class Sprite extends GameEntity {
 
   protected onSelectedChange(): void {}
 
-  /** Called once per frame for each changed attribute. */
+  /** Called once a frame for each attribute that has changed. */
   onAttPropChange(_name: string, _old: number): void {}
 
   override onDestroy(): void {

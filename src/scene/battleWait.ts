@@ -1,22 +1,22 @@
 import { CallQueue, type QueueItem } from '#data/CallQueue';
 
-/** Queue of what follows a battle: slow motion with the drops, then the result. */
+/** Returns the queue of everything that follows a battle: slow motion with dropped items, then the result. */
 export const battleWait = (): CallQueue => CallQueue.get('BATTLE_WAIT');
 
-/** Queue item that waits for the scene. */
+/** For each scene, the queue item that waits until `releaseBattleWait` is called. */
 const held = new WeakMap<object, QueueItem>();
-/** Scenes whose drops landed before their queue item began. */
+/** Scenes whose dropped items have landed before their queue item started. */
 const early = new WeakSet<object>();
 
-/** Makes the current queue item wait until `releaseBattleWait` is called for the scene. */
+/** Makes the current queue item wait until `releaseBattleWait` is called for this scene. */
 export function holdBattleWait(scene: object, item = battleWait().callingItem): void {
   if (item && item === battleWait().callingItem) held.set(scene, item);
   if (early.delete(scene)) releaseBattleWait(scene);
 }
 
 /**
- * Ends the scene's queue item, once. The slow motion, the last drop and the player's leaving can all call this for the
- * same item.
+ * Ends the queue item that waits for a scene. Further calls have no effect: the slow motion, the last dropped
+ * item and the player's exit can each call this function.
  */
 export function releaseBattleWait(scene: object, isAwaited = false): void {
   const item = held.get(scene);

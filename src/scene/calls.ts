@@ -5,9 +5,9 @@ export const sceneProps = [
   calls('Sprite', {
     props: {
       name: 'string',
-      /** Role ID of the owner. */
+      /** Role ID of the player to whom the object belongs. */
       prid: 'int48',
-      /** Side; units of other sides are enemies. */
+      /** Side in a fight. Units of different sides are enemies. */
       side: 'int',
       teamFlag: 'int',
       occupyRid: 'int48',
@@ -16,7 +16,7 @@ export const sceneProps = [
   calls('Scene', {
     abstract: true,
     props: {
-      /** Seed of the scene's random numbers, the same on all clients. */
+      /** Seed for the scene's random numbers. All clients have the same seed. */
       seed: 'int',
     },
   }),
@@ -36,19 +36,20 @@ export const sceneProps = [
       /** Seconds since the start of the battle. */
       startSeconds: 'int',
       timeout: 'int',
-      /** 0 for closed, 1 for waiting, 2 for fighting, 3 for won, 4 for lost. */
+      /** State of the fight: 0 closed, 1 waiting, 2 fighting, 3 won, 4 lost. */
       status: 'int',
       isPause: 'bool',
       power: 'int',
-      /** ID of the fight, used by stories. */
+      /** ID of the fight. Used by plots. */
       battleId: 'int',
-      /** Number of the current wave, from 1. */
+      /** Number of the current wave of monsters. The first wave is 1. */
       wave: 'int',
-      /** Number of the next wave, from 1. */
+      /** Number of the next wave of monsters. */
       waveNext: 'int',
       waveAll: 'int',
       /**
-       * Set when the wave is defeated. The heroes then walk on, and the client requests the next wave with `reqWave`.
+       * Set when all monsters of the wave are defeated. The heroes then walk to the next place, where the
+       * client requests the next wave with `reqWave`.
        */
       waveFinish: 'bool',
       totalMonsterNum: 'int',
@@ -56,51 +57,55 @@ export const sceneProps = [
       /** Row ID in "MapData". */
       roundMap: 'int',
       /**
-       * Positions where the camera stops: 1 for those in `wavePos`, 2 for one every `waveMove` pixels, 3 for none.
+       * Places where the camera stops for a wave: 1 the places in `wavePos`, 2 every `waveMove` pixels, 3
+       * nowhere.
        */
       wavePosType: 'int',
-      /** JSON: list of "wave:left:right". */
+      /** JSON list of entries in the form "wave:left:right". */
       wavePos: 'string',
       waveWidth: 'int',
       waveMove: 'int',
       cameraMove: 'int',
-      /** JSON: list of `{ direction, x, y }` for each of the two sides. Direction 0 is right, 1 is left. */
+      /**
+       * JSON list with the start positions of both sides. Each side has a list of `{ direction, x, y }`,
+       * where direction 0 is right and 1 is left.
+       */
       bornPoint: 'string',
-      /** Power required for full damage to bosses; 0 for no limit. */
+      /** Power that a player needs for full damage to bosses. 0 means that there is no such limit. */
       powerLimit: 'int48',
     },
   }),
   calls('LRoom', {
     base: 'Room',
     structs: {
-      /** Monster to appear. The client creates its entity. */
+      /** Monster that the client has to create. */
       MonsterSpawn: {
         monsterEid: 'int48',
         id: 'int',
         /** Row ID in "HeroData". */
         monsterId: 'int',
-        /** 3 for a boss, 4 for a strong monster. */
+        /** Kind of monster: 3 boss, 4 strong monster. */
         monsterType: 'int?',
         levelId: 'int?',
         lv: 'int?',
-        /** Position as "x,y". If it is empty, the monster enters from outside the view. */
+        /** Position as "x,y". If empty, the monster enters from outside the view. */
         pos: 'string?',
         /** Whether the x of `pos` is relative to the centre of the view. */
         isRelative: 'bool?',
-        /** Seconds until the monster enrages. */
+        /** Seconds after which the monster becomes enraged. */
         rageCd: 'int?',
         color: 'int?',
         props: 'UnitProp[]?',
       },
-      /** Attribute by its name in "AttData". */
+      /** Attribute of a unit. `name` is the name in AttData. */
       UnitProp: { name: 'string', value: 'double' },
-      /** Skill by its position in the unit's `skillList` in "HeroData", counted from 1. */
+      /** Level of a skill. `id` is the skill's position in the `skillList` of HeroData, beginning with 1. */
       SkillSlot: { id: 'int', level: 'int' },
     },
   }),
   calls('MainRoom', {
     props: {
-      /** Value of `power` from which the player can call the boss with `reqBoss`. */
+      /** Value that `power` must reach before the player can challenge the boss with `reqBoss`. */
       bossPower: 'int',
       isBoss: 'bool',
       /** Row ID in "CopyData". */
@@ -108,7 +113,7 @@ export const sceneProps = [
       lastRound: 'bool',
       bossId: 'int',
       posId: 'int',
-      /** Round number that players see. */
+      /** Number of the round as shown to players. */
       serialNumber: 'int',
     },
   }),
@@ -120,7 +125,7 @@ export const sceneProps = [
       RRoomRankInfo: { rid: 'int48', name: 'string', icon: 'int?', hurt: 'double', allRank: 'int' },
     },
     client: {
-      /** Both are lists of int: heroes to preload, and an empty list. */
+      /** `heroIds` contains the IDs of the heroes to load in advance. `playerResInfo` is always empty. */
       onEnterMap: 'heroIds: array, playerResInfo: array',
       onLoadProgress: 'list: LoadProgress[]',
       onRankUpdate: 'list: RRoomRankInfo[]',
@@ -134,8 +139,8 @@ export const sceneProps = [
       onFail: '',
       onPass: 'items: ItemInfo[]',
       /**
-       * One step of the fight, the same for all clients. `commands` is JSON: a list of `{ type, eid, isValid, skillId
-       * }`.
+       * Runs one step of the fight on all clients. `commands` is a JSON list of `{ type, eid, isValid,
+       * skillId }`.
        */
       onUpdateStep: 'step: int, time: int, commands: string',
     },
@@ -156,12 +161,12 @@ export const sceneProps = [
   calls('LocalCity', { base: 'City' }),
 ] as const;
 
-/** Agent: presence of a player or robot in a scene. */
+/** Properties of agents, which represent players and robots in a scene. */
 export const agentProps = [
   calls('Agent', {
     props: {
       rid: 'int48',
-      /** Position within the player's side, counted from 1. */
+      /** Place in the player's team, beginning with 1. */
       teamSlotId: 'int',
     },
   }),

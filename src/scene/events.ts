@@ -8,21 +8,21 @@ type Plain = Words<'c34 c41 c42 c43 c44 c131 c133 c134 c139 c148 c361 c364'>;
 declare module '#platform/core/App' {
   interface AppEvents extends Record<Plain, undefined> {
     [Events.walkEnded]: { target: Goal | undefined };
-    /** `now` and `old` are from 0 to 1. */
+    /** `now` and `old` are the health as a fraction of the maximum, from 0 to 1. */
     [Events.cityHealthChanged]: { rid: number; eid: number; now: number; old: number };
     [Events.teamSlotChanged]: { rid: number; eid: number; now: number; old: number };
     [Events.targetChanged]: { rid: number; targetRid: number };
     [Events.waveChanged]: { wave: number };
     [Events.monstersCounted]: { oldVal: number };
     [Events.monstersKilled]: { oldVal: number };
-    /** Total damage of the guild. */
+    /** Total damage that the guild has caused. */
     [Events.guildDamageChanged]: number;
-    /** `value` is the holder's role ID. */
+    /** `value` is the role ID of the player who holds the NPC. */
     [Events.npcHolderChanged]: { npcId: number; value: number };
-    /** `value` is from 0 to 1. */
+    /** `value` is the health as a fraction of the maximum, from 0 to 1. */
     [Events.npcHealthChanged]: { npcId: number; value: number };
     [Events.bossRankingChanged]: readonly Struct<'RRoomRankInfo'>[];
-    /** Kind of the buff. Undefined if the heroes have died. */
+    /** Kind of the buff that has changed. Undefined if the event was raised because the heroes have died. */
     [Events.bossRoomChanged]: number | undefined;
   }
 }

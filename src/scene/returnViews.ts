@@ -6,11 +6,11 @@ const OPEN_PANEL = 3;
 
 type View = readonly [name: string, params?: unknown];
 
-/** Views that open when the player returns to the main stage. */
+/** Windows that open when the player returns to the main stage. */
 interface ReturnView {
-  /** Views to open in this order, or the link to one view. */
+  /** Names and parameters of the windows in the order in which they open, or a link to a single window. */
   readonly views: readonly View[] | string;
-  /** View that must be open before the power advice is followed. */
+  /** Name of the window that must be open before the player follows the advice given after a defeat. */
   readonly waitFor?: string;
 }
 
@@ -24,7 +24,7 @@ function honorViews(): ReturnView {
   };
 }
 
-/** Views by the type of the scene that the player has left. */
+/** Windows to open, by the type of the scene that the player has left. */
 const VIEWS: Readonly<Record<number, () => ReturnView | undefined>> = {
   13() {
     const id = use('TimeChallengeCon')?.getOpenChallengeId();

@@ -56,7 +56,10 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-/** Names of units: "h" for the hero, "s" for the soldier, digits for the wolves. Wolf 4 is the boss. */
+/**
+ * Returns the units as a text: "h" is the hero, "s" the soldier, and the digits are the wolves. Wolf 4 is a
+ * boss.
+ */
 const names = (units: readonly Role[]) =>
   units.map(unit => (unit === hero ? 'h' : unit === soldier ? 's' : wolves.indexOf(unit))).join('');
 
@@ -66,7 +69,7 @@ test.each([
   ['the lower entity ID of two at the same distance', [4, 0], [], '1'],
   ['a living one before a nearer dead one', [4, 0], [1, 2], '3'],
   ['nobody', [0, 1, 2, 3, 4], [], ''],
-])('a unit aims at %s', (_, untouchable, dead, aim) => {
+])('findNearestTarget returns %s', (_, untouchable, dead, aim) => {
   for (const i of untouchable) wolves[i].canbeHit = false;
   for (const i of dead) wolves[i].isDead = true;
   const found = room.findNearestTarget(hero, SKILL);
@@ -74,11 +77,11 @@ test.each([
   for (const unit of wolves) Object.assign(unit, { canbeHit: true, isDead: false });
 });
 
-test('a skill without a way to aim finds no target', () => {
+test("a skill that can't select targets finds none", () => {
   expect(room.findNearestTarget(hero, AIMLESS)).toBeUndefined();
 });
 
-test('dead units are hit when no other is left, except on one host platform', () => {
+test('dead units are only hit if no living unit is left, and never on the platform "bytedance"', () => {
   for (const wolf of wolves) wolf.isDead = true;
   const aim = () => names([room.findNearestTarget(hero, SKILL)].filter(unit => !!unit));
   const strike = () =>
@@ -113,7 +116,7 @@ test.each<[string, object, string, number?]>([
   expect(names(room.getBulletHitTargets(bullet, 0, hit, rangeY))).toBe(struck);
 });
 
-test('random targets depend only on the seed of the room', () => {
+test('the random selection of targets only depends on the seed of the room', () => {
   const bullet = { castereid: hero.$eid, rectangle: new Rectangle() } as Of<'Bullet'>;
   const pick = (seed: number) => {
     room.seedr.seed = seed;
@@ -125,7 +128,7 @@ test('random targets depend only on the seed of the room', () => {
   expect(pick(7)).toMatch(/^((01|10|02|20|12|21) ?){6}$/);
 });
 
-test('a buff reaches its owner, the player, the own units or the enemies', () => {
+test('getBuffTargets returns the units that addTarget selects', () => {
   expect([1, 2, 3, 4, 5].map(id => names(room.getBuffTargets(soldier, id)))).toEqual([
     's',
     'h',

@@ -10,16 +10,16 @@ import type { Room } from './Room';
 type Role = Of<'Role'>;
 type Hit = NonNullable<BulletDataNew['hit']>;
 type Depend = NonNullable<SkillLevel['depend']>;
-/** Trigger buff, or the buff that has fired it. */
+/** Buff with a trigger, or the buff to whose event it reacts. */
 interface BuffLike {
   readonly targeteid: number;
   readonly extraData: { readonly castereid: number };
 }
 
-/** Vertical distance in pixels within which a unit blocks another one. */
+/** Height of a row in pixels. Units in the same row block each other's way. */
 const ROW = 30;
 
-/** Whether a unit is excluded because it is dead. Only one host platform excludes the dead. */
+/** Returns whether a unit can't be hit because it is dead. On most platforms, dead units can still be hit. */
 const sparesDead = (unit: Role): boolean => App.isBytedance && unit.isDead;
 
 type Relation = (owner: Role, unit: Role, room: Room) => boolean;
@@ -28,7 +28,10 @@ const enemy: Relation = (owner, unit, room) => room.checkTargetIsEnemy(owner, un
 const ofTeam: Relation = (owner, unit) =>
   owner.teamFlag ? unit.teamFlag === owner.teamFlag : unit.prid === owner.prid;
 
-/** Targets of a buff by `addTarget`. */
+/**
+ * Units that receive a buff, by the buff's `addTarget`: their class, and their relation to the unit that
+ * gives the buff.
+ */
 const BUFF_TARGETS: Readonly<Record<number, readonly [kind: KnownClass, relation: Relation]>> = {
   2: ['Avatar', ofPlayer],
   3: ['BattleRole', ofPlayer],
@@ -39,7 +42,10 @@ const BUFF_TARGETS: Readonly<Record<number, readonly [kind: KnownClass, relation
   8: ['BattleRole', ofTeam],
 };
 
-/** Targets of a trigger buff by `targetType`, which has other numbers. */
+/**
+ * Units that receive the buff of a trigger, by the trigger's `targetType`. The numbers are different from
+ * those of `addTarget`.
+ */
 const TRIGGER_TARGETS: typeof BUFF_TARGETS = {
   6: ['Avatar', ofPlayer],
   7: ['BattleRole', ofPlayer],
@@ -51,8 +57,8 @@ const TRIGGER_TARGETS: typeof BUFF_TARGETS = {
 };
 
 /**
- * Searches for targets. Units are examined in the order of their entity IDs, and random numbers come from the room, so
- * that all clients get the same result.
+ * Methods that select targets. All clients must find the same targets. So the units are checked in the order
+ * of their entity IDs, and the random numbers are from the room.
  */
 export const targets = {
   checkTargetIsEnemy(a: Role, b: Role): boolean {
@@ -63,10 +69,11 @@ export const targets = {
     return b.side === a.side;
   },
 
-  // Aiming
+  // Selecting the target of a skill
 
   /**
-   * Returns the unit from which distances are measured. In free-scrolling rooms, this is the leading hero of the team.
+   * Returns the unit from which distances are measured. If the camera doesn't stop for waves, this is the
+   * first living hero of the player whom the camera follows.
    */
   getRealyCaster(unit: Role): Role {
     if (this.wavePosType !== 3 || !(isA(unit, 'Hero') || isA(unit, 'Spirit'))) return unit;
@@ -75,7 +82,7 @@ export const targets = {
     return agent?.getRoles(false).find((role: Role) => !role.isDead) ?? unit;
   },
 
-  /** Returns the target of a skill: a boss if there is one, otherwise the nearest enemy. */
+  /** Returns the unit at which a skill is aimed: a boss if there is one, otherwise the nearest enemy. */
   findNearestTarget(caster: Role, skillId: number, _level?: number): Role | undefined {
     if (!isA(caster, 'BattleRole') && !isA(caster, 'Spirit')) return undefined;
     const actTypes = Data.getSpecialValue('SkillDataNew_s', skillId, 'actType');
@@ -102,7 +109,7 @@ export const targets = {
     return nearestBoss.unit ?? nearestLiving.unit ?? nearest.unit;
   },
 
-  // Hitting
+  // Selecting the units that are hit
 
   getBulletHitTargets(bullet: Of<'Bullet'>, skillId: number, hit: Hit, rangeY = 60): Role[] {
     const caster = bullet?.rectangle && this.getSpriteByEid(bullet.castereid);
@@ -136,7 +143,7 @@ export const targets = {
     return !(rectangle!.width > 0 && rectangle!.height > 0) || rectangle!.intersects(unit.rectangle);
   },
 
-  /** Returns the targets of a skill's own effect. */
+  /** Returns the units that are affected by the skill itself, and not by its bullets. */
   getSkillDependTarget(caster: Role | undefined, skillId: number, level: number): Role[] | undefined {
     if (!caster) return undefined;
     const depend = Data.getSpecialSkillLvItem(skillId, level).depend ?? {};
@@ -175,7 +182,7 @@ export const targets = {
     return isA(unit, 'Role') && unit.inScene && unit.canbeHit && !unit.isDead ? [unit] : [];
   },
 
-  /** Returns the buffs of one kind that other units grant to this one. */
+  /** Returns the buffs that other units give to this unit. `kind` is the buffs' `addType`. */
   getOtherBuffList(unit: Role, kind: number): ReturnType<Of<'Skill'>['getOtherBuffList']> {
     const gathered = new Map();
     for (const other of this.objList) {
@@ -187,7 +194,7 @@ export const targets = {
 
   // Nearby units
 
-  /** Returns true if a unit of the same side is within `ROW` pixels below or above. */
+  /** Returns whether another unit of the same side is at most `ROW` pixels below this unit, or above it. */
   hasOtherInRange(unit: Role | undefined, isBelow: boolean): boolean {
     if (!unit) return false;
     const isHeros = isA(unit, 'Hero') || isA(unit, 'Spirit');
@@ -198,7 +205,7 @@ export const targets = {
     return false;
   },
 
-  /** Returns true if an enemy is in view. */
+  /** Returns whether an enemy is in view. */
   hasEnemyInRange(unit: Role, aliveOnly: boolean): boolean {
     const { x, width } = this.camera;
     return this.objList.some(
@@ -213,7 +220,7 @@ export const targets = {
     );
   },
 
-  /** Returns true if the attacker's power is too low for full damage to this boss. */
+  /** Returns whether the attacker's power is too low for full damage to this boss. */
   checkPowerLimit(attacker: Role, target: Role): boolean {
     if (!this.powerLimit || !isA(target, 'Monster') || !target.isBoss) return false;
     return !!this.getAgentByRid(attacker.prid) && attacker.serverAbility < this.powerLimit;
@@ -232,7 +239,10 @@ function fitsHit(room: Room, kind: number, caster: Role, unit: Role, hit: Hit): 
   return isFitting && isInArea(room, caster, unit, hit);
 }
 
-/** Returns true if the position is in the area, which is relative to the living hero of the caster's player. */
+/**
+ * Returns whether a position is in an area. The area is relative to the living hero of the player who has
+ * used the skill.
+ */
 function isInArea(room: Room, caster: Role, { x, y }: PointLike, area: Hit | Depend): boolean {
   const anchor = room.getPlayerUnDeadHero(caster.prid);
   if (!anchor) return false;

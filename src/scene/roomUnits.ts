@@ -22,14 +22,14 @@ type Entering = { [K in UnitKind as `onAdd${K}`]: (unit: Of<K> | undefined) => v
 type Leaving = { [K in UnitKind as `onRemove${K}`]: (unit: Of<K> | undefined) => void };
 type Search = { [K in UnitKind as `get${K}ByEid`]: (eid: number) => Of<K> | undefined };
 
-/** Kinds of which a player has one. The player's agent has their entity IDs. */
+/** Kinds of units of which a player has at most one. The player's agent contains their entity IDs. */
 const OWN = ['Avatar', 'Soldier', 'Pet', 'Peri', 'Stoic', 'Spirit'] as const;
 type Own = { [K in (typeof OWN)[number] as `getPlayer${K}`]: (rid: number) => Of<K> | undefined };
 
 /**
- * Registers of a room's units by kind. For heroes: `heros` by entity ID, `heroList` sorted by entity ID, `onAddHero`,
- * `onRemoveHero` and `getHeroByEid`. Avatars, soldiers and goddesses are heroes, too. `getPlayerAvatar` returns the
- * avatar of a player.
+ * Lists of the units in a room, separate for each kind. For heroes, there are `heros` by entity ID,
+ * `heroList` sorted by entity ID, `onAddHero`, `onRemoveHero` and `getHeroByEid`. Avatars, soldiers and
+ * goddesses are also in the lists of heroes. `getPlayerAvatar` returns the avatar of a player.
  */
 export interface Units extends ById, Lists, Entering, Leaving, Search, Own {}
 
@@ -46,14 +46,14 @@ export const registers = (): Partial<Units> =>
     ]),
   );
 
-/** Methods for each kind. */
+/** Methods for each kind of unit, such as `onAddHero`. */
 export const unitsByKind: Partial<Units> = Object.assign(
   {},
   ...KINDS.map(kind => {
     const [map, list] = [mapOf(kind), listOf(kind)];
     return {
       [`onAdd${kind}`](this: any, unit: Of<UnitKind>) {
-        // Goddesses are only registered as heroes.
+        // Goddesses have no list of their own. They are only in the lists of heroes.
         if (!unit || kind === 'Goddess') return;
         enlist(unit, this[map], this[list]);
         this.onUnitAdded(kind, unit);

@@ -30,7 +30,7 @@ test.each<[string, Record<string, unknown>, number, number, number?]>([
   ['listed lock screens', { wavePosType: 1, wavePos: screens, wave: 1, waveNext: 2 }, 1500, 2250],
   ['a lock screen to the left', { wavePosType: 1, wavePos: screens, wave: 2, waveNext: 3 }, 400, 1150, 1900],
   ['evenly spaced lock screens', { wavePosType: 2, waveAll: 1, waveMove: 1000, waveWidth: 900 }, 1000, 1900],
-])('heroes walk to the next lock screen and stay there: %s', (_, room, left, right, from = 300) => {
+])('heroes walk to the place of the next wave and stay there: %s', (_, room, left, right, from = 300) => {
   const hero = { heroId: 1, props: [{ name: 'baseHp', value: 100 }] };
   battle = new Battle(1, [hero, { ...hero, kind: 'Soldier' }], {
     roundMap: 1,
@@ -57,7 +57,7 @@ test.each<[string, Record<string, unknown>, number, number, number?]>([
   expect(scene.camera.x).toBeGreaterThanOrEqual(left);
   expect(scene.camera.right).toBeLessThanOrEqual(right);
   expect([scene.lockLeft, scene.lockRight]).toEqual([left, right]);
-  // The camera moves in one direction, at the speed of its master at most.
+  // The camera must not move back, and must not be faster than the unit that it follows.
   const steps = way.slice(1).map((x, index) => Math.abs(x - way[index]));
   expect(Math.max(...steps)).toBeLessThanOrEqual(scene.master!.runSpeedx);
   expect(way).toEqual(way.toSorted((a, b) => (left > way[0] ? a - b : b - a)));
@@ -67,7 +67,7 @@ test.each<[string, Record<string, unknown>, number, number, number?]>([
   }
 });
 
-test('before a boss, the camera moves on by itself and the fight is paused', () => {
+test('before a boss appears, the camera moves further and the fight is paused', () => {
   battle = new Battle(1, [{ heroId: 1, props: [{ name: 'baseHp', value: 100 }] }], {
     roundMap: 1,
     wavePosType: 1,

@@ -7,19 +7,25 @@ import type { Room } from './Room';
 import { type Bounds, Scene } from './Scene';
 
 const RUN = 2;
-/** Speed of a leading camera, relative to its master. */
+/**
+ * Maximum speed of the camera if it moves ahead of the unit that it follows, as a multiple of the unit's
+ * speed.
+ */
 const LEAD_RATE = 1.7;
-/** Seconds from the request of a wave until the camera stops. */
+/** Seconds after the request for a wave until the camera stops. */
 const CAMERA_REST = 0.3;
 
 const notAbove = (value: number, limit: number, lowest: number) => Math.max(Math.min(value, limit), lowest);
 
-/** Reused result for evenly spaced lock screens. */
+/**
+ * Part of the map for a wave if all parts have the same distance. The object is reused to avoid allocations.
+ */
 const evenScreen: Bounds = { left: 0, right: 0 };
 
 /**
- * Waves, lock screens and camera. During a wave, its lock screen confines the camera and the units. Then the heroes
- * walk on, and the client requests the next wave when the camera has reached the next lock screen.
+ * Methods for waves of monsters and the camera. Each wave takes place on a part of the map, its lock screen.
+ * The camera and the units can't leave this part. After the wave, the heroes walk to the next part. When the
+ * camera arrives there, the client requests the next wave.
  */
 export const waves = {
   on_battleId(): void {
@@ -33,7 +39,10 @@ export const waves = {
 
   // Lock screens
 
-  /** Parses `wavePos`, a list of "wave:left:right". Lock screens are at least as wide as the view. */
+  /**
+   * Reads the lock screens from `wavePos`, a list of entries in the form "wave:left:right". A lock screen is
+   * at least as wide as the view.
+   */
   readLockScreens(): void {
     this.lockScreens.clear();
     const list = Functor.parse(this.wavePos);
@@ -47,7 +56,10 @@ export const waves = {
     }
   },
 
-  /** Returns the lock screen of a wave. The next call can overwrite the returned object. */
+  /**
+   * Returns the part of the map on which a wave takes place. The returned object may be reused by the next
+   * call.
+   */
   getLockScreenData(wave: number, isNext: boolean): Bounds | undefined {
     if (this.wavePosType === 1) return this.lockScreens.get(String(wave));
     if (this.wavePosType !== 2) return undefined;
@@ -95,7 +107,7 @@ export const waves = {
 
   onTriggerNextWave(wave: number): void {
     this.lockScreen = this.isReqWave = true;
-    // If the server has started the wave by itself, it is already the current one.
+    // If the server has started the wave without a request, `wave` already contains its number.
     this.setLockScreenData(wave, this.waveFinish);
     if (this.wavePosType !== 3) this.stopHeroMove();
     use('SceneManager')?.stopBattleWait();
@@ -131,7 +143,7 @@ export const waves = {
     return (beyondNextScreen(this) ?? ownWay(this)) < ownWay(this);
   },
 
-  /** Returns whether units can use their ultimate skills automatically now. */
+  /** Returns whether units may use their ultimate skills automatically now. */
   checkAutoUseSkill(): boolean {
     return this.isPlaying && !this.isPause && !this.inMoveCamera && this.lockScreen;
   },
@@ -162,7 +174,7 @@ export const waves = {
     }
   },
 
-  /** In free-scrolling rooms, the camera leads its master. */
+  /** Moves the camera. If the camera doesn't stop for waves, it moves ahead of the unit that it follows. */
   updateCameraPosition(
     datum: number,
     x: number,
@@ -196,7 +208,7 @@ export const waves = {
       setScreenBoundary(this, 1, this.getLockScreenData(this.wave, this.waveFinish), margin);
       return;
     }
-    // Keeps the nearest team mates in view.
+    // The unit can't walk so far that the nearest team mates would leave the view.
     const { left, right, width } = camera;
     const reach = width / 2 + width * Data.getHeroMoveDatumLine();
     let [behind, ahead] = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY];
@@ -227,10 +239,11 @@ export const waves = {
 export type Waves = typeof waves;
 
 /**
- * Returns the camera's distance beyond the edge of the next lock screen, or undefined if it hasn't reached the edge.
+ * Returns how far the camera has passed the beginning of the next lock screen, in pixels. Returns undefined
+ * if the camera hasn't reached it.
  */
 function beyondNextScreen(room: Room): number | undefined {
-  // The next lock screen can overlap the current one, where the fight isn't over.
+  // Both lock screens can overlap, so the current wave must be finished first.
   if (room.lockScreen || room.isReqWave || room.waveNext <= 0) return undefined;
   const next = room.getLockScreenData(room.waveNext, true);
   if (!next) return undefined;
@@ -239,7 +252,7 @@ function beyondNextScreen(room: Room): number | undefined {
   return way >= 0 ? way : undefined;
 }
 
-/** Distance that the camera moves on by itself, in pixels. */
+/** Returns how far the camera moves without the heroes, in pixels. */
 const ownWay = ({ playCameraMove, cameraMove }: Room): number =>
   playCameraMove ? Math.max(0, cameraMove) : 0;
 
@@ -250,7 +263,10 @@ function followMaster(room: Room, isLocked: boolean): void {
   room.updateCameraPosition(datum, x, y, runSpeedx, runSpeedy, right, lockLeft, lockRight, isLocked);
 }
 
-/** Sets a movement range to the lock screen, or to the view if there is none, without its margins. */
+/**
+ * Limits where units of one kind can move: to the lock screen, or to the view if there is none. `margin` is
+ * the distance to the edges.
+ */
 function setScreenBoundary(room: Room, kind: number, screen: Bounds | undefined, margin: number): void {
   const isShifted = room.playCameraMove && room.lockScreen && (screen || kind !== 1);
   const shift = isShifted ? room.cameraMove : 0;

@@ -1,7 +1,7 @@
-/** Milliseconds per step of a scene: 24 steps per second. */
+/** Duration of a step in milliseconds. Scenes have 24 steps per second. */
 export const STEP_TIME = Math.floor(1000 / 24);
 
-/** Moves `from` towards `to` by `step` at most. */
+/** Moves a coordinate from `from` towards `to`, but at most by `step`. */
 export function towards(from: number, to: number, step: number): number {
   return from < to ? Math.min(from + step, to) : Math.max(from - step, to);
 }

@@ -12,21 +12,27 @@ declare module '#data/tables' {
   }
 
   interface RoomData {
-    /** Scene types that players can enter from this one. */
+    /** Types of scenes that players can enter from this scene. */
     canEnterRoom?: number[];
-    /** View that opens when the player returns to the main stage, as "View" or "View:parameter". */
+    /**
+     * Window that opens when the player returns to the main stage, in the form "View" or "View:parameter".
+     */
     quitUi?: string;
-    /** Health bars in the battle interface: 1 for a duel, 2 for teams, 3 for the player's units. */
+    /**
+     * Kind of health bars in the battle interface: 1 for a duel, 2 for teams, 3 only for the player's own
+     * units.
+     */
     hpType?: number;
-    /** Layouts of the battle result. */
+    /** State of the result page after a victory. */
+    /** State of the result page after a defeat. */
     winState?: string;
     failState?: string;
   }
 
-  /** Missing, zero or empty columns have defaults. */
+  /** Map of a scene. If a column is missing, 0 or empty, a default value is used. */
   interface MapData {
     id: number;
-    /** Folder of the pictures. */
+    /** Name of the folder with the map's pictures. */
     sceneMap?: string;
     mapWide?: number;
     mapHeight?: number;
@@ -35,11 +41,11 @@ declare module '#data/tables' {
     /** Lower edge of the road in pixels. */
     roadFloor?: number;
     music?: string;
-    /** Elements of each layer, and its scroll speed relative to the camera. */
+    /** For each layer, the IDs of its pictures (`item`) and its speed relative to the camera. */
     ground?: { [L in MapLayer as `l${L}`]?: { speed?: number; item?: number[] } };
   }
 
-  /** Picture of a map, as wide as the map. */
+  /** Picture in a layer of a map. The picture is as wide as the map. */
   interface SceneElementData {
     id: number;
     guise: string;
@@ -52,7 +58,10 @@ declare module '#data/tables' {
   interface CitySceneData {
     id: number;
     mapId: number;
-    /** 2 allows players to challenge each other, 3 forbids it within a guild. */
+    /**
+     * 2 if players can challenge each other, 3 if this isn't possible within a guild. The list can contain
+     * both.
+     */
     battleType?: number[];
     /** Whether health bars are shown. */
     keepHp?: boolean;
@@ -61,28 +70,28 @@ declare module '#data/tables' {
   /** Round of the main stage. */
   interface CopyData {
     id: number;
-    /** Round number that players see. */
+    /** Number of the round as shown to players. */
     serialNumber: number;
-    /** Next round; 0 for the last one. */
+    /** ID of the next round, or 0 after the last round. */
     posId?: number;
     sectionId: number;
-    /** Map of the round, so that it can be preloaded. Missing: the map loads when the round begins. */
+    /** ID of the map. If undefined, the map can't be loaded in advance. */
     roundMap?: number;
-    /** Rewards of the first victory. */
+    /** ID of the drop group with the rewards for the first victory. */
     firstDropId?: number;
     dropId?: number;
   }
 
   interface MainChapterData {
     id: number;
-    /** Chapter number and name, separated by a space. */
+    /** Number and name of the chapter, separated by a space. */
     section: string;
     levelLimit: number;
     preChapterId?: number;
   }
 
   interface SystemParamData {
-    /** Seconds between a won round and the next one. */
+    /** Seconds between a victory and the next round. */
     ROUND_BATTLE_OVER_DELAY: number;
   }
 }

@@ -4,7 +4,7 @@ import { ByteReader } from '#platform/core/remote/bytes';
 import { GameService } from '#platform/core/remote/GameService';
 import { writeProps } from '#platform/core/remote/packets';
 
-/** Registers entity classes by name, as the start of the game does. */
+/** Registers entity classes by name, as the game does when it starts. */
 export function registerEntities(types: Record<string, new () => GameEntity>): void {
   GameService.initialize(Dump.instance, {});
   for (const [name, type] of Object.entries(types)) GameService.registerEntityClass(name, type);

@@ -4,7 +4,10 @@ import { classes, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { Sprite } from '../Sprite';
 
-/** Presence of a player or robot in a scene. */
+/**
+ * Object that represents a player or a robot in a scene, in addition to the units with which the player
+ * fights.
+ */
 export interface Agent extends Props<'Agent'> {}
 export class Agent extends Sprite {
   override onCreate(): void {

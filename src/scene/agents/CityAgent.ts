@@ -22,13 +22,16 @@ import { walkSpeeds } from '../cities/walkSpeeds';
 import { Sprite } from '../Sprite';
 import { Agent } from './Agent';
 
-/** Milliseconds between two position reports. */
+/** Minimum milliseconds between two reports of the position. */
 const REPORT_INTERVAL = 500;
 const CROSS_BOSS_CITY = 302;
 
 const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
 
-/** Player in a city. The agent of this client's player walks to the position of a tap. */
+/**
+ * Object that represents a player in a city, and the figure that walks there. The figure of the player on
+ * this device walks to the position of a tap.
+ */
 export interface CityAgent extends Props<'CityAgent'> {}
 export class CityAgent extends Agent {
   declare readonly hall: Remote<'CityAgent', 'hall'>;
@@ -157,7 +160,10 @@ export class CityAgent extends Agent {
     this.crossBoss?.on_punishTime(this.punishTime);
   }
 
-  /** Component of the cross-server boss, for the own agent in its city. */
+  /**
+   * Component for the bosses that several servers share. Only defined for the player on this device, and only
+   * in the city of these bosses.
+   */
   private get crossBoss() {
     return this.hold && this.scene?.sceneType === CROSS_BOSS_CITY ? use('CrossBossCon') : undefined;
   }
@@ -180,18 +186,18 @@ export class CityAgent extends Agent {
     super.renderAction(dt);
   }
 
-  /** Reports the position to the server, in cities that players share. */
+  /** Reports the position to the server. Does nothing in cities that only one player sees. */
   synPos(_x: number, _y: number, _z: number, _right: boolean): void {}
 
-  /** Called when a walk begins. */
+  /** Called when the figure starts to walk. */
   move(_x: number, _y: number, _z: number, _right: boolean): void {
     if (this.isMining) this.cancelNpc();
   }
 
-  /** Called when the server reports a player's walk. */
+  /** Called when the server reports that another player has started to walk. */
   onMove(_x: number, _y: number, _z: number, _right: boolean): void {}
 
-  /** Called when a walk has ended. */
+  /** Called when the figure has stopped. */
   stopMove(target: Goal | undefined): void {
     App.dispatch(Events.walkEnded, { target });
   }
@@ -232,7 +238,7 @@ export class CityAgent extends Agent {
     if (lastTarget) lastTarget.selected = false;
   }
 
-  /** Starts the interaction with an NPC. Returns whether a request was sent. */
+  /** Sends a request to fight an NPC or to collect from it. Returns false if this isn't possible. */
   doNpc(eid: number, showMessage = true): boolean {
     const npc = this.scene?.getNpcByEid(eid);
     if (!npc) return false;
@@ -323,11 +329,11 @@ export class CityAgent extends Agent {
     Prompt.msgId('bubble_point_reject_msg', playerText(name));
   }
 
-  /** Part of the protocol of all agents, without effect in cities. */
+  /** Calls that the server sends to all agents. They have no effect in cities. */
   pause(): void {}
   rroomEnd(): void {}
 
-  // Guise
+  // Displayed figure
 
   playAction(action: string): void {
     this.guise?.playAction(action, this.direction, true);
@@ -351,10 +357,10 @@ export class CityAgent extends Agent {
   }
 }
 
-/** Agent in a city that only this player is in. */
+/** Agent for cities that only the player on this device sees. */
 export class LCityAgent extends CityAgent {}
 
-/** Agent in a city that players share. */
+/** Agent for cities that several players share. */
 export class RCityAgent extends CityAgent {
   override synPos(x: number, y: number, z: number, right: boolean): void {
     if (!this.hold || !this.scene?.isSceneOpen) return;
@@ -370,7 +376,7 @@ export class RCityAgent extends CityAgent {
   }
 }
 
-/** Agent on the troubled battleground. */
+/** Agent for the troubled battleground. */
 export class TroBatGroAgent extends RCityAgent {}
 
 classes.register('CityAgent', CityAgent);

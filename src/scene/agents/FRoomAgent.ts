@@ -3,7 +3,10 @@ import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { RRoomAgent } from './RRoomAgent';
 
-/** Player in a lock-step room. Loaded figures take part when the server confirms them. */
+/**
+ * Agent for rooms in which the server controls each step. Units whose pictures have loaded only take part
+ * after the server has confirmed them.
+ */
 export interface FRoomAgent extends Omit<Props<'FRoomAgent'>, keyof RRoomAgent> {}
 export class FRoomAgent extends RRoomAgent {
   declare readonly hall: Remote<'FRoomAgent', 'hall'>;
@@ -24,7 +27,7 @@ export class FRoomAgent extends RRoomAgent {
     this.hall.sendTransEnd(eid);
   }
 
-  /** Reports the defeat of any player in the room. */
+  /** Reports that all heroes of a player are dead. This can be any player in the room. */
   override allHeroDie(rid: number): void {
     if (this.hold) this.hall.heroDie(rid, 0);
   }

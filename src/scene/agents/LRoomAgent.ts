@@ -7,7 +7,7 @@ import { ownRid } from '../ownRid';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
 
-/** Player in a room whose fight the client simulates. */
+/** Agent for rooms whose fight the client calculates. */
 export class LRoomAgent extends RoomAgent {
   declare readonly hall: Remote<'LRoomAgent', 'hall'>;
 
@@ -19,7 +19,7 @@ export class LRoomAgent extends RoomAgent {
     if (this.hold) this.hall.killMonster($eid, Math.round(x), Math.round(y));
   }
 
-  /** Challenges the boss of the round. Returns whether the request was sent. */
+  /** Asks the server to start the fight against the round's boss. Returns whether the request was sent. */
   reqBoss(showMessage = true): boolean {
     App.dispatch(Events.plotEventRaised, { event: 'TZGQBOSS' });
     if (!this.checkChallengeBoss(showMessage)) return false;

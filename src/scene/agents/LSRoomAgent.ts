@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { RoomAgent } from './RoomAgent';
 
-/** Robot in a room whose fight the client simulates. */
+/** Agent for robots in rooms whose fight the client calculates. */
 export class LSRoomAgent extends RoomAgent {
   declare readonly hall: Remote<'LSRoomAgent', 'hall'>;
 

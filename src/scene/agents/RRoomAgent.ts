@@ -7,11 +7,11 @@ import { ownRid } from '../ownRid';
 import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';
 
-/** Maximum progress, in percent, until the map is ready. */
+/** Highest loading progress in percent that is reported before the map is ready. */
 const LOADING_LIMIT = 90;
 const band = (percent: number) => Math.trunc(percent / 10);
 
-/** Player in a room that several clients share. */
+/** Agent for rooms that several players share. */
 export interface RRoomAgent extends Props<'RRoomAgent'> {}
 export class RRoomAgent extends RoomAgent {
   declare readonly hall: Remote<'RRoomAgent', 'hall'>;
@@ -57,7 +57,10 @@ export class RRoomAgent extends RoomAgent {
     this.hall.syncActivate(true);
   }
 
-  /** Reports the loading progress in steps of ten percent. `isDone` means that the map is ready. */
+  /**
+   * Reports the loading progress to the server, but only when it has increased by ten percent. `isDone` is
+   * set when the map is ready.
+   */
   setProgress(percent: number, isDone = false): void {
     const shown = isDone ? percent : Math.min(percent, LOADING_LIMIT);
     if (shown <= this.progress || band(shown) === band(this.progress)) return;

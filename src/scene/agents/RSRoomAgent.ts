@@ -8,7 +8,7 @@ import { ownRid } from '../ownRid';
 import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';
 
-/** Robot in a shared room, simulated by its owner's client. */
+/** Agent for a robot in a shared room. The client of the robot's owner controls the robot. */
 export interface RSRoomAgent extends Props<'RSRoomAgent'> {}
 export class RSRoomAgent extends RoomAgent {
   declare readonly hall: Remote<'RSRoomAgent', 'hall'>;

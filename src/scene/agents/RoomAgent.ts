@@ -12,13 +12,13 @@ type Role = Of<'Role'>;
 
 const REPORT_INTERVAL = 500;
 
-/** Player or robot in a battle. Sends the requests of the room and of the player's units. */
+/** Base class of agents in battles. Sends the requests that concern the room or the player's units. */
 export interface RoomAgent extends Props<'RoomAgent'> {}
 export class RoomAgent extends Agent {
   declare readonly hall: Remote<'RoomAgent', 'hall'>;
   declare scene: Room | undefined;
 
-  // Entity IDs and row IDs of the player's units, set by the units themselves.
+  // Entity ID and row ID of each of the player's units. The units set them themselves.
   avatareid = 0;
   avatarId = 0;
   soldiereid = 0;
@@ -34,20 +34,23 @@ export class RoomAgent extends Agent {
   spiriteid = 0;
   spiritId = 0;
 
-  /** Heroes that have left last. Their successors start at the same position. */
+  /** Entity IDs of the heroes that have left last. A new hero starts at the position of the previous one. */
   lastAvatareid = 0;
   lastSoldiereid = 0;
   lastGoddesseid = 0;
-  /** Remaining share of each companion's cooldown when it left; -1 for none. */
+  /** Fraction of the cooldown that remained when each companion left, or -1 if there was none. */
   lastPetSkillCd = -1;
   lastPeriSkillCd = -1;
   lastStoicSkillCd = -1;
 
-  /** Last requested pause state. The room's `isPause` follows when the server answers. */
+  /** State that was requested last. The room's `isPause` only changes when the server answers. */
   pauseAsked = false;
   combo: Of<'Combo'> | undefined = undefined;
   private reportIn = REPORT_INTERVAL;
-  /** Unreported damage by monsters: by target, then by attacker. */
+  /**
+   * Damage by monsters that wasn't reported yet. The keys are the entity IDs of the target and of the
+   * attacker.
+   */
   private readonly hurts = new Map<number, Map<number, number>>();
 
   protected override createModule(): void {
@@ -165,10 +168,12 @@ export class RoomAgent extends Agent {
     return true;
   }
 
-  /** Called when all heroes of a player are dead. */
+  /** Called when all heroes of a player are dead. Subclasses report this to the server. */
   allHeroDie(_rid: number): void {}
 
-  /** Called when a monster has died in a room whose fight the client simulates. */
+  /**
+   * Called when a monster has died. Subclasses report this to the server if the client calculates the fight.
+   */
   killMonster(_monster: Sprite): void {}
 
   /** Called when the server has answered a pause request. */
@@ -187,13 +192,16 @@ export class RoomAgent extends Agent {
     if (this.reportIn <= 0) this.syncAll();
   }
 
-  /** Whether this client reports the damage to the player's heroes. */
+  /** Whether this client reports the damage that monsters cause to the player's heroes. */
   private get reportsHurts(): boolean {
     const isSynced = this.scene && use('SceneManager')?.isSyncHeroHp(this.scene.sceneType);
     return !!isSynced && (this.hold || this.robatIsOwnerPlayer);
   }
 
-  /** Collects the damage by a monster. A deadly hit is reported at once. */
+  /**
+   * Adds up the damage that a monster has caused. With `now`, reports the damage immediately, because the
+   * target has died.
+   */
   monsterAttak(attackereid: number, targeteid: number, _skillId: number, hurt: number, now: boolean): void {
     let attackers = this.hurts.get(targeteid);
     if (!attackers) this.hurts.set(targeteid, (attackers = new Map()));

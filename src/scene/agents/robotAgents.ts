@@ -4,7 +4,10 @@ import { ownRid } from '../ownRid';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
 
-/** Player who counts as a robot, so that all effects of the units are shown. Reports every kill. */
+/**
+ * Agent for a player in a room that reports every killed monster. `isRobot` is set, so that all effects of
+ * the player's units are shown.
+ */
 class ReportingRobot extends RoomAgent {
   declare readonly hall: Remote<'PlotRoomAgent', 'hall'>;
 

@@ -10,8 +10,8 @@ import type { AreaBattleData, AreaNode } from './tables';
 const CONTESTED = 2;
 
 /**
- * Node of the three camps' map. Created by the client from its configuration row; the city knows the teams that
- * stand here.
+ * Place on the map of the three camps for which teams fight. The client creates the nodes from the table. The
+ * city stores which teams are at a node.
  */
 export class CNode extends Sprite {
   declare scene: ThreeCity | undefined;
@@ -58,7 +58,7 @@ export class CNode extends Sprite {
     return this.attactList.includes(nodeId);
   }
 
-  /** Number of teams that stand here. */
+  /** Number of teams that are at the node. */
   get teamNum(): number {
     return this.scene?.getTeamNumByNode(this.nodeId) ?? 0;
   }
@@ -105,7 +105,9 @@ export class CNode extends Sprite {
     }
   }
 
-  /** Places the players on the node once its pictures, which define their positions, are loaded. */
+  /**
+   * Called when the pictures have loaded. They define the positions at which the players stand on the node.
+   */
   protected override start(): void {
     super.start();
     if (this.isBornNode) this.scene?.updateNodePelativePos(this.nodeId);

@@ -8,10 +8,10 @@ import type { ThreeCityAgent } from './ThreeCityAgent';
 const SPEED = 10;
 export const runSpeed = (): number => Data.getSystemParam('THREE_RUN_SPEED') || SPEED;
 
-/** Walks from node to node in straight lines. */
+/** Moves a player in a straight line from one node to the next. */
 export class ThreeAI extends NormalAI {
   declare owner: ThreeCityAgent;
-  /** Targets after the current one. */
+  /** Remaining targets of the walk. */
   paths: Goal[] | undefined = undefined;
 
   override onDestroy(): void {
@@ -47,7 +47,7 @@ export class ThreeAI extends NormalAI {
     if (!target) return;
     this.turnTarget();
     const { x, y } = owner;
-    // Targets outside the road are reached at its edge.
+    // If the target is outside the road, the figure stops at the edge of the road.
     const { x: goalX, y: goalY } = owner.onAdjustPos(target.x, target.y);
     const way = Math.ceil(Math.hypot(goalX - x, goalY - y)) || 1;
     const step = runSpeed() / way;

@@ -16,16 +16,16 @@ import { TEAM_SIZE, type ThreeCityAgent } from './ThreeCityAgent';
 import { ThreeMapView } from './ThreeMapView';
 import type { AreaBattleData } from './tables';
 
-/** Share of the view in which the player can move before the camera follows. */
+/** Fraction of the view's width in which the player can move before the camera follows. */
 const FREE = 0.02;
 const CAMPS = [1, 2, 3] as const;
 
 export interface CampTeam {
   readonly teamId: number;
   readonly members: Map<number, ThreeCityAgent>;
-  /** Sorted by slot. The first member is the leader. */
+  /** Members sorted by their place in the team. The first member is the leader. */
   readonly memberList: ThreeCityAgent[];
-  /** Position of a waiting team, relative to the middle of its born node. */
+  /** Horizontal position of a waiting team, relative to the centre of the node where the team starts. */
   readonly bornRandomx: number;
   readonly bornRandomy: number;
 }
@@ -40,7 +40,7 @@ export interface CampRank {
 const signed = (limit: number) => Math.floor(limit * Math.random()) * (Math.random() >= 0.5 ? 1 : -1);
 const within = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
-/** Map on which teams of three camps fight for nodes. */
+/** City in which the teams of three camps fight for nodes on a map. */
 export interface ThreeCity extends Props<'ThreeCity'> {}
 export class ThreeCity extends RCity {
   declare mapView: ThreeMapView | undefined;
@@ -101,7 +101,7 @@ export class ThreeCity extends RCity {
     this.isFollowCamera = true;
   }
 
-  /** The city as a whole can't be won or lost. */
+  /** Players can't win or lose the whole city, so these calls of the server have no effect. */
   onPass(): void {}
   onFail(): void {}
 
@@ -162,7 +162,9 @@ export class ThreeCity extends RCity {
     return [camp1, camp2, camp3].includes(nodeId);
   }
 
-  /** Returns the target alone: all nodes are connected directly. */
+  /**
+   * Returns the way between two nodes. It only contains the target, because all nodes are directly connected.
+   */
   getMovePath(from: number, to: number): CNode[] | undefined {
     const target = this.getNodeById(to);
     return this.getNodeById(from) && target ? [target] : undefined;
@@ -214,8 +216,8 @@ export class ThreeCity extends RCity {
   }
 
   sortTeam(teamId: number): void {
-    // A new member gets a slot with the next update. Until then the member is sorted last, and can't be the
-    // leader.
+    // A new member has no place in the team until the next update. Sorts the member last, so that the member
+    // doesn't become the leader.
     const placeOf = ({ teamSlotId }: ThreeCityAgent) => teamSlotId || TEAM_SIZE + 1;
     this.teams.get(teamId)?.memberList.sort((a, b) => placeOf(a) - placeOf(b));
   }
@@ -240,12 +242,12 @@ export class ThreeCity extends RCity {
     return this.teamsAt(nodeId).length;
   }
 
-  /** Returns the teams on a node that have a free place. */
+  /** Returns the teams at a node that have fewer members than allowed. */
   getTeamsByNode(nodeId: number): CampTeam[] {
     return this.teamsAt(nodeId).filter(({ memberList }) => memberList.length < TEAM_SIZE);
   }
 
-  /** Returns the team that has been on the node for the longest time. */
+  /** Returns the team that guards the node, which is the team that has been there for the longest time. */
   getGuardTeamByNode(nodeId: number): CampTeam | undefined {
     const since = ({ memberList }: CampTeam) => memberList[0].nodeExistTime;
     return this.teamsAt(nodeId).reduce<CampTeam | undefined>(
@@ -268,7 +270,7 @@ export class ThreeCity extends RCity {
     }
   }
 
-  // Path of the player
+  // Way of the player
 
   showPath(): void {
     this.showingPath = true;
@@ -285,7 +287,7 @@ export class ThreeCity extends RCity {
     this.mapView?.hidePath();
   }
 
-  // Camera, which also moves vertically
+  // Camera. In this city, it also moves vertically.
 
   override initSceneLock(): void {
     this.lockLeft = 0;

@@ -20,7 +20,10 @@ export const TEAM_SIZE = 3;
 const NODE_VIEW = 'ThreeNodeView';
 const [OWN_CAMP, CONTESTED] = [1, 2];
 
-/** Player in the city of the three camps. Teams walk, hold nodes and fight together, as their leader decides. */
+/**
+ * Player in the city of the three camps. The members of a team walk and fight together. The leader decides
+ * where they go.
+ */
 export interface ThreeCityAgent extends Props<'ThreeCityAgent'> {}
 export class ThreeCityAgent extends RCityAgent {
   declare readonly hall: Remote<'ThreeCityAgent', 'hall'>;
@@ -54,7 +57,7 @@ export class ThreeCityAgent extends RCityAgent {
     scene?.updateNodeGuardPelativePos(nodeId);
   }
 
-  // Property hooks
+  // Methods that are called when a property has changed
 
   private change(old: number, now: number) {
     return { rid: this.rid, eid: this.$eid, now, old };
@@ -82,7 +85,7 @@ export class ThreeCityAgent extends RCityAgent {
     App.dispatch(Events.campNodeChanged, this.change(old, this.nodeId));
   }
 
-  /** Another team may have become the guard team, which is the one that has waited longest. */
+  /** The team that guards the node may have changed, because it is the team that arrived first. */
   on_nodeExistTime(): void {
     if (this.nodeId !== this.bornNodeId) this.scene?.updateNodePelativePos(this.nodeId);
   }
@@ -113,7 +116,7 @@ export class ThreeCityAgent extends RCityAgent {
 
   // Display
 
-  /** Always shows the idle action. */
+  /** Does nothing, because players in this city are shown as pictures without actions. */
   override playAction(): void {
     super.playAction('C_idle');
   }
@@ -134,7 +137,7 @@ export class ThreeCityAgent extends RCityAgent {
     if (this.hold && this.movingNodeId) this.scene?.updatePath();
   }
 
-  // Requests for teams. Each returns whether it was sent.
+  // Requests for teams. Each method returns whether the request was sent.
 
   private mayTeamUp(show: boolean): boolean {
     return use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE, show) !== false;
@@ -189,7 +192,7 @@ export class ThreeCityAgent extends RCityAgent {
 
   // Walking
 
-  /** Called when the player taps a node. */
+  /** Called when the player has tapped a node. */
   moveToNode(node: CNode): void {
     if (node.isBornNode) return;
     if (node.attackType === OWN_CAMP && node.camp !== this.side) {
@@ -206,7 +209,7 @@ export class ThreeCityAgent extends RCityAgent {
     if (!this.isWaiting) this.moveToTarget(this.scene?.getNodeById(this.bornNodeId));
   }
 
-  /** Walks to a node; players of this city have no other targets. */
+  /** Walks to a node. Does nothing for other targets. */
   override moveToTarget(node: Goal | undefined): void {
     if (!(node instanceof CNode)) return;
     if (!passes(this.fighting ? 'threecity_attack_is_fight' : '', true)) return;
@@ -221,12 +224,14 @@ export class ThreeCityAgent extends RCityAgent {
     this.ai.moveToTarget(node);
   }
 
-  /** Sends the target of the whole team, so only for the leader or a player without a team. */
+  /** Reports to which node the team walks. Only the leader or a player without a team can report this. */
   movingNode(nodeId: number): void {
     if (this.hold && (!this.teamId || this.isLeader)) this.hall.movingNode(nodeId);
   }
 
-  /** Enters a node. With `direct`, its guards are attacked without showing them first. */
+  /**
+   * Enters a node. If opponents guard the node, first opens a window that shows them, unless `direct` is set.
+   */
   enterNode(nodeId: number, direct = false, show = true): boolean {
     const { scene, side } = this;
     const node = scene?.getNodeById(nodeId);
@@ -248,7 +253,7 @@ export class ThreeCityAgent extends RCityAgent {
       if (!passes(isFull ? 'threecity_attack_node_maxnum' : '', show)) return false;
       const labels = Msg.getContent('common_confirm_shi_fou');
       const areFriends = () => scene?.getGuardTeamByNode(nodeId)?.memberList[0].side === side;
-      // Another camp may have taken the node since the question.
+      // Opponents may have taken the node while the question was open.
       const agree = () => (areFriends() ? enter() : this.enterNode(nodeId));
       Prompt.confirm(Msg.getContent('threecity_collection_confirm'), null, labels, agree);
     } else if (direct) enter();
@@ -259,12 +264,12 @@ export class ThreeCityAgent extends RCityAgent {
   private refusalAt(nodeId: number): string {
     const { scene, fighting } = this;
     if (fighting) return 'threecity_attack_is_fight';
-    // A player who turns back can always enter the current node again.
+    // The player can always return to the current node.
     const isNear = nodeId === this.nodeId || scene?.getNodeById(this.nodeId)?.canAttactNode(nodeId);
     return scene?.threeCfg.isArbitrarilyAttack || isNear ? '' : 'threecity_attack_not_attack';
   }
 
-  /** Attacks the guards of a node without showing them first. Not used by the client itself. */
+  /** Attacks the team that guards a node, without showing this team first. Not used by the client itself. */
   snatchNode(nodeId: number, show = true): boolean {
     const node = this.scene?.getNodeById(nodeId);
     const refusal = !this.isLeader
@@ -300,7 +305,10 @@ export class ThreeCityAgent extends RCityAgent {
     tellRefusal(error);
   }
 
-  /** Removes the player from the team at once, before the properties change. */
+  /**
+   * Called when the leader has removed this player from the team. Updates the team immediately, because the
+   * properties change later.
+   */
   onKickByLeader(_rid: number, teamId: number): void {
     const { scene } = this;
     scene?.quitTeam(this, teamId);
@@ -337,7 +345,7 @@ export class ThreeCityAgent extends RCityAgent {
   }
 }
 
-/** Shows the message of a refusal. Returns whether there is none. */
+/** Returns true if `refusal` is empty. Otherwise, shows the message with this key, if `show` is set. */
 function passes(refusal: string, show: boolean): boolean {
   if (refusal && show) Prompt.msgId(refusal);
   return !refusal;

@@ -14,24 +14,25 @@ import type { ThreeCityAgent } from './ThreeCityAgent';
 
 const GROUND = 3;
 const FIGURES = 4;
-/** Height of the screen below the camera, in pixels. */
+/** Height of the screen that is below the camera's view, in pixels. */
 const BELOW_CAMERA = 250;
-/** Distance in pixels from which a touch drags the map. */
+/** Distance in pixels that a touch has to move before it drags the map. */
 const DRAG = 10;
 
-/** Ground of a map whose camera also moves vertically. */
+/** Layer of a map on which the camera also moves vertically. */
 export class ThreeMapLayer extends CityMapLayer {
-  /** Also draws the tiles between the camera's lower edge and the menu. */
+  /** Also shows the tiles below the camera's view, down to the menu. */
   override updateElementItem(): void {
     this.seen.height += BELOW_CAMERA;
     super.updateElementItem();
   }
 }
 
-/** Map view of the three camps, with nodes to tap, the player's path, and a camera that can be dragged. */
+/** Map of the three camps. The player can tap nodes and drag the map. Arrows show the player's way. */
 export class ThreeMapView extends CityMapView {
   declare owner: ThreeCity | undefined;
-  // Without initial values: the base constructor creates them, before initial values would be set.
+  // Declared without initial values, because these would overwrite what the constructor of the base class has
+  // created.
   declare nodeContainer: DisplayContainer;
   declare pathContainer: DisplayContainer;
   readonly #arrows: UIImage[] = [];
@@ -102,19 +103,22 @@ export class ThreeMapView extends CityMapView {
 
   protected override touchTapHandler({ target }: TouchEvent): void {
     const agent = this.owner?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;
-    // The tap hits a part of the node's picture.
+    // `target` can be a part of the node. Searches its parents for the node.
     let node = target as DisplayContainer | null;
     while (node && !isA(node, 'GNode')) node = node.parent as DisplayContainer | null;
     if (!this.#hasMoved && agent && node) agent.moveToNode(node.owner as never);
   }
 
-  // Path
+  // Way of the player
 
   showPath(): void {
     this.updatePath();
   }
 
-  /** Called at each step of a walk. Moves the existing arrows instead of creating new ones. */
+  /**
+   * Shows the remaining way as arrows. Called in each step of a walk, so existing arrows are moved and not
+   * created again.
+   */
   updatePath(): void {
     const { owner } = this;
     const agent = owner?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;

@@ -4,7 +4,7 @@ import type { PointLike } from '#platform/core/Random';
 const GAP = 50;
 
 export interface Arrow extends PointLike {
-  /** Clockwise from the top, in degrees. */
+  /** Direction in degrees, clockwise from the top. */
   readonly angle: number;
 }
 
@@ -18,7 +18,7 @@ function angleOf(dx: number, dy: number): number {
   return dy > 0 ? degrees(dx, dy) + 180 : degrees(dy, dx) + 270;
 }
 
-/** Returns the arrows along a path. Each segment starts at its end point. */
+/** Returns arrows along a path. In each segment, the first arrow is at the segment's end. */
 export function arrowsAlong(points: readonly PointLike[]): Arrow[] {
   return points.slice(1).flatMap((to, index) => {
     const [dx, dy] = [to.x - points[index].x, to.y - points[index].y];

@@ -10,7 +10,10 @@ export const campCalls = [
       campPoint1: 'int',
       campPoint2: 'int',
       campPoint3: 'int',
-      /** Time at which each camp reached its points, in seconds. The earlier camp leads on equal points. */
+      /**
+       * Time at which camp 1 has reached its number of points, in seconds. If two camps have the same number,
+       * the earlier one is ahead.
+       */
       campPointTime1: 'uint',
       campPointTime2: 'uint',
       campPointTime3: 'uint',
@@ -21,14 +24,14 @@ export const campCalls = [
     base: 'RCityAgent',
     props: {
       bornNodeId: 'int',
-      /** Current node, or the last one during a walk. */
+      /** ID of the node where the player is. During a walk, the ID of the last node. */
       nodeId: 'int',
       nodeTime: 'uint',
-      /** Time of arrival at the current node, in seconds. */
+      /** Time at which the player has arrived at the current node, in seconds. */
       nodeExistTime: 'uint',
       teamId: 'int',
       point: 'int',
-      /** Target node; 0 while standing. */
+      /** ID of the node to which the player is walking, or 0. */
       movingNodeId: 'int',
       movingNodeTime: 'uint',
       movingPosX: 'int',

@@ -75,7 +75,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('ranks camps by points, then by time, then by number', () => {
+test('sorts camps by points, then by the time at which they reached them, then by number', () => {
   const order = (points: number[], times: number[]) => {
     points.forEach((point, index) => {
       city[`campPointTime${(index + 1) as 1}`] = times[index];
@@ -89,7 +89,7 @@ test('ranks camps by points, then by time, then by number', () => {
 });
 
 describe('teams', () => {
-  test("takes the first team on a node as its guards, and doesn't count teams that walk", () => {
+  test("the team that arrived first guards the node, and teams that are walking don't count", () => {
     const late = team(2, 8, { nodeId: FORT, nodeExistTime: 20 });
     team(3, 9, { nodeId: FORT, nodeExistTime: 10 });
     expect([city.getGuardTeamByNode(FORT)?.teamId, city.getTeamNumByNode(FORT)]).toEqual([9, 2]);
@@ -97,13 +97,13 @@ describe('teams', () => {
     expect(city.getNodeById(FORT)!.teamNum).toBe(1);
   });
 
-  test('never makes a new member without a slot the leader', () => {
+  test("a new member without a place in the team doesn't become the leader", () => {
     const leader = team(2, 7, { teamSlotId: 1 });
     change(agent(3), 'teamId', 7);
     expect(city.getTeamLeader(7)).toBe(leader);
   });
 
-  test('raises one event for each change, and refuses to join a full team', () => {
+  test('raises an event for each player who joins or leaves, and refuses to join a full team', () => {
     const events: string[] = [];
     const hear = (code: string) => (data: any) =>
       events.push(`${code} ${data.isCreate ?? data.isDisband} ${data.nowIsFull ?? data.oldIsFull}`);
@@ -128,7 +128,7 @@ describe('teams', () => {
   });
 });
 
-test('walks ten pixels per step in a straight line, and enters the node on arrival', () => {
+test('the player walks ten pixels per step in a straight line, and then enters the node', () => {
   me.moveToNode(city.getNodeById(MINE)!);
   expect(told.slice(0, 2)).toEqual([['createTeam'], ['movingNode', MINE]]);
   Object.assign(me, { teamId: 5, teamSlotId: 1, movingNodeId: MINE });
@@ -140,25 +140,25 @@ test('walks ten pixels per step in a straight line, and enters the node on arriv
     [110, 120, 125],
     ['enterNode', MINE],
   ]);
-  // Another tap on the reached node enters it at once.
+  // If the player taps the node after arriving there, the node is entered immediately.
   me.moveToNode(city.getNodeById(MINE)!);
   expect(told.filter(([name]) => name === 'enterNode')).toHaveLength(2);
 });
 
-test('walks to any node, and checks at the arrival whether the node can be entered', () => {
+test('the player can walk to any node, but not enter every node', () => {
   Object.assign(me, { teamId: 5, teamSlotId: 1 });
   me.moveToNode(city.getNodeById(FAR)!);
   expect([told[0], said]).toEqual([['movingNode', FAR], []]);
   me.movingNodeId = FAR;
   me.enterNode(FAR);
   expect(said).toEqual(['threecity_attack_not_attack']);
-  // A player who turns back enters the current node again.
+  // The player can always enter the current node again.
   me.nodeId = me.movingNodeId = FORT;
   me.enterNode(FORT);
   expect(told.at(-1)).toEqual(['enterNode', FORT]);
 });
 
-test('a member who arrives with the team is refused with the reason', () => {
+test('only the leader can enter a node, and members see a message', () => {
   Object.assign(me, { teamId: 5, teamSlotId: 2, movingNodeId: MINE });
   me.onFollowLeader(MINE);
   for (let step = 0; step < 3; step++) me.onEnterFrame(STEP_TIME);
@@ -193,14 +193,17 @@ test.each<[string, object, number, boolean, unknown, unknown]>([
     ['enterNode', FORT],
   ],
   ['the node is full of allies', { foe: 1 }, FORT, false, 'threecity_attack_node_maxnum', undefined],
-])('enters a node or refuses: %s', (_, { foe, ...values }: any, nodeId, direct, message, request) => {
-  if (foe) team(2, 8, { side: foe, nodeId: FORT, nodeExistTime: 1 });
-  Object.assign(me, { teamId: 5, teamSlotId: 1, movingNodeId: nodeId, ...values });
-  me.enterNode(nodeId, direct);
-  expect([said.at(-1), told.at(-1)]).toEqual([message, request]);
-});
+])(
+  'enterNode sends a request or shows a reason: %s',
+  (_, { foe, ...values }: any, nodeId, direct, message, request) => {
+    if (foe) team(2, 8, { side: foe, nodeId: FORT, nodeExistTime: 1 });
+    Object.assign(me, { teamId: 5, teamSlotId: 1, movingNodeId: nodeId, ...values });
+    me.enterNode(nodeId, direct);
+    expect([said.at(-1), told.at(-1)]).toEqual([message, request]);
+  },
+);
 
-test("doesn't attack when the guards change after the question about joining friends", () => {
+test("doesn't attack if opponents have taken the node while the player was asked about joining allies", () => {
   let agree = () => {};
   stand('Prompt', { confirm: (...values: any[]) => (agree = values[3]), msgId: () => {} });
   const friends = team(2, 8, { nodeId: FAR, nodeExistTime: 1 });
@@ -213,7 +216,7 @@ test("doesn't attack when the guards change after the question about joining fri
   expect([told.length, said]).toEqual([1, [['ThreeNodeView', { nodeId: FAR }]]]);
 });
 
-test('places arrows along a path, pointing back to its start', () => {
+test('places arrows along a path and turns them in its direction', () => {
   const along = (x: number, y: number) =>
     arrowsAlong([
       { x: 0, y: 0 },
@@ -240,7 +243,7 @@ test('places arrows along a path, pointing back to its start', () => {
   ).toEqual([]);
 });
 
-test('drags the map once a touch has moved ten pixels, and stops following the player', () => {
+test('a touch drags the map after ten pixels, and the camera stops following the player', () => {
   const touch = (type: 'onBegin' | 'onMove', stageX: number, stageY: number) =>
     (city.mapView as any)[type]({ stageX, stageY });
   city.isSceneOpen = true;

@@ -6,38 +6,41 @@ declare module '#data/tables' {
   }
 }
 
-/** War of three camps for the nodes of a map. */
+/** Activity in which three camps fight for the nodes of a map. */
 export interface AreaBattleData {
   id: number;
-  /** Row of `ActivityMgrData`. */
+  /** ID in ActivityMgrData. */
   activityId: number;
-  /** Seconds before a player who has left can enter again. */
+  /** Seconds that players have to wait before they can enter again. */
   waitTime?: number;
-  /** Node where the teams of camp 1 start, its "born node". The two columns that follow are for the other camps. */
+  /** ID of the node where the teams of camp 1 start. The next two columns are for the other camps. */
   camp1: number;
   camp2: number;
   camp3: number;
-  /** Whether each node can be entered from any other. */
+  /** Whether players can enter every node from every other node. */
   isArbitrarilyAttack?: boolean;
-  /** If set, fights for a node show the time left. */
+  /** Set if the remaining time is shown during fights for a node. */
   battleTime?: number;
-  /** Nodes by ID, from 1. */
+  /** Nodes of the map. The first node has the ID 1. */
   data: AreaNode[];
 }
 
 export interface AreaNode {
-  /** Folder of the node's pictures. Without it the node isn't drawn. */
+  /** Name of the folder with the node's pictures. If undefined, the node is invisible. */
   guise?: string;
   camp?: number;
-  /** 0: plain node; 1: only for its own camp; 2: contested. */
+  /**
+   * Who can enter the node: 0 all players, 1 only players of the camp to which it belongs, 2 all players, but
+   * they have to defeat the team that guards it.
+   */
   attackType?: number;
-  /** Maximum number of teams; 0 for no limit. */
+  /** Maximum number of teams at the node. 0 means no limit. */
   maxNum?: number;
-  /** Seconds from one reward to the next. */
+  /** Seconds between two rewards for the teams at the node. */
   time?: number;
-  /** Nodes that can be entered from here. */
+  /** IDs of the nodes that players can enter from this node. */
   attackList?: number[];
-  /** Position on the map as x and y, followed by 1 if the node faces right. */
+  /** x and y on the map in pixels. A third value of 1 means that the node looks to the right. */
   position?: number[];
   timeDrop?: number;
 }

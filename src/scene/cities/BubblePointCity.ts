@@ -8,10 +8,10 @@ import { RCity } from './RCity';
 const SEATS = [1, 2, 3, 4, 5];
 const PLACE = [1210, 680];
 
-/** Seat, with its holder. */
+/** Desk at which a player can sit. `info` is the player who sits there. */
 export type Desk = Partial<Struct<'DeskInfo'>> & { pos: number; cd: number };
 
-/** City of passion chat, with five seats. */
+/** City of the passion chat, with five desks. */
 export interface BubblePointCity extends Props<'BubblePointCity'> {}
 export class BubblePointCity extends RCity {
   readonly deskMap = new Map<number, Desk>();
@@ -34,7 +34,7 @@ export class BubblePointCity extends RCity {
 
   override onDestroy(): void {
     const state = use('GameStatic');
-    // When the player changes the line, the next city already exists and has set the ID.
+    // If the player has changed the line, the city of the new line already exists and has set `activityId`.
     const next = use('SceneManager')?.city;
     if (state && (next === this || !(next instanceof BubblePointCity))) state.activityId = 0;
     if (this.seatView) this.mapView?.removeOtherUI(this.seatView);
@@ -52,7 +52,7 @@ export class BubblePointCity extends RCity {
     this.seatView?.onEnterFrame();
   }
 
-  // Seats
+  // Desks
 
   getDeskInfo(pos: number): Desk | undefined {
     return this.deskMap.get(pos);

@@ -12,10 +12,13 @@ import { delist, enlist, type Master } from '../Scene';
 
 type Npc = Of<'Npc'>;
 
-/** Distance in pixels that the camera keeps from the ends of the map. */
+/** Minimum distance between the camera's view and the ends of the map, in pixels. */
 const MARGIN = 100;
 
-/** Place where players walk between fights. Entered as soon as it is created. */
+/**
+ * Scene in which players walk around between fights. The player enters a city as soon as the server has
+ * created it.
+ */
 export interface City extends Props<'City'> {}
 export class City extends LandScene {
   cityCfg: CitySceneData | undefined = undefined;

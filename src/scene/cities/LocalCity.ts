@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { LCity } from './LCity';
 
-/** City of the player's own server. */
+/** City for the players of one server. */
 export class LocalCity extends LCity {}
 
 classes.register('LocalCity', LocalCity);

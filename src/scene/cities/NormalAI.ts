@@ -8,7 +8,10 @@ import { towards } from '../steps';
 
 type Npc = Of<'Npc'>;
 
-/** Position to walk to. Positions from the server also contain the final direction. */
+/**
+ * Position to which a figure walks. If the position is from the server, `right` is the direction in which the
+ * figure looks at the end.
+ */
 export interface Place extends PointLike {
   z?: number;
   right?: boolean;
@@ -18,10 +21,13 @@ export interface Place extends PointLike {
 export type Goal = Sprite | Place;
 
 const LEFT_SCENE = 'onExeuntScene';
-/** Distance in pixels at which a figure counts as reached. */
+/** Distance to another figure at which the walk ends, in pixels. */
 const REACH = 30;
 
-/** Walks a city figure to its target, first along x, then along y, and counts down what it collects. */
+/**
+ * Moves a figure in a city to its target, first horizontally and then vertically. Also counts the remaining
+ * time while the figure is collecting.
+ */
 export class NormalAI extends GameCom<CityAgent> {
   target: Goal | undefined = undefined;
   #isWalking = false;
@@ -29,12 +35,12 @@ export class NormalAI extends GameCom<CityAgent> {
   #collection: { readonly eid: number; readonly mineTime: number; remineTime: number } | undefined =
     undefined;
 
-  /** Whether the figure is collecting, or has asked to. */
+  /** Whether the figure is collecting or has requested to collect. */
   get isCollection(): boolean {
     return this.#isCollecting;
   }
 
-  /** Times are in milliseconds. */
+  /** What the figure is collecting. Times are in milliseconds. */
   get collection() {
     return this.#collection;
   }
@@ -85,7 +91,7 @@ export class NormalAI extends GameCom<CityAgent> {
     if (!target) return;
     this.turnTarget();
     const { x, y } = owner;
-    // Targets outside the road are reached at its edge.
+    // If the target is outside the road, the figure stops at the edge of the road.
     const { x: goalX, y: goalY } = owner.onAdjustPos(target.x, target.y);
     const nextX = towards(x, goalX, owner.runSpeedx);
     const nextY = nextX === x ? towards(y, goalY, owner.runSpeedy) : y;
@@ -134,13 +140,13 @@ export class NormalAI extends GameCom<CityAgent> {
     if (target instanceof Sprite) target.addListener(LEFT_SCENE, this.onTargetExeuntScene, this);
   }
 
-  /** Stops without any action when the target has left the scene. */
+  /** Called when the target has left the scene. The figure stops where it is. */
   protected onTargetExeuntScene(): void {
     this.#halt();
     this.owner.clearLastTarget();
   }
 
-  // Actions at the target
+  // Actions when the figure has reached its target
 
   protected onEndTrigger(target: Goal): void {
     if (isA(target, 'Npc')) this.onNpcTriggerAction(target);
@@ -150,7 +156,7 @@ export class NormalAI extends GameCom<CityAgent> {
   protected onNpcTriggerAction(npc: Npc): void {
     if (npc.isCollectionNpc) this.#isCollecting = true;
     if (this.owner.doNpc(npc.$eid, true)) return;
-    // Without a request there is no answer that would allow the next try.
+    // No request was sent, so the server won't answer. Resets the state, so that the player can try again.
     this.#isCollecting = false;
     this.owner.clearLastTarget();
   }
@@ -159,7 +165,7 @@ export class NormalAI extends GameCom<CityAgent> {
     if (!(target instanceof Sprite) && target.isSvrSyn) this.owner.changeDirection(!!target.right);
   }
 
-  // Collecting. Only the countdown is shown; the server decides when it is over
+  // Collecting. The client only shows the remaining time. The server decides when the player has finished
 
   startCollection(npc: Npc | undefined): void {
     if (!npc) return;

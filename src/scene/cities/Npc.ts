@@ -10,7 +10,7 @@ import { walkSpeeds } from './walkSpeeds';
 
 const [LOCAL_BATTLE, REMOTE_BATTLE, COLLECTION] = [0, 1, 2];
 
-/** NPC that all players of a city see, to be fought or collected from. */
+/** NPC in a city. Players can fight it or collect something from it, depending on its type. */
 export interface Npc extends Props<'Npc'> {}
 export class Npc extends Sprite {
   declare guise: Of<'GNpc'> | undefined;
@@ -43,7 +43,7 @@ export class Npc extends Sprite {
   get isCollectionNpc(): boolean {
     return this.type === COLLECTION;
   }
-  /** Milliseconds that collecting takes. */
+  /** Duration of collecting in milliseconds. */
   get mineTime(): number {
     return (this.npcCfg?.mineTime ?? 0) * 1000;
   }

@@ -17,12 +17,13 @@ type Task = 'PARTY_PICK_TASK_ID' | 'PARTY_KILL_TASK_ID';
 
 const CHECK_INTERVAL = 1000;
 
-/** State of a simulated member who walks in the city. */
+/** Data of a simulated guild member who walks around in the city. */
 export type Bot = ReturnType<PartyCity['botOf']>;
 
 /**
- * City of the guild. Its two tasks can run automatically: the player then goes to the nearest target, and switches
- * between the tasks when both run.
+ * City of a guild. The player has two tasks here: collecting, and fighting monsters. Both can run
+ * automatically. The player then walks to the nearest target, and alternates between the two tasks if both
+ * run.
  */
 export class PartyCity extends LCity {
   declare playerSelf: CityAgent | undefined;
@@ -129,7 +130,7 @@ export class PartyCity extends LCity {
     return !!me && !me.isMining && !me.fighting && (this.autoPick || this.autoKill);
   }
 
-  /** Called once a second. */
+  /** Starts the walk to the next target of the automatic tasks. Called once a second. */
   checkAuto(): void {
     const { playerSelf, _autoTarget: target } = this;
     if (!playerSelf) return;
@@ -148,7 +149,7 @@ export class PartyCity extends LCity {
     this.lastAutoTarget = { npc: target, isBattle: target.isBattleNpc };
   }
 
-  /** Starts the other task's next target if both run, otherwise one of the same task. */
+  /** Selects the next target. If both tasks run, it belongs to the task that didn't have the last target. */
   triggerNextAuto(): void {
     const last = this.lastAutoTarget;
     if (!last) return;
@@ -174,7 +175,7 @@ export class PartyCity extends LCity {
     if (npc && npc === this._autoTarget) this.triggerNextAuto();
   }
 
-  /** Called when the player has walked elsewhere by hand. Continues the tasks afterwards. */
+  /** Called at the end of a walk. If the player has started this walk, the automatic tasks continue now. */
   private onStopMove({ target }: { target: Goal | undefined }): void {
     if (!isA(target, 'Npc')) this.lastAutoTarget = undefined;
   }
@@ -183,7 +184,7 @@ export class PartyCity extends LCity {
     if (isA(scene, 'LNpcRoom') && scene.isFail) this.stopAutoBattleNpc();
   }
 
-  // Simulated members
+  // Simulated guild members
 
   override onEnterFrame(dt: number): void {
     super.onEnterFrame(dt);
@@ -237,7 +238,8 @@ export class PartyCity extends LCity {
       hold: false,
       runSpeedx: 13,
       runSpeedy: 8,
-      /** Milliseconds between two walks, and between two decisions. */
+      /** Milliseconds that the member waits after a walk. */
+      /** Milliseconds after which the member decides again what to do. */
       idleTime: Math.trunc(3000 + 2000 * Math.random()),
       timeGap: Math.trunc(1000 + 2000 * Math.random()),
     };
@@ -257,7 +259,7 @@ export class PartyCity extends LCity {
   }
 }
 
-/** Whether the player has the task, finished or not. */
+/** Returns whether the player has accepted the task. It can already be finished. */
 const isTaken = (task: Task): boolean =>
   !!use('TaskCon')?.getTaskInfo(Data.getSystemParam(task) ?? 0)?.received;
 

@@ -4,10 +4,10 @@ import type { Props } from '#platform/core/remote/calls';
 import { activityWindow } from './activityWindow';
 import { RCity } from './RCity';
 
-/** Activity of the battleground if no parameter names one. */
+/** ID of the activity that is used if no system parameter contains one. */
 const ACTIVITY = 1004;
 
-/** Floor of the troubled battleground. Open while its activity runs. */
+/** Floor of the troubled battleground. Players can only enter while the activity is running. */
 export interface TroubledBattleGroundCity extends Props<'TroubledBattleGroundCity'> {}
 export class TroubledBattleGroundCity extends RCity {
   private get present() {

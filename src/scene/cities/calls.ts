@@ -22,15 +22,15 @@ export const cityCalls = [
   calls('BubblePointCity', {
     base: 'RCity',
     props: {
-      /** Number of the line. */
+      /** Number of the line. Each line is a separate copy of the city with its own players. */
       line: 'int',
-      /** Time of the next box, in seconds. */
+      /** Time at which the next reward box appears, in seconds. */
       nextAwardTime: 'uint',
     },
     structs: {
       DeskInfo: {
         pos: 'int',
-        /** Time in seconds before which the holder can't be challenged. */
+        /** Time in seconds until which the player at this desk can't be challenged. */
         cd: 'uint',
         info: 'DeskHolder?',
       },
@@ -60,7 +60,7 @@ export const cityCalls = [
       partyName: 'string',
       fashionId: 'int',
       weaponId: 'int',
-      /** 0 to 1. */
+      /** Health as a fraction of the maximum, from 0 to 1. */
       hpRate: 'float',
       isMining: 'bool',
       fighting: 'bool',

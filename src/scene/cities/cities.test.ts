@@ -76,7 +76,7 @@ afterEach(() => {
 });
 
 describe('walking', () => {
-  test('goes along x, then along y, and stops exactly at the target', () => {
+  test('walks horizontally, then vertically, and stops exactly at the target', () => {
     enter('RCity');
     me.moveToTarget({ x: 130, y: 520, z: 0 });
     const way = Array.from({ length: 7 }, () => {
@@ -94,7 +94,7 @@ describe('walking', () => {
     ['to somebody, within reach', () => other(300), 270],
     ['beyond the road, to its end', () => ({ x: 5000, y: 500 }), 1240],
     ['to somebody beyond the road, to its end', () => other(1330), 1240],
-  ])("stops near a figure or at the road's edge: %s", (_, goal, x) => {
+  ])('stops near another figure or at the edge of the road: %s', (_, goal, x) => {
     enter('RCity', 140);
     me.moveToTarget(goal());
     step(120);
@@ -120,7 +120,7 @@ describe('walking', () => {
     App.removeL('c21', stops, stops);
   });
 
-  test('sends its position twice a second, and a long step once', () => {
+  test('reports the position twice a second, but only once after a long step', () => {
     enter('RCity');
     step(1, 1200);
     me.x = 200;
@@ -133,7 +133,7 @@ describe('walking', () => {
     ]);
   });
 
-  test('moves other players as the server says', () => {
+  test('moves other players to the positions that the server sends', () => {
     enter('RCity');
     const agent = other(300);
     agent.onMove(326, 500, 0, false);
@@ -158,7 +158,7 @@ describe('NPC', () => {
     ],
     ['has nothing more for today', HERB, 'task_has_done', () => tasks.delete(PICK)],
     ['has fought enough', WOLF, 'task_has_done', () => tasks.delete(KILL)],
-  ])('refuses or sends the action: %s', (_, npcId, refusal, before) => {
+  ])("sends the request to the NPC or shows why it can't: %s", (_, npcId, refusal, before) => {
     enter('PartyCity');
     const target = npc(npcId, 150, 500);
     before?.();
@@ -166,11 +166,11 @@ describe('NPC', () => {
     step(10);
     expect(events).toEqual(refusal ? [refusal] : []);
     expect(calls('doNpc')).toEqual(refusal ? [] : [['doNpc', target.$eid]]);
-    // After a refusal the player can try again.
+    // After a refusal, the player can tap the NPC again.
     expect(me.lastTarget).toBe(refusal ? undefined : target);
   });
 
-  test('takes one tap until the server answers', () => {
+  test('sends only one request until the server answers', () => {
     enter('PartyCity');
     const herb = npc(HERB, 120, 500);
     me.moveToTarget(herb);
@@ -189,7 +189,7 @@ describe('NPC', () => {
     expect([me.ai.collection, me.lastTarget, herb.selected]).toEqual([undefined, undefined, false]);
   });
 
-  test('ignores an NPC that has left', () => {
+  test('does nothing if the NPC has left', () => {
     enter('PartyCity');
     const herb = npc(HERB, 300, 500);
     me.moveToTarget(herb);
@@ -202,7 +202,7 @@ describe('NPC', () => {
 describe('automatic tasks of PartyCity', () => {
   const guild = () => city as PartyCity;
   const target = () => (guild() as any)._autoTarget as Npc | undefined;
-  /** The player has reached the target, and it is used up. */
+  /** Removes the current target, as if the player had finished there. Returns the ID of the next NPC. */
   const finish = () => {
     guild().checkAuto();
     GameService.removeEntity(target()!.$eid);
@@ -218,7 +218,7 @@ describe('automatic tasks of PartyCity', () => {
       [HERB, WOLF, HERB, WOLF],
     ],
     ['until both are done', [() => guild().setAutoCollection()], [() => tasks.clear()], [HERB, undefined]],
-  ])('continues with the right kind of target: %s', (_, starts, between, kinds) => {
+  ])('select the next target: %s', (_, starts, between, kinds) => {
     enter('PartyCity');
     for (const x of [300, 220]) npc(HERB, x, 500);
     for (const x of [500, 600]) npc(WOLF, x, 500);
@@ -231,7 +231,7 @@ describe('automatic tasks of PartyCity', () => {
     expect(guild().autoPick || guild().autoKill).toBe(tasks.size > 0);
   });
 
-  test('pauses for a walk by hand', () => {
+  test('wait while the player walks somewhere else', () => {
     enter('PartyCity');
     const herb = npc(HERB, 600, 500);
     guild().setAutoCollection();
@@ -245,7 +245,7 @@ describe('automatic tasks of PartyCity', () => {
   });
 });
 
-test('shows whether two players can attack each other', () => {
+test('canAttackOther and canAttackParty follow the battle type in the table', () => {
   const allows = (battleType?: number[]) => {
     useTables({ CitySceneData: [{ id: 1, mapId: 1, battleType }] });
     enter('RCity');

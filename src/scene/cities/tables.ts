@@ -7,11 +7,14 @@ declare module '#data/tables' {
 
   interface NpcData {
     id: number;
-    /** Row of `HeroResData`. */
+    /** ID in HeroResData. */
     guiseId?: number;
-    /** 0 and 1: can be fought, locally or on the server; 2: can be collected from; others: no action. */
+    /**
+     * What players can do with the NPC: 0 and 1 fight it, in a room of the client or of the server, 2 collect
+     * from it. Otherwise nothing.
+     */
     type?: number;
-    /** Seconds that collecting takes. */
+    /** Duration of collecting in seconds. */
     mineTime?: number;
     /** ID of the fight. */
     battleId?: number;
@@ -21,7 +24,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** IDs of the guild's two tasks in its city. */
+    /** ID of the task to collect something in the guild's city. */
     PARTY_PICK_TASK_ID: number;
     PARTY_KILL_TASK_ID: number;
   }

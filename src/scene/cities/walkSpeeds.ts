@@ -5,7 +5,7 @@ interface Speeds {
   readonly moveSpeedY?: number;
 }
 
-/** Returns a figure's speed in pixels per step. Figures without an own speed are as fast as heroes. */
+/** Returns the walking speed of a figure in pixels per step. The default is the speed of heroes. */
 export function walkSpeeds(own: Speeds | undefined): { runSpeedx: number; runSpeedy: number } {
   const usual = Data.getSystemParam('HERO_MOVE_SPEED');
   const speed = (value: number | undefined, text: string | undefined) =>

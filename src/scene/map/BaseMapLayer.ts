@@ -5,19 +5,25 @@ import { Rectangle } from '#platform/engine/geometry';
 import type { Scene } from '../Scene';
 import { MapElementItem } from './MapElementItem';
 
-/** Longest camera movement per step, in pixels. Longer ones are jumps. */
+/**
+ * Maximum camera movement in one step for which movements are smoothed, in pixels. For a longer one, the
+ * picture jumps.
+ */
 export const LONGEST_GLIDE = 150;
 
-/** One of the twelve layers of a map. It scrolls at its own speed and repeats endlessly. */
+/** One of the twelve layers of a map. Each layer scrolls at its own speed. Its pictures repeat endlessly. */
 export class BaseMapLayer extends DisplayContainer {
   owner: Scene | undefined;
   ratio = 0;
   camera: Rectangle | undefined = Rectangle.take();
-  /** Two copies of each picture. One continues where the other one ends. */
+  /**
+   * First copy of each picture in the layer. `elements2` contains the second copy, which continues where the
+   * first one ends.
+   */
   elements1: MapElementItem[] = [];
   elements2: MapElementItem[] = [];
   isDestroy = false;
-  /** Part of the layer that is visible between the last step and this one. */
+  /** Part of the layer that is visible between the previous step and the current one. */
   protected readonly seen = new Rectangle();
 
   constructor(
@@ -83,12 +89,12 @@ export class BaseMapLayer extends DisplayContainer {
     }
   }
 
-  /** Whether everything in view has its picture. */
+  /** Whether all pictures in view have loaded. */
   get isPainted(): boolean {
     return [...this.elements1, ...this.elements2].every(({ isPainted }) => isPainted);
   }
 
-  /** Removes and returns the pictures. The caller must destroy them. */
+  /** Removes the pictures from the layer and returns them. The caller has to destroy them. */
   handOver(): MapElementItem[] {
     const elements = [...this.elements1, ...this.elements2];
     this.elements1 = [];
@@ -118,7 +124,10 @@ export class BaseMapLayer extends DisplayContainer {
   }
 }
 
-/** Moves the copy that is out of view to the other end, repeatedly if the camera has jumped. */
+/**
+ * Two copies of a picture are beside each other. If the view reaches the end of the last copy, moves the
+ * other copy there.
+ */
 function leapfrog(a: MapElementItem, b: MapElementItem, left: number, right: number): void {
   const { width } = a;
   if (a.x === b.x || !(width > 0)) return;

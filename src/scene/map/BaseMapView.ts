@@ -21,29 +21,34 @@ import { BaseMapLayer } from './BaseMapLayer';
 import { keepGround, layGround, whenPainted } from './formerGround';
 import { Glide } from './Glide';
 
-/** Layers that stay visible under a full-screen window. */
+/** Numbers of the layers that are still shown while a full-screen window is open. */
 const BACKGROUND = [1, 2, 3, 5];
 const BEHIND_FIGURES = [1, 2, 3];
-/** Touchable layer: the ground. In the other ones below, only the children are touchable. */
+/**
+ * Number of the layer that accepts taps. In the layers of `WITH_TOUCHABLES`, only the objects accept taps.
+ */
 const GROUND = 3;
 const WITH_TOUCHABLES = [4, 7];
 
 const FIGURES = 4;
 const MASKED = 10;
 
-/** Layers for bullets in front of and behind the figures, by the bullet's enter type. */
+/**
+ * Numbers of the layers for bullets, in front of the figures and behind them. The keys are the bullet's enter
+ * type.
+ */
 const BULLET_LAYERS: Readonly<Record<number, readonly [front: number, back: number]>> = {
   1: [9, 8],
   2: [12, 11],
 };
 
-/** Copy of an effect row, shown once. */
+/** Copy of a row in EffectResData. Each copy is displayed once. */
 export type Effect = EffectResData & { uid: number };
 
-/** Tolerated delay of a step, in milliseconds. */
+/** Delay of a step that isn't noticeable, in milliseconds. All movements are displayed later by this time. */
 const LATE = 7;
 
-/** Maximum time that the loading view waits for the ground, in milliseconds. */
+/** Maximum milliseconds that the loading view waits for the pictures of the ground. */
 const LOADS = 15_000;
 
 const gliding = new Set<BaseMapView>();
@@ -51,14 +56,17 @@ onPhase('tweens', now => {
   for (const view of gliding) view.glideOn(now);
 });
 
-/** View of a scene: layers with different scroll speeds, and the figures between them. */
+/**
+ * Displays the map of a scene. Consists of layers that scroll at different speeds, and the figures between
+ * them.
+ */
 export class BaseMapView extends DisplayContainer {
-  /** Undefined after the map was left. */
+  /** Scene to which the map belongs. Undefined after the player has left the map. */
   owner: Scene | undefined;
   layers: Record<number, BaseMapLayer> = {};
   /** Layers from back to front. */
   layerList: BaseMapLayer[] = [];
-  /** Effects behind or in front of all figures. */
+  /** Container for effects that are behind or in front of all figures. */
   effectContainer: Of<'GEffect'> | undefined = undefined;
   avatarContainer: DisplayContainer = new DisplayContainer();
   /** Layer above the map. */
@@ -67,7 +75,8 @@ export class BaseMapView extends DisplayContainer {
   isExit = true;
   isDestroy = false;
   private readonly glide = new Glide();
-  /** Start and duration of the transition to the positions of the last step, in milliseconds. */
+  /** Time at which the movement to the latest positions begins, in milliseconds of the engine's clock. */
+  /** Duration of the movement to the latest positions, in milliseconds. */
   private begun = 0;
   private length = STEP_TIME;
   private hasStepped = false;
@@ -89,7 +98,7 @@ export class BaseMapView extends DisplayContainer {
     return [1, 2, 3, 10, 11, 6, 8, 4, 9, 7, 5, 12];
   }
 
-  /** Objects that move with figures but are in another layer. */
+  /** Objects in other layers that have to move exactly like the figures. */
   protected get marks(): readonly Container[] {
     return [];
   }
@@ -125,12 +134,12 @@ export class BaseMapView extends DisplayContainer {
     return this.layers[index];
   }
 
-  /** Passes the ground on to the next round's map. */
+  /** Keeps the pictures of the ground visible until the map of the next round has loaded. */
   handOverGround(): void {
     keepGround(this, this.ground);
   }
 
-  /** Calls `then` when the ground has its pictures. */
+  /** Calls `then` when the pictures of the ground have loaded. */
   whenPainted(then: () => void): void {
     whenPainted(this.ground, then, LOADS);
   }
@@ -141,7 +150,7 @@ export class BaseMapView extends DisplayContainer {
 
   // Life cycle
 
-  /** Starts loading the ground. */
+  /** Starts to load the pictures of the map. */
   readyMapRes(): void {
     for (const layer of this.layerList) layer.showBg();
   }
@@ -166,7 +175,7 @@ export class BaseMapView extends DisplayContainer {
     this.owner = undefined;
   }
 
-  /** Hides everything but the background under a full-screen window. */
+  /** While a full-screen window is open, hides everything except the background. */
   updateSceneState(): void {
     this.visible = true;
     const { hasFullUI } = UI.in;
@@ -216,7 +225,7 @@ export class BaseMapView extends DisplayContainer {
     for (const layer of this.layerList) glide.follow(layer);
     for (const figure of this.avatarContainer.children) {
       if (figure instanceof DSprite) glide.follow(figure);
-      // The height above the ground also changes.
+      // This layer moves when the figure is in the air.
       if (isA(figure, 'GUnit')) glide.follow(figure.contentLayer);
     }
     for (const mark of this.marks) glide.follow(mark);
@@ -225,7 +234,7 @@ export class BaseMapView extends DisplayContainer {
     this.hasStepped = true;
   }
 
-  /** Called in each frame, after the steps. */
+  /** Displays the movements between two steps. Called in each frame. */
   glideOn(now: number): void {
     if (this.hasStepped) {
       this.hasStepped = false;
@@ -235,14 +244,14 @@ export class BaseMapView extends DisplayContainer {
     this.glide.draw(Math.min(1, (now - this.begun) / this.length));
   }
 
-  /** Sorts the figures, so that those further down cover the others. */
+  /** Sorts the figures by their vertical position, so that those in front cover those behind them. */
   relayout(): void {
     sortFigures(this.avatarContainer);
   }
 
   // Figures and effects
 
-  /** Adds a guise to its layer. Returns false if there is none. */
+  /** Adds the object that displays a sprite to its layer. Returns false if there is no such object. */
   addGuise(guise: BaseGuise | undefined): boolean {
     const owner = guise?.owner;
     if (!guise || !owner) return false;
@@ -280,7 +289,7 @@ export class BaseMapView extends DisplayContainer {
     return true;
   }
 
-  /** PixiJS has a method of the same name for masks and filters. */
+  /** PixiJS uses the same method name to add masks and filters. */
   override addEffect(effect: Effect, visible?: boolean): void;
   override addEffect(effect: PixiEffect): void;
   override addEffect(effect: Effect | PixiEffect, visible = true): void {
@@ -328,7 +337,10 @@ function inOrder(a: Figure, b: Figure): number {
   return a.y - b.y || (a.depth ?? 0) - (b.depth ?? 0) || a.hashCode - b.hashCode;
 }
 
-/** Sorts only if the order has changed, because each change makes PixiJS rebuild its render instructions. */
+/**
+ * Sorts the figures in a container. Only changes the order if necessary, because PixiJS has to update its
+ * render instructions after each change.
+ */
 export function sortFigures(container: DisplayContainer, compare = inOrder): void {
   const children = container.children as unknown as Figure[];
   for (let i = 1; i < children.length; i++) {

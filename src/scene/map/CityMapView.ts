@@ -13,7 +13,7 @@ const MARKS = 7;
 
 export class CityMapLayer extends BaseMapLayer {}
 
-/** Map of a city. A tap makes the player walk there. */
+/** Displays the map of a city. If the player taps the ground, the player's figure walks there. */
 export class CityMapView extends BaseMapView {
   declare owner: City | undefined;
 

@@ -15,7 +15,10 @@ import { DAMAGE_FONT, damageText, type FloatStyle } from './damageFont';
 
 type Unit = Of<'BattleRole'>;
 
-/** Prefix and styles by report flag, for units of the own side and for others. The first matching flag counts. */
+/**
+ * Word and colours for each kind of health change: the colour for units on the player's side, and the colour
+ * for all others. The first flag that is set determines the entry.
+ */
 const RESULTS: readonly (readonly [flag: number, word: string, own: FloatStyle, other: FloatStyle])[] = [
   [4096, '爆竹', '爆竹', '爆竹'],
   [4, '抗', '红', '黄'],
@@ -31,12 +34,12 @@ const RESULTS: readonly (readonly [flag: number, word: string, own: FloatStyle, 
 ];
 const PLAIN = [0, '', '红', '白'] as const;
 
-/** Milliseconds for which numbers of one kind are added up. */
+/** Milliseconds during which numbers of the same kind are added up. */
 const SUM_TIME = 500;
-/** Milliseconds between two texts above one unit. */
+/** Minimum milliseconds between two texts above the same unit. */
 const SPACING = 150;
 const MOST_WORDS = 3;
-/** Unit state "invincible". */
+/** Number of the unit state "invincible". */
 const INVINCIBLE = 3;
 
 const START_SCALE = 1.5;
@@ -49,11 +52,14 @@ interface Sum {
   style: FloatStyle;
 }
 
-/** Floating words and numbers above the units of a room. */
+/** Shows words and numbers that float up from the units in a room. */
 export class FloatTexts {
-  /** Number of visible words by unit. */
+  /** Number of words that are currently visible, by the unit's entity ID. */
   readonly _floatProps = new Map<number, number>();
-  /** Pending sums: by unit, then by kind, then by prefix and style. */
+  /**
+   * Numbers that will be shown together. The keys are the unit's entity ID, the kind of number, and the word
+   * with its colour.
+   */
   readonly _floatHps = new Map<number, Map<string, Map<string, Sum>>>();
   _floatHpTime = 0;
 
@@ -76,7 +82,7 @@ export class FloatTexts {
     }
   }
 
-  /** Shows a word above the unit, unless `MOST_WORDS` are visible. */
+  /** Shows a word above a unit. Does nothing if `MOST_WORDS` words are already visible there. */
   private word(unit: Unit, word: string, style: FloatStyle): void {
     const count = this._floatProps.get(unit.$eid) ?? 0;
     if (count >= MOST_WORDS) return;
@@ -141,7 +147,7 @@ export class FloatTexts {
 
   private float(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
     const { layer } = this;
-    // Tweens of objects off the stage never end.
+    // Without a stage, the animation would never end, so no text is shown.
     const isSeen = unit.scene === this.room && layer.stage;
     const text = isSeen && this.makeText(unit, prefix, amount, style);
     if (!text) {
@@ -190,7 +196,7 @@ export class FloatTexts {
       label.anchor.set(0.5);
       label.touchEnabled = false;
     }
-    // The size is known only after the font has loaded.
+    // The size of the characters is only known when the font has loaded.
     label.style.fontSize = ResManager.content(DAMAGE_FONT)?.baseMeasurementFontSize ?? 48;
     label.text = damageText(style, prefix, prefix && !amount ? '' : String(amount));
     label.position.set(unit.x, unit.y + unit.z + (unit.guise?.getRefPoint('D_HPSite').y ?? 0));

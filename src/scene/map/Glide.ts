@@ -5,22 +5,23 @@ interface Way {
   readonly object: Container;
   x: number;
   y: number;
-  /** Distance between the last two steps. */
+  /** Horizontal distance between the positions in the last two steps. */
   dx: number;
   dy: number;
-  /** Number of the last step that contained the object. */
+  /** Number of the last step in which the object was there. */
   step: number;
 }
 
 /**
- * Smooths movements: scenes advance 24 times per second, the screen is drawn 60 times. Objects keep the position of the
- * last step; their pivot shifts them between two steps.
+ * Smooths the movement of objects. A scene has 24 steps per second, but the screen is updated 60 times per
+ * second. Objects have the position of the last step. Between two steps, their `pivot` is changed to display
+ * them at an earlier position.
  */
 export class Glide {
   private readonly ways = new Map<Container, Way>();
   private steps = 0;
 
-  /** Records the new position of an object. Called for each object after each step. */
+  /** Stores the new position of an object. Must be called for each object in each step. */
   follow(object: Container): void {
     const { x, y } = object.position;
     const way = this.ways.get(object);
@@ -36,13 +37,16 @@ export class Glide {
     way.step = this.steps;
   }
 
-  /** Forgets objects that were missing in this step. */
+  /** Removes the objects that weren't there in this step. */
   endStep(): void {
     for (const { object, step } of this.ways.values()) if (step !== this.steps) this.drop(object);
     this.steps++;
   }
 
-  /** Draws the objects between their last two positions. `share` is 0 for the older and 1 for the newer position. */
+  /**
+   * Displays all objects between their last two positions. A `share` of 0 is the earlier position, 1 the
+   * later one.
+   */
   draw(share: number): void {
     const left = 1 - share;
     for (const { object, dx, dy } of this.ways.values()) {

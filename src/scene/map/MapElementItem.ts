@@ -13,12 +13,12 @@ import { AWAITED } from '#platform/resources/urgency';
 import type { Scene } from '../Scene';
 import { MapTileCanvas, type TileDescription } from './MapTileCanvas';
 
-/** Data that a picture needs of its scene. The scene can still be a future one. */
+/** Data of the scene that the picture needs. The scene itself may not exist yet. */
 export type Place = Pick<Scene, 'mapWidth' | 'mapHeight' | 'sceneMap' | 'camera'>;
 
 /**
- * Picture of the scenery, as wide as the map. First shows an enlarged thumbnail, then the tiles, which load when they
- * come into view.
+ * Picture of the scenery that is as wide as the map. An enlarged thumbnail is shown first. The tiles of the
+ * picture are loaded when they come into view.
  */
 export class MapElementItem extends DisplayContainer {
   private readonly loader: Loader;
@@ -27,7 +27,7 @@ export class MapElementItem extends DisplayContainer {
   private visibleRect: Rectangle | undefined;
   private thumb: Bitmap | undefined = undefined;
   private description: TileDescription | undefined = undefined;
-  /** Set if the description doesn't exist. */
+  /** Set if the file with the description of the picture doesn't exist. */
   private isMissing = false;
   private isStarted = false;
   private isDestroy = false;
@@ -71,7 +71,7 @@ export class MapElementItem extends DisplayContainer {
     if (scene.camera) this.update(scene.camera);
   }
 
-  /** Updates the visible tiles. `camera` is in the coordinates of the layer. */
+  /** Shows the tiles that are in view. `camera` is the visible part of the layer. */
   update(camera: Rectangle): void {
     const { canvas, visibleRect } = this;
     if (!this.isStarted || !canvas || !visibleRect) return;

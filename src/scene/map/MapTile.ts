@@ -12,10 +12,10 @@ import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 import { AWAITED } from '#platform/resources/urgency';
 import type { MapTileCanvas, TileRecord } from './MapTileCanvas';
 
-/** Fade time of the thumbnail below a loaded tile, in milliseconds. */
+/** Milliseconds in which the thumbnail fades after the tile has loaded. */
 const FADE_TIME = 100;
 
-/** Tile of the scenery in full size. Loads when it first comes into view, and stays as long as its picture. */
+/** Part of a picture in its full size. The tile is loaded when it comes into view for the first time. */
 export class MapTile extends Bitmap {
   private record: TileRecord | undefined = undefined;
   private canvas: MapTileCanvas | undefined = undefined;
@@ -70,7 +70,9 @@ export class MapTile extends Bitmap {
     this.piece?.removeFromParent();
   }
 
-  /** Shows the loaded picture, after uploading it to the graphics card if necessary. */
+  /**
+   * Called when the tile has loaded. Waits until it has been uploaded to the graphics card, then shows it.
+   */
   private onPicture(picture: PixiTexture | undefined): void {
     if (this.isDestroy) return;
     const source = picture?.source;
@@ -92,8 +94,8 @@ export class MapTile extends Bitmap {
   }
 
   /**
-   * Sets the texture. If the picture ends inside the tile, half a pixel is cut off, so that it isn't blended with the
-   * empty part.
+   * Shows the tile. If the picture ends within the tile, cuts half a pixel off, because the edge would
+   * otherwise be mixed with the empty part.
    */
   private show(picture: PixiTexture): void {
     const { filledWidth, record } = this;
@@ -112,7 +114,7 @@ export class MapTile extends Bitmap {
     this.outViewpoint();
     if (this.piece) Tween.stop(this.piece);
     this.texture = undefined;
-    // A picture keeps references to its parts until they are destroyed.
+    // The texture must be destroyed, because the picture would otherwise keep a reference to it.
     this.cut?.destroy();
     this.cut = this.loader = this.record = this.canvas = this.piece = undefined;
   }

@@ -9,14 +9,14 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { MapTile } from './MapTile';
 
 const TILE = 512;
-/** Size of the picture relative to its thumbnail. */
+/** Width of the picture divided by the width of its thumbnail. */
 const REDUCTION = 10;
 
-/** Tile layout of a picture. */
+/** Describes how a picture is divided into tiles. */
 export interface TileDescription {
   column: number;
   row: number;
-  /** Folder of the tiles. */
+  /** Name of the folder that contains the tiles. */
   mapId: string;
 }
 
@@ -28,7 +28,7 @@ export interface TileRecord {
   url: string;
 }
 
-/** Tiles of one picture, and below them the thumbnail in pieces of the same size. */
+/** Contains the tiles of one picture. Below each tile is the corresponding part of the thumbnail. */
 export class MapTileCanvas extends DisplayContainer {
   readonly gridW = TILE;
   readonly gridH = TILE;
@@ -67,13 +67,14 @@ export class MapTileCanvas extends DisplayContainer {
     return String(columns * row + column);
   }
 
-  /** Shows the tiles that intersect the rectangle, and hides the others. */
+  /** Shows the tiles within the rectangle `seen`, and hides all others. */
   update(seen: Rectangle): void {
     const firstRow = Math.trunc(seen.y / TILE);
     const lastRow = Math.trunc((seen.y + seen.height) / TILE);
     const firstColumn = Math.max(0, Math.trunc(seen.x / TILE));
     const lastColumn = Math.min(this.tileColumn, Math.trunc((seen.x + seen.width) / TILE));
-    // Runs in each step for each picture. `for...of` would create an array for each entry.
+    // Called in each step for each picture. Uses `forEach`, because `for...of` would allocate an array for
+    // each tile.
     this.mapData.forEach((record, key) => {
       const { row, column } = record;
       const isSeen = row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn;
@@ -86,7 +87,10 @@ export class MapTileCanvas extends DisplayContainer {
     return Array.from(this.mapTiles.values()).every(({ isPainted }) => isPainted);
   }
 
-  /** Returns the width of a tile that the picture fills. The last column is cut off where the next copy begins. */
+  /**
+   * Returns how much of a tile's width belongs to the picture. In the last column, the next copy of the
+   * picture follows.
+   */
   private filledWidth(column: number): number {
     return Math.min(TILE, (this.sourceMapCfg?.mapWide || Number.POSITIVE_INFINITY) - column * TILE);
   }
@@ -114,7 +118,7 @@ export class MapTileCanvas extends DisplayContainer {
     return tile;
   }
 
-  /** Returns a part of the thumbnail, cut off at its edge. */
+  /** Returns a texture for a part of the thumbnail. The part ends at the edge of the thumbnail. */
   createTexture({ texture }: Bitmap, x: number, y: number, width: number, height: number): Texture {
     const { source, frame } = texture;
     return new Texture({

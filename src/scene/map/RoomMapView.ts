@@ -22,18 +22,20 @@ import { FloatTexts } from './FloatTexts';
 const FLOATS = 7;
 const SKILL_NAMES = 12;
 
-/** Phases of a drop in milliseconds: leap out of the boss, total time until the flight, flight to the player. */
+/** Milliseconds in which a dropped item jumps out of the boss. */
+/** Milliseconds after which a dropped item starts to fly to the player. */
 const LEAP_TIME = 600;
+/** Milliseconds in which a dropped item flies to the player. */
 const STAY_TIME = 2500;
 const FLIGHT_TIME = 500;
-/** Distance of a skill's name from the top of the view, in pixels. */
+/** Distance between the name of a skill and the top of the view, in pixels. */
 const SKILL_NAME_TOP = 200;
 
 type Drop = Of<'GoodsItemDrop1'>;
 
 export class RoomMapLayer extends BaseMapLayer {}
 
-/** Map of a room. Also shows skill names, drops and floating numbers. */
+/** Displays the map of a room. Also shows the names of skills, dropped items, and floating texts. */
 export class RoomMapView extends BaseMapView {
   declare owner: Room | undefined;
   readonly _skillNameEffects: MmeRender[] = [];
@@ -78,16 +80,16 @@ export class RoomMapView extends BaseMapView {
     effect.removeListener(RenderEvent.RENDER_PLAY_END, this.onSkillNameEffectEnd, this);
     effect.removeFromParent();
     effect.unload();
-    // The next user of the pooled object expects its initial position.
+    // Resets the position, because the object is reused.
     effect.position.set(0, 0);
     ObjectPool.push(effect);
   }
 
-  // Drops
+  // Dropped items
 
   /**
-   * Shows items leaping out of a dead boss and flying to the player. `advancesQueue` continues the queue of the
-   * battle's end afterwards.
+   * Shows how items jump out of a dead boss and fly to the player. With `advancesQueue`, the queue of the
+   * battle's end continues afterwards.
    */
   showDropItems(
     ownerRid: number,
@@ -119,7 +121,7 @@ export class RoomMapView extends BaseMapView {
     }
   }
 
-  // Words and numbers
+  // Floating texts
 
   onBuffAdd(casterEid: number, targetEid: number, buffId: number, level: number): void {
     this.floats.onBuffAdd(casterEid, targetEid, buffId, level);
@@ -148,7 +150,7 @@ export class RoomMapView extends BaseMapView {
 
 const random = (range: number): number => Math.floor(Math.random() * range);
 
-/** Returns a random arc that ends on the road, within the view. */
+/** Returns a random arc for a dropped item. It ends on the road and within the view. */
 export function flightFrom(x: number, y: number, { camera, roadTop, roadFloor }: Room): Partial<Drop> {
   const highW = random(100);
   return {

@@ -1,4 +1,7 @@
-/** Font of the texts above units. Each style has its own digits, and words with one glyph each. */
+/**
+ * Name of the bitmap font for texts above units. The font contains digits and whole words, each in several
+ * colours.
+ */
 export const DAMAGE_FONT = 'font_damage_1_fnt';
 
 const digits = [...'0123456789'];
@@ -21,7 +24,9 @@ const STYLES = {
 
 export type FloatStyle = keyof typeof STYLES;
 
-/** Characters of the font, in the order of these keys. */
+/**
+ * Character in the font for each colour and digit or word. The character codes are in the order of the keys.
+ */
 export const damageGlyphs: ReadonlyMap<string, string> = new Map(
   Object.entries(STYLES)
     .flatMap(([style, symbols]) => symbols.map(symbol => `${style}_${symbol}`))
@@ -29,7 +34,10 @@ export const damageGlyphs: ReadonlyMap<string, string> = new Map(
     .map((key, index) => [key, String.fromCharCode(0x4e00 + index)]),
 );
 
-/** Returns a word and an amount in the characters of the font. Omits what the style doesn't have. */
+/**
+ * Returns a word and a number as characters of the font. Omits everything that the font doesn't contain in
+ * this colour.
+ */
 export function damageText(style: FloatStyle, prefix: string, amount: string): string {
   return [prefix, ...amount].map(symbol => damageGlyphs.get(`${style}_${symbol}`) ?? '').join('');
 }

@@ -5,9 +5,10 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { BaseMapLayer } from './BaseMapLayer';
 import type { MapElementItem } from './MapElementItem';
 
-// There is no loading view between two rounds. The former ground stays visible until the next one has loaded.
+// Between two rounds, there is no loading view. The ground of the previous round is shown until the ground of
+// the next round has loaded.
 
-/** Maximum waiting time for the next scene, and then for its ground, in milliseconds. */
+/** Maximum milliseconds to wait for the next map, and also for the pictures of its ground. */
 const PATIENCE = 5000;
 const FADE = 400;
 
@@ -18,10 +19,13 @@ interface Ground {
 }
 
 let kept: Ground | undefined;
-/** Map entered last, and its ground. It can be entered before the previous one is left. */
+/**
+ * Map that the player has entered last, and the layers of its ground. The player can enter the next map
+ * before leaving the previous one.
+ */
 let last: readonly [DisplayContainer, readonly BaseMapLayer[]] | undefined;
 
-/** Removes the pictures from the map's layers and keeps them for the next map. */
+/** Takes the pictures of the ground from a map and keeps them for the next map. */
 export function keepGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
   dropGround();
   const holder = new DisplayContainer();
@@ -46,7 +50,7 @@ export function dropGround(): void {
   if (ground) end(ground);
 }
 
-/** Shows the former ground in front of the next map's ground, until that has its pictures. */
+/** Shows the ground of the previous map in front of the new one until the new ground has loaded. */
 export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
   const ground = kept;
   kept = undefined;
@@ -62,7 +66,7 @@ export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]
   });
 }
 
-/** Calls `then` when everything in view has its picture, or after `patience` milliseconds. */
+/** Calls `then` when all pictures in view have loaded, but at the latest after `patience` milliseconds. */
 export function whenPainted(layers: readonly BaseMapLayer[], then: () => void, patience = PATIENCE): void {
   const since = engineTime();
   const look = () => {

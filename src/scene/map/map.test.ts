@@ -54,7 +54,7 @@ describe('scenery', () => {
     });
   });
 
-  test.each([0, 0.3, 1])('fills the screen at every position: speed %f', speed => {
+  test.each([0, 0.3, 1])('a layer with the speed %f fills the screen at every camera position', speed => {
     const layer = layerOf(speed);
     layer.showBg();
     for (const x of [0, 375, 900, 2680, 2681.5, -40, -3000, 1e5, 0]) {
@@ -68,7 +68,7 @@ describe('scenery', () => {
     layer.destroy();
   });
 
-  test('shows the tiles in view, loads each one once, and cuts them off at the width of the map', async () => {
+  test('shows the tiles in view, loads each tile once, and cuts them at the end of the map', async () => {
     server.files[`${RES}/hills/ground_min.png`] = png(134, 134);
     server.files[`${RES}/hills/ground.json`] = { column: 3, row: 3, mapId: 'ground' };
     for (let i = 0; i < 9; i++) server.files[`${RES}/hills/ground/${i}.png`] = png(512, 512);
@@ -77,7 +77,7 @@ describe('scenery', () => {
     const seen = async (x: number) => {
       camera.x = x;
       layer.update(camera);
-      // The first update also shows the tiles between the two positions.
+      // During the first update, the tiles between the old and the new position are also visible.
       layer.update(camera);
       await server.settled();
       const places: string[] = [];
@@ -101,7 +101,7 @@ describe('scenery', () => {
     layer.destroy();
   });
 
-  test('the former ground stays visible until the next one has loaded', async () => {
+  test('the ground of the previous map stays visible until the new ground has loaded', async () => {
     for (const name of ['ground', 'next']) {
       server.files[`${RES}/hills/${name}_min.png`] = png(134, 134);
       server.files[`${RES}/hills/${name}.json`] = { column: 3, row: 3, mapId: name };
@@ -131,7 +131,7 @@ describe('scenery', () => {
   });
 });
 
-test('drops land on the road, within the view', () => {
+test('dropped items land on the road and within the view', () => {
   const room = { camera: new Rectangle(500, 134, 750, 1206), roadTop: 1100, roadFloor: 1200 } as Room;
   for (const share of [0, 0.5, 0.99]) {
     vi.spyOn(Math, 'random').mockReturnValue(share);
@@ -143,7 +143,7 @@ test('drops land on the road, within the view', () => {
   vi.restoreAllMocks();
 });
 
-test('Glide moves figures smoothly between two steps, but not over long distances', () => {
+test('Glide smooths the movement between two steps, but not over long distances', () => {
   const glide = new Glide();
   const figure = new Container();
   const drawn: number[] = [];
@@ -162,7 +162,7 @@ test('Glide moves figures smoothly between two steps, but not over long distance
   expect(figure.pivot.x).toBe(0);
 });
 
-test('draws figures by their vertical position, then by their age', () => {
+test('sorts figures by their vertical position, then by the order in which they were added', () => {
   const layer = new DisplayContainer();
   const add = (name: string, y: number) => {
     const figure = new DisplayContainer();
@@ -179,7 +179,7 @@ test('draws figures by their vertical position, then by their age', () => {
   expect(order()).toBe('dacb');
 });
 
-test('the font has the same glyphs as its picture', () => {
+test('the font has the same characters as its picture', () => {
   const own = [...damageGlyphs].map(([key, sign]) => [key, sign.charCodeAt(0)]);
   expect(own).toEqual([...glyphCodes('font_damage_1_fnt')]);
 });
@@ -227,7 +227,7 @@ describe('FloatTexts', () => {
     vi.useRealTimers();
   });
 
-  test('show the first hit at once, and then sums of half a second', async () => {
+  test('show the first damage immediately, then the sum of each half second', async () => {
     const hit = (flags: number, change: number, kills = false) =>
       floats.onBuffEffect(5, flags, change, 0, kills);
     await pass(1000);
@@ -245,7 +245,7 @@ describe('FloatTexts', () => {
     expect(words().at(-1)).toBe('白_3');
   });
 
-  test('show the last hit of a fight, too', async () => {
+  test('also show the last damage of a fight', async () => {
     Object.assign(target.scene as object, { waiting: true });
     await pass(1000);
     floats.onBuffEffect(5, 0, -7, 0, true);

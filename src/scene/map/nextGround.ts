@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { MapElementItem, type Place } from './MapElementItem';
 
-/** Preloads the scenery of a map. Call the returned function to release it. */
+/** Loads the pictures of a map in advance. Returns a function that releases them. */
 export function loadGround(mapId: number, { mapWidth, mapHeight, camera }: Place): () => void {
   const map = Data.getItem('MapData', mapId);
   const width = map?.mapWide || mapWidth;
@@ -9,7 +9,7 @@ export function loadGround(mapId: number, { mapWidth, mapHeight, camera }: Place
     mapWidth: width,
     mapHeight: map?.mapHeight || mapHeight,
     sceneMap: map?.sceneMap ?? '',
-    // The scenery repeats to the left, so its right end is also visible.
+    // The view contains the whole map, so that all tiles are loaded.
     camera: camera.clone().set(0, camera.y, width, camera.height),
   };
   const pictures = Object.values(map?.ground ?? {}).flatMap(({ item = [] }) =>

@@ -47,7 +47,7 @@ function make(name: string, values: object = {}): any {
 
 const item = { idx: 0, id: 1, num: 1, extra: '' };
 
-test('gives the victory to the owner of an outside boss, and shows the owner to the others', () => {
+test('only the owner of an outside boss wins, and all others see who the owner is', () => {
   const room = make('SBossRoom', { bossOwnerRid: 1 });
   room.onPass([item]);
   room.bossOwnerRid = 5;
@@ -63,7 +63,7 @@ test('gives the victory to the owner of an outside boss, and shows the owner to 
   expect([room.waiting, room.over]).toEqual([true, true]);
 });
 
-test('treats players of one side as enemies while one has selected the other', () => {
+test('players on the same side are enemies if one of them has selected the other', () => {
   const room = make('SBossRoom');
   const agent = Object.assign(Object.create(RRoomAgent.prototype), { targetRid: 0 });
   room.agentRids.set(1, agent);
@@ -76,7 +76,7 @@ test('treats players of one side as enemies while one has selected the other', (
   expect([room.checkTargetIsEnemy(own, other), room.checkTargetIsEnemy(other, own)]).toEqual([true, false]);
 });
 
-test('opens the revival window once per defeat, and never after the fight', () => {
+test('opens the revival window once for each defeat, but not after the end of the fight', () => {
   const getReliveInfo = vi.fn((times: number) => ({ times }));
   stand('WorldBossCon', { in: { items: new Map([[3, { getReliveInfo, bossInfo: { timeOut: 60 } }]]) } });
   const room = make('WorldRoom', { bossId: 3, startTime: 100 });
@@ -97,7 +97,7 @@ test.each(['WorldRoom', 'SBossRoom'])('%s closes the revival window when the roo
   expect(close).toHaveBeenCalledWith(reliveView);
 });
 
-test('shows the next boss every two seconds, and keeps the last one', () => {
+test('shows another boss every two seconds, unless only one is alive', () => {
   const room = make('CutSoulRoom');
   const unit = (isBoss: boolean) => ({ isBoss, isDead: false });
   const units = [false, true, false, true, false, true].map(unit);

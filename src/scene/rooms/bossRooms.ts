@@ -13,23 +13,26 @@ import { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
 import { strengthen } from './strengthen';
 
-// Rooms where many players fight one boss, and where defeated players can revive.
+// Rooms in which many players fight against one boss. Players whose heroes are dead can revive them.
 
 type Items = readonly Struct<'ItemInfo'>[];
 
 const VICTORY = 1;
 const DEFEAT = 2;
-/** Milliseconds before the engine's start, so that no buff is on cooldown at first. */
+/**
+ * Initial time of the last buff, in milliseconds of the engine's clock. It is early enough for the buff to
+ * have no cooldown at first.
+ */
 const LONG_AGO = -30_000;
 const INSPIRING = 1;
 
-/** Provides the waiting time and the price of the next revival. */
+/** Object that returns the waiting time and the price of the next revival. */
 interface Returns {
   getReliveInfo(times: number): object;
 }
 
 abstract class RevivalRoom extends RRoom {
-  /** Number of paid revivals. */
+  /** Number of revivals for which the player has paid. */
   reliveTime = 0;
   over = false;
 
@@ -46,7 +49,10 @@ abstract class RevivalRoom extends RRoom {
     super.onCreate();
   }
 
-  /** Opens the revival window once all of the player's heroes are dead. Returns false if there is nothing to open. */
+  /**
+   * Opens the revival window if all heroes of the player are dead. Returns false if the window isn't needed
+   * or is already open.
+   */
   openRelive(): boolean {
     if (this.over || !this.isAllDead() || UI.in.isOpen(this.reliveView)) return false;
     const info = this.returns?.getReliveInfo(this.reliveTime);
@@ -75,7 +81,7 @@ abstract class RevivalRoom extends RRoom {
     UI.in.closeUI(this.reliveView);
   }
 
-  /** The window may have opened while the player was leaving. */
+  /** Closes the revival window, which may have opened while the player was leaving. */
   override onDestroy(): void {
     UI.in.closeUI(this.reliveView);
     super.onDestroy();
@@ -114,7 +120,10 @@ export class WorldRoom extends RevivalRoom {
     App.dispatch(Events.bossRankingChanged, list);
   }
 
-  /** Revives the player for free after the waiting time, and removes the boss's rage buff. */
+  /**
+   * Called when the waiting time is over. Revives the player for free, and removes the buff that enrages the
+   * boss.
+   */
   onWorldBossRelive(): void {
     const living = this.monsterList.find(monster => monster.isBoss && !monster.isDead);
     if (living?.buff && this.boss) {
@@ -125,15 +134,17 @@ export class WorldRoom extends RevivalRoom {
   }
 }
 
-/** Room of an outside boss, which belongs to the player who holds it. */
+/** Room with an outside boss. The player who holds the boss at the end of the fight wins. */
 export interface SBossRoom extends Props<'SBossRoom'> {}
 export class SBossRoom extends RevivalRoom {
   protected readonly reliveView = 'OutSideReliveView';
   chaCfg: Partial<Row<'OutsideData'>> = {};
-  /** Last time of each buff, in milliseconds of engine time. */
+  /** Time at which the player has last bought the attack buff, in milliseconds of the engine's clock. */
+  /** Time at which the player has last bought the health buff, in milliseconds of the engine's clock. */
   inspireTime = LONG_AGO;
   addHpTime = LONG_AGO;
-  /** Number of buffs since the player's last defeat. */
+  /** Number of attack buffs that the player has bought since the last defeat. */
+  /** Number of health buffs that the player has bought since the last defeat. */
   inspireGrade = 0;
   addHpGrade = 0;
 
@@ -211,7 +222,7 @@ export class SBossRoom extends RevivalRoom {
     return (this.getAgentByRid(rid) as Of<'RRoomAgent'> | undefined)?.targetRid ?? 0;
   }
 
-  /** Players of the same side are enemies only while one has selected the other. */
+  /** Players on the same side are enemies if one of them has selected the other as a target. */
   override checkTargetIsEnemy(unit: Of<'Role'>, other: Of<'Role'>): boolean {
     if (unit.side !== other.side) return true;
     const agent = this.getAgentByRid(unit.prid);

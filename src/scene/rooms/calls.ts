@@ -10,9 +10,9 @@ const passed = { onPass: 'items: ItemInfo[]' } as const;
 const ends = { ...passed, onFail: '' } as const;
 const leaves = { ...passed, onFail: 'items: ItemInfo[]' } as const;
 
-/** Calls and fields that single modes add to their rooms. */
+/** Calls and properties of the rooms for certain game modes. */
 export const roomCalls = [
-  // Fights that the client computes
+  // Rooms whose fight the client calculates
   calls('CutSoulRoom', {
     base: 'LRoom',
     props: { cutSoulId: 'int' },
@@ -41,7 +41,7 @@ export const roomCalls = [
   }),
   calls('TroubledBattleNpcRoom', { base: 'LNpcRoom' }),
 
-  // Fights that the server computes
+  // Rooms whose fight the server controls
   calls('BloodyBattleRoom', { base: 'RRoom', client: ends }),
   calls('BossBefailRoom', { base: 'RRoom', client: ends }),
   calls('KingHonorRoom', { base: 'RRoom', props: { ...practice, ...duel }, client: ends }),

@@ -6,7 +6,7 @@ import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
 import { LRoom, type MonsterSpawn } from '../LRoom';
 
-// Rooms where bosses appear while the player keeps fighting.
+// Rooms in which bosses appear during the fight against other monsters.
 
 type Items = readonly Struct<'ItemInfo'>[];
 
@@ -18,20 +18,23 @@ export interface BossAward {
 }
 
 const BOSSES = [3, 4];
-/** Seconds for which the boss panel shows one boss. */
+/** Seconds for which the health of one boss is shown, if there are several bosses. */
 const TURN = 2;
 
-/** Revives the heroes and hides the boss panel after a boss fight. */
+/**
+ * Called at the end of a boss fight. Revives the heroes and hides the boss's health. Without `isForAll`, only
+ * revives dead heroes.
+ */
 function beginAnew(room: LRoom, isForAll: boolean): void {
   room.deadHeros.clear();
   for (const hero of [...room.heroList]) if (isForAll || hero.isDead) hero.relive();
   use('GameStatic')?.setBossInfo(false);
 }
 
-/** Room of the demon slaying, with endless waves and bosses that the player calls. */
+/** Room in which the player fights endless waves of monsters, and can also call bosses. */
 export interface CutSoulRoom extends Props<'CutSoulRoom'> {}
 export class CutSoulRoom extends LRoom {
-  /** Newest first. */
+  /** Rewards for the killed bosses, newest first. */
   readonly itemList: BossAward[] = [];
   private bossTimer = 0;
 
@@ -50,7 +53,7 @@ export class CutSoulRoom extends LRoom {
     this.bossTimer = 0;
   }
 
-  /** Shows the next living boss, starting over after the last one. */
+  /** Shows the health of the next living boss. After the last boss, continues with the first one. */
   updateBossInfo(): void {
     this.stopTurns();
     const shown = use('GameStatic')?.bossInfo?.target;
@@ -82,7 +85,7 @@ export class CutSoulRoom extends LRoom {
     UI.in.openUI('DemonSlayRewardView');
   }
 
-  /** Stops the heroes when the run's time is over and no monster is left. */
+  /** Stops the heroes when the time is over and all monsters are dead. */
   onTimeNull(): void {
     const start = use('Player')?.lastCutSoulRoomStartTime;
     if (start || this.monsterList.some(({ isDead }) => !isDead)) return;
@@ -102,18 +105,18 @@ export class CutSoulRoom extends LRoom {
   }
 }
 
-/** Room of a tower, whose boss fights the server ends. */
+/** Base class of the rooms for towers. The server decides when a boss fight ends. */
 abstract class TowerRoom extends LRoom {
   protected abstract readonly tower: 'DarkTower' | 'SoulTower';
 
-  /** Called when the player has lost, or when the fight's time is over. */
+  /** Called when a boss has killed the heroes, or when the time for the fight is over. */
   onKilledByBoss(): void {
     beginAnew(this, false);
     App.dispatch(Events.plotEventRaised, { event: 'HAZTTZBOSSSB' });
     use(this.tower)?.onKilledByBoss();
   }
 
-  /** Called when a boss was killed. The server adds its drops to the tower's bag. */
+  /** Called when a boss was killed. The tower's bag then contains the items that the boss has dropped. */
   onAddBossAward(): void {
     beginAnew(this, false);
     App.dispatch(Events.plotEventRaised, { event: 'HAZTBOSSJSH' });

@@ -6,7 +6,8 @@ import type { LRoom } from '../LRoom';
 import type { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
 
-// Defines a mode's room by its differences from the common room, under the entity class name that the server uses.
+// Defines the room for a game mode. Only the differences from the base class are needed. The first argument is the class
+// name that the server uses.
 //
 //   featureRoom('TowerRoom', LRoom, {
 //     countDown: true,
@@ -16,15 +17,16 @@ import type { BattleParams } from '../SceneManager';
 //     },
 //   });
 //
-// By default `onPass` wins with the dropped items and `onFail` loses. The mode's `calls.ts` declares fields and calls,
-// the table "RoomData" has the scene type and the return view.
+// By default, `onPass` ends the battle with a victory and the dropped items, and `onFail` with a defeat. The
+// properties and calls of the room are declared in `calls.ts`. The table RoomData contains the type of the
+// scene, and the window that opens afterwards.
 
 type Items = readonly Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra' | 'fromId'>[];
 
 const VICTORY = 1;
 const DEFEAT = 2;
 
-/** Ways to end the battle. */
+/** Methods that end the battle. */
 export interface Endings {
   win(items?: Items, params?: BattleParams): void;
   lose(items?: Items, params?: BattleParams): void;
@@ -33,19 +35,19 @@ export interface Endings {
 type RoomClass = typeof LRoom | typeof RRoom;
 type Room<C extends ClassName, B extends RoomClass> = InstanceType<B> & Props<C> & Endings;
 
-/** Class declarations of feature rooms. */
+/** Types of the rooms that `featureRoom` defines. */
 export type FeatureRooms<C extends ClassName, B extends RoomClass> = {
   readonly [K in C]: abstract new () => Room<K, B>;
 };
 
 type RoomRow<C extends ClassName, B extends RoomClass> = {
-  /** Name of the loading view. */
+  /** Name of the window that is shown while the room is loading. */
   readonly loading?: string;
   /** Whether the battle interface shows the remaining time. */
   readonly countDown?: boolean | ((room: Room<C, B>) => unknown);
-  /** Units that stand on the left side. Default: the player's own. */
+  /** Which units stand on the left side. By default, these are the player's own units. */
   readonly leftSide?: LRoom['leftSide'];
-  /** Windows to close, in this order, when the room is created. */
+  /** Names of the windows that are closed when the room is created, in this order. */
   readonly closes?: readonly string[] | 'all';
   created?(): void;
   getSceneMaster?(): unknown;

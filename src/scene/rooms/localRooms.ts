@@ -8,7 +8,7 @@ import { ownRid } from '../ownRid';
 import { type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf, paramOf } from './lookups';
 
-// Rooms whose fight the client computes, sorted by name.
+// Rooms whose fight the client calculates, sorted by name.
 
 featureRoom('DartCarRoom', LRoom, {
   onPass(items) {
@@ -120,7 +120,7 @@ featureRoom('TeamDungeonRoom', LRoom, {
     this.lose();
     UI.in.closeUI('RewardPreView');
   },
-  /** The camera follows a team mate after the player's own avatar has died. */
+  /** If the player's avatar is dead, the camera follows another hero of the team. */
   getSceneMaster() {
     const avatar = this.heros.get(this.getAgentByRid(ownRid())?.avatareid ?? 0);
     if (avatar && !avatar.isDead) return avatar;

@@ -8,9 +8,9 @@ import { RRoom } from '../RRoom';
 import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf } from './lookups';
 
-// Rooms whose fight the server computes, sorted by name.
+// Rooms whose fight the server controls, sorted by name.
 
-/** The mode's own call to the player ends these battles. */
+/** For rooms in which a separate call to the player reports the result of the battle. */
 const toldElsewhere = {
   onPass(this: RRoom) {
     this.waiting = true;
@@ -20,7 +20,7 @@ const toldElsewhere = {
   },
 };
 
-/** The mode's own call reports the loot. */
+/** For rooms in which a separate call to the player reports the received items. */
 const withoutItems = {
   onPass(this: RRoom & Endings) {
     this.win();
@@ -116,7 +116,7 @@ featureRoom('PartyRoom', RRoom, {
 
 featureRoom('RNpcRoom', RRoom, {});
 
-/** Fight in which a player helps another one with a main stage round. */
+/** Room in which a player helps another player with a round of the main stage. */
 featureRoom('SeekHelpRoom', RRoom, {
   leftSide: 'players',
   closes: ['StageHelpWindowView', 'StageHelpView'],
@@ -126,7 +126,7 @@ featureRoom('SeekHelpRoom', RRoom, {
   },
 });
 
-/** Fight for a node of the three camps. */
+/** Room for a fight between teams of the three camps. */
 featureRoom('ThreeRoom', RRoom, {
   leftSide: 'camp',
   countDown: ({ threeId }) => columnOf('AreaBattleData', threeId, 'battleTime'),

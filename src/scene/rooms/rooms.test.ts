@@ -9,11 +9,12 @@ import { makeEntity, registerEntities } from '../testing';
 import './localRooms';
 import './remoteRooms';
 
-// Each case calls a room as the server does, and expects the arguments of `battleOver`: result, drops, parameters.
+// Each case contains a call of the server to a room, and the expected arguments of `battleOver`: the result,
+// the dropped items and the parameters.
 
 const item = (id: number, num = 1) => ({ idx: 0, id, num, extra: '' });
 const told: unknown[][] = [];
-/** Calls on the stubbed features: name and arguments. */
+/** Names and arguments of the methods that the rooms have called on other features. */
 const heard: unknown[][] = [];
 const feature = (name: string, more: object = {}) =>
   stand(name, {
@@ -85,13 +86,13 @@ test.each<[room: string, values: object, call: string, args: unknown[], over: un
   ['PKRoom', {}, 'onPass', [[]], [1, undefined, undefined]],
   ['BloodyBattleRoom', {}, 'onPass', [[item(1)]], undefined],
   ['MarryDungeonRoom', {}, 'onFail', [], undefined],
-])('%s %j: %s%j', (name, values, call, args, over) => {
+])('%s with %j ends the battle after %s%j', (name, values, call, args, over) => {
   const room = make(name, values);
   room[call](...args);
   expect([room.waiting, told]).toEqual([true, over ? [over] : []]);
 });
 
-test('marks defeated personal bosses as done', () => {
+test("a defeated personal boss can't be challenged again", () => {
   const own = { challengeTimes: 1, isCanRush: false };
   const guilds = { state: 0 };
   feature('BossPerCon', { getBossPersonalInfoById: () => own });
@@ -101,7 +102,7 @@ test('marks defeated personal bosses as done', () => {
   expect([own, guilds]).toEqual([{ challengeTimes: 0, isCanRush: true }, { state: 1 }]);
 });
 
-test('a passed team dungeon drops its first items with the others, dissolves the team and joins another one', () => {
+test('after a team dungeon, shows the first items with the others, dissolves the team and joins another team', () => {
   feature('TeamDungeonCon');
   const closed = vi.spyOn(UI.in, 'closeUI').mock.calls;
   const room = make('TeamDungeonRoom', { teamDungeonId: 4 });

@@ -1,10 +1,13 @@
 import { getBuffExtraData } from '#data/creationRecords';
 import type { Of } from '#platform/core/classes';
 
-/** Seconds between two tries while the hero is still landing, since landing heroes accept no buffs. */
+/** Seconds after which the buff is tried again if the hero can't receive it yet. */
 const PAUSE = 0.2;
 
-/** Applies a bought buff to a hero. */
+/**
+ * Gives a buff that the player has bought to a hero. If the hero is still entering, waits until the buff is
+ * possible.
+ */
 export function strengthen(hero: Of<'Role'>, buffId: number): void {
   if (!hero.hold || hero.isDead || !hero.inScene) return;
   if (!hero.canbeHit) {
