@@ -9,7 +9,7 @@ import { everybody } from '#sandbox/server/people';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
 
-// Windows that stay open show the same as windows that have just been opened.
+// Tests that an open window shows the same data as a window that has just been opened.
 
 const DAY = 86_400_000;
 let guest: Guest;
@@ -25,11 +25,11 @@ beforeAll(async () => {
   guest.ask('addParty', '长安帮', '小红');
   await pass(300);
   Player.in!._party!.operatePlayerApply(1);
-  // Waits until simulated players have applied to the guild.
+  // Simulated players apply to the guild during this time.
   await pass(16_000);
 });
 
-/** A member makes an offering, after which `left` more are possible today. */
+/** Another member makes an offering. `left` is the number of offerings that the guild can still make today. */
 const offer = async (left: number) => {
   const guild = guildOf(player())!;
   guild.sacrificeTimes = levelRow(guild).sacrificeMaxTimes! - 1 - left;
@@ -39,7 +39,7 @@ const offer = async (left: number) => {
 };
 
 const deeds = {
-  async 'a member gives, learns, goes and comes back'() {
+  async 'a member makes an offering, raises a skill, logs out and logs in'() {
     guest.ask('sacrificeGod', 1);
     guest.ask('updatePartySkill');
     await pass(300);
@@ -47,7 +47,7 @@ const deeds = {
     await pass(300);
     guest.enter();
   },
-  'a member comes, or goes'() {
+  'a player joins the guild or leaves it'() {
     const guild = guildOf(player())!;
     const free = everybody(player()).find(({ isMadeUp, props }) => isMadeUp && !props.partyId)!;
     const member = personsOf(player(), guild).find(({ isMadeUp }) => isMadeUp);
@@ -57,7 +57,7 @@ const deeds = {
   async 'a new day begins'() {
     await offer(0);
     moveClock(world, DAY - ((now(world) + 8 * 3_600_000) % DAY) + 1000);
-    // Windows wait for the server's new data.
+    // The windows request new data, which arrives during this time.
     await pass(3500);
   },
 };
@@ -75,7 +75,7 @@ test.each(Object.entries(deeds))('updates open windows when %s', async (_, deed)
   expect(await staleAfter(deed, pages)).toEqual([]);
 });
 
-test('updates the hall when the guild rises, and has another name and vice leader', async () => {
+test('updates the main page when the guild gets a higher level, a new name and a vice leader', async () => {
   const deed = () => {
     contribute(guest.player, 50, 900);
     rename(player(), guildOf(player())!, '长安大帮');
@@ -84,7 +84,7 @@ test('updates the hall when the guild rises, and has another name and vice leade
   expect(await staleAfter(deed, [['GuildView', 0], ['GuildApplicationView']])).toEqual([]);
 });
 
-test('updates open windows after the last offering of the day', async () => {
+test('updates the page of the offerings after the guild has made the last offering of the day', async () => {
   await offer(5);
   expect(await staleAfter(() => offer(0), [['GuildView', 1]])).toEqual([]);
 });

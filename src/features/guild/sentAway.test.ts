@@ -9,7 +9,7 @@ import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing'
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
-// Actions of other members while the player is busy with the guild.
+// Tests actions of other members while the player is in a fight of the guild.
 
 const BEAST = 70_016;
 const told = agreeToAll();
@@ -36,7 +36,7 @@ async function joinGuest(): Promise<void> {
 test.each([
   ['is expelled', 'delParty', 'party_self_kicked_out'],
   ['loses the guild', 'disbandParty', 'party_disbanded'],
-])('ends the fight with the beast if the player %s, and shows the reason', async (_, deed, reason) => {
+])('ends the fight against the beast if the player %s, and shows the reason', async (_, deed, reason) => {
   await joinGuest();
   moveClock(world, nextWindow(world, BEAST) - now(world));
   await pass(500);
@@ -47,7 +47,7 @@ test.each([
   guest.ask(deed, player().props.name);
   await pass(2000);
   expect([SceneManager.in.room?.$className, ofGuild()]).toEqual(['MainRoom', []]);
-  // The guild's window, from which the fight began, is refused on return.
+  // After the fight, the game tries to open the guild's window again. This is refused.
   const refusal = 'party_self_not_in_party';
   expect(told.map(key => (key === codeOf(reason) ? reason : key))).toEqual([reason, refusal]);
   if (deed === 'delParty') guest.ask('disbandParty');

@@ -24,7 +24,7 @@ const styled = (props: readonly Prop[], style: number) =>
 
 export interface GuildActivityLevelStackView extends PartsOf<typeof GuildActivityLevelStackViewSkin> {}
 
-/** Page of the activity level, with its attributes and the daily tasks. */
+/** Page with the player's activity level, the attributes that it gives, and the daily tasks. */
 export class GuildActivityLevelStackView extends StackViewBase {
   static override skin = 'GuildActivityLevelStackViewSkin';
   override commands = [Events.partyActivityChanged, Events.partyActivityLevelChanged, Events.guildTasksKnown];

@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { GuildActivityLevelStackView } from './GuildActivityLevelStackView';
 import { GuildActivityRewardStackView } from './GuildActivityRewardStackView';
 
-/** Window of the player's activity in the guild. */
+/** Window for the player's activity in the guild. Has pages for the activity level and for the daily rewards. */
 export class GuildActivityMainView extends TabWindow {
   static override skin = 'GuildActivityMainViewSkin';
   override modal = true;

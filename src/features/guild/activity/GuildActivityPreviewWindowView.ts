@@ -11,7 +11,7 @@ import type { GuildActivityPreviewWindowItemSkin, GuildActivityPreviewWindowView
 
 export interface GuildActivityPreviewWindowView extends PartsOf<typeof GuildActivityPreviewWindowViewSkin> {}
 
-/** Rewards of all activity levels except the first, at which players start. */
+/** Window with the rewards of the activity levels. The first level has none, because players start at it. */
 export class GuildActivityPreviewWindowView extends DialogView {
   static override skin = 'GuildActivityPreviewWindowViewSkin';
 

@@ -20,7 +20,7 @@ const SECOND = 1000;
 
 export interface GuildBeastView extends PartsOf<typeof GuildBeastViewSkin> {}
 
-/** Window of the current beast, with the guild's damage. */
+/** Window of the guild's beast. Shows the damage that the members have done. */
 export class GuildBeastView extends DialogView {
   static override skin = 'GuildBeastViewSkin';
   override modal = true;
@@ -68,7 +68,7 @@ export class GuildBeastView extends DialogView {
 
   override command(code: string): void {
     if (!this.#boss) return;
-    // The current beast may be another one.
+    // Another beast may be the current one now.
     if (code === Events.beastsChanged) this.update();
     else if (code === Events.beastRankingKnown) this.#showRanks();
     else this.#showCount();

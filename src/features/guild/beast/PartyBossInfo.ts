@@ -18,10 +18,10 @@ import { UI } from '#ui/UI';
 import type { GuildBoss } from './tables';
 
 const SHOWN_RANKS = 3;
-/** Seconds that the server needs after the fights have opened or closed. */
+/** Seconds that the client waits after the fights have opened or closed, until the server has the new data. */
 const DELAY = 5;
 
-/** Damage tier. Without a drop group the tier is empty. */
+/** A damage tier with its reward. `dropId` is 0 if the tier doesn't exist. */
 export interface Tier {
   readonly dropId: number;
   readonly level: number | string;
@@ -29,7 +29,7 @@ export interface Tier {
 }
 const EMPTY: Tier = { dropId: 0, level: '', name: '' };
 
-/** Entry of the damage ranking. Empty entries have no fields. */
+/** A player in the damage ranking. A free place has no fields. */
 export interface BeastRank {
   readonly rid?: number;
   readonly name?: string;
@@ -40,11 +40,11 @@ export interface BeastRank {
 interface DamageReward {
   readonly curDropInfo: Tier;
   readonly nextDropInfo: Tier;
-  /** Damage required for the next tier, or for the last one if all are reached. */
+  /** Damage that the next tier requires. If all tiers are reached, the damage of the last one. */
   readonly nextDamage: number;
 }
 
-/** The player's rank and the guild's progress. */
+/** The player's place in the ranking, and the damage of the whole guild. */
 interface Summary extends DamageReward {
   readonly rankList: readonly BeastRank[];
   readonly rank: number;
@@ -57,18 +57,18 @@ interface Summary extends DamageReward {
 const hurtText = (hurt: number) => Msg.getPHE('party_boss_rank_format', CurrencyConstD.formatMoney(hurt));
 const labelOf = ({ name, level }: Tier) => `${name}${level}`;
 
-/** Beast that the members of a guild fight at scheduled times. */
+/** A beast that the members of a guild fight at fixed times. */
 export class PartyBossInfo {
   readonly heroResUrl: string;
   readonly allDamageReward: readonly Tier[];
-  /** `rank` is 0 for a range of ranks. */
+  /** Rewards by place in the damage ranking. `rank` is 0 if several places have the same reward. */
   readonly allRankReward: readonly { readonly rank: number; readonly dropId: number }[];
   hp = 0;
   maxHp = 0;
   bossTime = 0;
   rankList: readonly BeastRank[] = [];
   selfRankInfo: Partial<Summary> = {};
-  /** True after the fights have closed, until the final ranking arrives. */
+  /** Whether the fights have closed and the client is waiting for the final ranking. */
   needOpenResult = false;
 
   constructor(readonly config: GuildBoss) {
@@ -110,7 +110,7 @@ export class PartyBossInfo {
   get inCycle(): boolean {
     return this.#start > 0;
   }
-  /** Seconds until the fights close; 0 or negative while they are closed. */
+  /** Seconds until the fights close. 0 or less if they are closed. */
   get endTime(): number {
     const row = Data.getItem('CycleData', this.config.cycleId);
     return row ? row.duration - Math.floor((DateUtils.serverNow - this.#start) / 1000) : 0;
@@ -176,7 +176,7 @@ export class PartyBossInfo {
     UI.in.openUI('GuildBeastResultView', this.id);
   }
 
-  /** Returns the reached tier and the next tier for the guild's damage. */
+  /** Returns the tier that the guild has reached with this damage, and the next one. */
   getDamageRewardInfo(total: number): DamageReward {
     const tiers = [...this.config.datas].sort((a, b) => a.normDamage - b.normDamage);
     const next = tiers.findIndex(({ normDamage }) => total < normDamage);
@@ -191,7 +191,7 @@ export class PartyBossInfo {
     };
   }
 
-  /** Returns the progress text. The tier has the colour of its first reward. */
+  /** Returns the text about the guild's progress. The name of the tier has the colour of its first reward. */
   #progressText(total: number, { curDropInfo, nextDropInfo, nextDamage }: DamageReward): string {
     const isTop = nextDamage <= total;
     const tier = isTop ? curDropInfo : nextDropInfo;
@@ -203,7 +203,7 @@ export class PartyBossInfo {
     return Msg.getPHE('party_boss_reward_text', CurrencyConstD.formatMoney(nextDamage - total), label);
   }
 
-  /** Returns the rewards for the player's rank. */
+  /** Returns the rewards for the player's current place in the ranking. */
   getRankItems(): ItemLike[] {
     const { rank = 0 } = this.selfRankInfo;
     const range = rank && this.#ranges.findLast(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);

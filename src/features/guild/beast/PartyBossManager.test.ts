@@ -29,7 +29,7 @@ beforeEach(() => {
   };
   useTables({
     GuildBoss: [
-      // The tiers are not sorted.
+      // The tiers are in the wrong order on purpose.
       { id: 1, bossName: '青龙', heroRes: 0, rankAward: 0, cycleId: 5, datas: [tier(2, 500), tier(1, 100)] },
       { id: 2, bossName: '朱雀', heroRes: 0, rankAward: 0, cycleId: 99, datas: [] },
     ],
@@ -67,7 +67,7 @@ test.each([
   [99, 0, 1, 100],
   [100, 1, 2, 500],
   [500, 2, '', 500],
-])('maps damage of %i to tier %s, with %s as the next one', (total, reached, next, nextDamage) => {
+])('with %i damage, tier %s is reached and tier %s is next', (total, reached, next, nextDamage) => {
   const found = boss().getDamageRewardInfo(total);
   expect([found.curDropInfo.level || 0, found.nextDropInfo.level, found.nextDamage]).toEqual([
     reached,
@@ -76,16 +76,13 @@ test.each([
   ]);
 });
 
-test.each(['treats the ranking %j as empty', '{', 'null', '[null]', '{"a":1}'])(
-  'a ranking that says %j is empty',
-  text => {
-    boss().updateRankList(text);
-    const { rankList, rank, totalDamage } = boss().selfRankInfo;
-    expect([rankList, rank, totalDamage]).toEqual([[{}, {}, {}], 0, 0]);
-  },
-);
+test.each(['no JSON', '{', 'null', '[null]', '{"a":1}'])('treats the invalid ranking %j as empty', text => {
+  boss().updateRankList(text);
+  const { rankList, rank, totalDamage } = boss().selfRankInfo;
+  expect([rankList, rank, totalDamage]).toEqual([[{}, {}, {}], 0, 0]);
+});
 
-test('sends one challenge at a time, and only while a beast is there', () => {
+test('sends one challenge at a time, and only while the fights are open', () => {
   expect([beasts.challengePartyBoss(1), beasts.challengePartyBoss(1), beasts.challengePartyBoss(3)]).toEqual([
     true,
     false,
@@ -113,13 +110,13 @@ test.each<[string, object, unknown[][]]>([
     { partyBossCount: FULL },
     [['party_boss_buy_count_not_enough']],
   ],
-])('the purchase of a challenge %s', (_, state, messages) => {
+])('buying a challenge %s', (_, state, messages) => {
   Object.assign(player, state, { checkCurrencyEnough: () => true });
   beasts.reqBuyPartyBossCount(1);
   expect([said, player.requests.length]).toEqual([messages, messages.length ? 0 : 1]);
 });
 
-test('opens the result once for ranked players after the fights have closed', () => {
+test('opens the result window once after the fights have closed, if the player is in the ranking', () => {
   boss().onCronEnd();
   expect(player.requests).toEqual([['getPartyBossRankList', 1]]);
   beasts.onPartyBossRankList(1, ranks(300, 50));

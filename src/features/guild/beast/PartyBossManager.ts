@@ -30,14 +30,14 @@ const PURCHASES = 20;
 
 const isOpen = () => [GUILD, BEAST].every(id => use('NewFunction')?.isOpen(id));
 
-/** Component of the guild's beasts. */
+/** The beasts of the player's guild, and the player's challenges. */
 export class PartyBossManager extends PlayerCom implements Handles<typeof partyBossCalls> {
   static in: PartyBossManager | undefined = undefined;
 
   readonly items = new Map<number, PartyBossInfo>();
   /** Beasts, sorted by ID. */
   itemList: readonly PartyBossInfo[] = [];
-  /** Whether a challenge waits for its answer. */
+  /** Whether a challenge was sent that the server hasn't answered yet. */
   isBattle = false;
   protected override readonly redChecks: readonly RedCheck[] = [[REDS[0], () => this.checkCanChallenge()]];
 
@@ -77,7 +77,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     return ColorUtils.getProgressText(this.owner.partyBossCount ?? 0, this.#most);
   }
 
-  /** Challenges that can still be bought, and the maximum. */
+  /** Number of challenges that the player can still buy today, and the maximum for the VIP level. */
   get purchases(): { readonly left: number; readonly all: number } {
     const all = use('VipManager')?.getVipAddCount(PURCHASES, this.owner.vipLevel) ?? 0;
     return { left: all - this.owner.partyBossBuyCount, all };
@@ -96,7 +96,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     this.owner.hall.getPartyBossRankList(id);
   }
 
-  /** Returns whether the request was sent. */
+  /** Requests a fight against a beast. Returns whether the request was sent. */
   challengePartyBoss(id: number): boolean {
     const mayGo =
       !this.isBattle &&

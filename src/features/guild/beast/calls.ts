@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const partyBossCalls = calls('Player', {
   structs: {
-    /** `rankList` is JSON, as in `onPartyBossRankList`. */
+    /** State of a beast. `rankList` has the same format as in `onPartyBossRankList`. */
     PartyBossRecord: { id: 'int', hp: 'int48', maxHp: 'int48', bossTime: 'uint', rankList: 'lstring' },
   },
   hall: {
@@ -14,9 +14,9 @@ export const partyBossCalls = calls('Player', {
   client: {
     onPartyBossList: 'list: PartyBossRecord[]',
     onChallengePartyBoss: 'ret: int',
-    /** `rankList` is a JSON list of `{ rid, name, hurt, allRank }`. */
+    /** `rankList` is JSON: an array of `{ rid, name, hurt, allRank }`. */
     onPartyBossRankList: 'id: int, rankList: lstring',
-    /** `flag`: 0 when the beast is gone. */
+    /** `flag` is 0 if the beast has disappeared. */
     onUpdatePartyBossState: 'id: int, flag: int',
     onBuyPartyBossCount: 'ret: int, times: int',
   },

@@ -11,7 +11,7 @@ import { show } from '#ui/widgets/show';
 import type { BeastRank, Tier } from './PartyBossInfo';
 import type { GuildBeastItemSkin, GuildBeastListItemSkin, GuildBeastRewardItemSkin } from './skins';
 
-/** Shows the guild's damage on a bar. */
+/** Shows the damage of the guild in a progress bar. */
 export function showDamage(bar: ProgressBar, value = 0, maximum = 0): void {
   bar.labelFunction = (now, most) => `${CurrencyConstD.formatMoney(now)}/${CurrencyConstD.formatMoney(most)}`;
   bar.maximum = maximum;
@@ -35,10 +35,10 @@ export class GuildBeastRankItemView extends RankListBaseView<BeastRank> {
 
 export interface GuildBeastRewardItemView extends PartsOf<typeof GuildBeastRewardItemSkin> {}
 
-/** Reward for a rank or a range of ranks. */
+/** Reward for a place in the damage ranking, or for several places. */
 export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; readonly dropId: number }> {
   static override skin = 'GuildBeastRewardItemSkin';
-  /** Text of the skin, shown for a range. */
+  /** Text from the skin for rewards of several places. */
   #range = '';
 
   protected override initUI(): void {
@@ -58,7 +58,7 @@ export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; 
 
 export interface GuildBeastGoodsItemView extends PartsOf<typeof GuildBeastItemSkin> {}
 
-/** Damage tier, shown by its first reward. Hidden for an empty tier. */
+/** A damage tier. Shows the tier's first reward. The view is hidden if the tier doesn't exist. */
 export class GuildBeastGoodsItemView extends ItemView<Tier> {
   static override skin = 'GuildBeastItemSkin';
 

@@ -9,7 +9,7 @@ const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
 const title = (text: string) => label('heading', text, { fontSize: 26 });
 const tier = () => part('GuildBeastGoodsItemView', { width: 84, height: 110 });
 
-/** Progress between the reached tier and the next one. */
+/** Progress bar between the reward of the reached tier and that of the next one. */
 const progress = column(
   { frame: 'field', pad: [12, 16], gap: 8, align: 'fill' },
   'progressTxt',
@@ -65,7 +65,7 @@ export const GuildBeastListItemSkin = skin({
   layout: placeRow('hurtTxt'),
 });
 
-/** Damage tier, shown by its first reward. */
+/** A damage tier. Shows the tier's first reward. */
 export const GuildBeastItemSkin = skin({
   width: 84,
   height: 110,
@@ -147,7 +147,7 @@ export const GuildBeastResultViewSkin = skin({
   ),
 });
 
-/** Panel beside the fight. */
+/** Panel at the edge of the screen during a fight against the beast. */
 export const GuildBeastHomeViewSkin = skin({
   width: 300,
   frame: 'tip',

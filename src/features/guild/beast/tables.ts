@@ -7,7 +7,7 @@ declare module '#data/tables' {
 
   interface SystemParamData {
     PARTY_BOSS_USER_CHALLEGE_NUM: number;
-    /** Price of a further challenge, by the number of the purchase from 1. */
+    /** Price of an additional challenge. The key is the number of the purchase on this day, from 1. */
     PARTY_BOSS_BUY_COUNT: Record<number, { type: number; number: number }>;
   }
 }
@@ -16,11 +16,11 @@ export interface GuildBoss {
   id: number;
   bossName: string;
   heroRes: number;
-  /** Damage tiers. */
+  /** Tiers of the damage that the guild does together. */
   datas: DamageTier[];
   rankAward: number;
   cycleId: number;
-  /** If set, the room shows the time left. */
+  /** If this is set, the fight shows the remaining time. */
   timeLimit?: number;
 }
 

@@ -20,7 +20,7 @@ const PURCHASES = 20;
 
 export interface GuildBeastBuyCountView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
-/** Window that buys a challenge. The price rises with each purchase. */
+/** Window in which the player buys a challenge. Each purchase costs more than the previous one. */
 export class GuildBeastBuyCountView extends DialogView {
   static override skin = 'BuyTimesLimitWindowSkin';
   override modal = true;
@@ -52,7 +52,7 @@ export class GuildBeastBuyCountView extends DialogView {
 
 export interface GuildBeastRewardView extends PartsOf<typeof GuildBeastRewardWindowSkin> {}
 
-/** Rewards for ranks and for the guild's damage. */
+/** Window with the rewards for places in the ranking and for the guild's damage. */
 export class GuildBeastRewardView extends DialogView {
   static override skin = 'GuildBeastRewardWindowSkin';
   override modal = true;
@@ -73,7 +73,7 @@ export class GuildBeastRewardView extends DialogView {
 
 export interface GuildBeastResultView extends PartsOf<typeof GuildBeastResultViewSkin> {}
 
-/** Result for the player after the fights against a beast have closed. The parameter is the beast's ID. */
+/** Window with the player's result after the fights against a beast have closed. The parameter is the beast's ID. */
 export class GuildBeastResultView extends DialogView<number> {
   static override skin = 'GuildBeastResultViewSkin';
   override modal = true;
@@ -110,7 +110,7 @@ export class GuildBeastResultView extends DialogView<number> {
 
 export interface GuildBeastHomeView extends PartsOf<typeof GuildBeastHomeViewSkin> {}
 
-/** The guild's progress, shown beside the fight. */
+/** Panel that shows the damage of the guild during the fight. */
 export class GuildBeastHomeView extends View {
   static override skin = 'GuildBeastHomeViewSkin';
   override commands = [Events.guildDamageChanged];

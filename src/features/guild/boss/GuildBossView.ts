@@ -22,16 +22,16 @@ import type { GuildBossTabItemViewSkin, GuildBossViewSkin } from './skins';
 const [FLOOR_RED, FIGHT_RED, SWEEP_RED] = [20_524, 20_525, 20_526];
 const TABS = 10;
 const SECOND = 1000;
-/** Milliseconds until the tabs are laid out. */
+/** Milliseconds until the list of floors has its layout. */
 const FILLING = 5;
 
-/** Returns how much weaker the boss of a floor has become. */
+/** Returns the percentage by which the boss of a floor is weaker now. */
 const reductionOf = (boss: GuildPersonalInfo): string =>
   boss.getPercent(PartyPersonalBoss.in?.getBossRankList(boss.id).length ?? 0);
 
 export interface GuildBossView extends PartsOf<typeof GuildBossViewSkin> {}
 
-/** Window of the floors that each member climbs alone. The parameter is a floor's ID. */
+/** Window of the guild's tower. Each member climbs its floors alone. The parameter is the ID of the floor to select. */
 export class GuildBossView extends UIView<number | string> {
   static override skin = 'GuildBossViewSkin';
   override modal = true;
@@ -124,7 +124,7 @@ export class GuildBossView extends UIView<number | string> {
     this.bindItem(this.mopBtn, SWEEP_RED, [id]);
   }
 
-  /** Scrolls the tabs to the page of the selected floor. */
+  /** Selects the current floor in the list, and scrolls to the page that contains it. */
   #select(): void {
     const index = Math.max(0, this.tabList.collection?.indexOf(this.#boss) ?? 0);
     this.tabList.selectedIndex = index;
@@ -172,7 +172,7 @@ export class GuildBossView extends UIView<number | string> {
     show(this.challengeBtn, isOpen && !maySweep);
   }
 
-  /** Shows the reward of the next milestone. */
+  /** Shows the reward of the next floor that has an announced reward. */
   #showProgress(): void {
     const milestone = PartyPersonalBoss.in?.getProgressReward();
     show(this.progressGrp, !!milestone);

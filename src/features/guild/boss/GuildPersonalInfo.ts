@@ -4,7 +4,7 @@ import type { Row } from '#data/tables';
 import { classes, use } from '#platform/core/classes';
 import { Player } from '#player/Player';
 
-/** Floor that each member climbs alone. */
+/** A floor of the guild's tower. Each member climbs the tower alone. */
 export class GuildPersonalInfo {
   id = 0;
   bossName = '';
@@ -14,7 +14,7 @@ export class GuildPersonalInfo {
   passReward = 0;
   isShow = false;
   battle: readonly { readonly percent?: string }[] = [];
-  /** 1 if the floor is cleared. */
+  /** 1 if the player has cleared the floor. */
   state = 0;
   #passRewards: ItemLike[] | undefined = undefined;
   #firstRewards: ItemLike[] | undefined = undefined;
@@ -42,12 +42,15 @@ export class GuildPersonalInfo {
     return isReached && !this.state;
   }
 
-  /** Floors up to half of the player's best can be won without a fight. */
+  /**
+   * Returns whether the player can get the floor's rewards without a fight. This is possible up to half of the player's
+   * highest floor.
+   */
   canMopUp(): boolean {
     return this.canChallenge() && this.id <= Math.floor((Player.in?.partyPerBossMaxId ?? 0) / 2);
   }
 
-  /** Returns how much weaker the boss is after `count` members have passed the floor. */
+  /** Returns the percentage by which the boss is weaker after `count` members have cleared the floor. */
   getPercent(count: number): string {
     const place = Math.max(0, Math.min(count, this.battle.length - 1));
     return place ? (this.battle[place].percent ?? '') : '';

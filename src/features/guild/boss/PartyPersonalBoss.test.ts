@@ -55,7 +55,7 @@ afterEach(() => {
 
 const pass = (rid: number, time: number, name = `侠${rid}`) => ({ rid, name, icon: 1, time });
 
-test('opens the floors in order, allows sweeping low ones, and finds the next milestone', () => {
+test('opens one floor after another, allows sweeping low floors, and finds the next floor with an announced reward', () => {
   const state = () =>
     con.bossInfoList.map(info => (info.canMopUp() ? 'sweep' : info.canChallenge() ? 'fight' : '-')).join();
   const seen = () => [state(), con.getDefaultBossInfo()?.id, con.getProgressReward()?.id];
@@ -69,16 +69,16 @@ test('opens the floors in order, allows sweeping low ones, and finds the next mi
   expect(seen()).toEqual(['-,-,-,-', 4, undefined]);
 });
 
-test('lists each member once, earliest first, and weakens the boss for each', () => {
+test('lists each member once, sorted by time, and weakens the boss with each member', () => {
   con.onLoadPartyPerBoss([], [{ bossId: 1, passPlayer: [pass(8, 90), pass(9, 50)] }], 1);
   con.addPartyPerBossPass(1, pass(8, 10, '__proto__'));
   expect(con.getBossRankList(1).map(({ name }) => name)).toEqual(['__proto__', '侠9']);
-  // Invalid entries don't count.
+  // Rows without a percentage are ignored.
   expect([0, 1, 2, 9].map(count => con.getBossInfo(1)!.getPercent(count))).toEqual(['', '-5%', '-9%', '-9%']);
   expect(con.getBossInfo(2)!.getPercent(3)).toBe('');
 });
 
-test('sends requests only while one of the two schedules is running', () => {
+test('sends requests only while one of the two schedules is open', () => {
   for (const hour of [8, 12, 20, 22]) {
     at(hour);
     con.reqChallengePartyPerBoss(hour);

@@ -33,7 +33,7 @@ const FUNCTION = 72_023;
 const [FIGHT_RED, SWEEP_RED] = [20_525, 20_526];
 const WINDOWS = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as const;
 
-/** Component of the floors that members climb alone, with the members who have passed each. */
+/** The guild's tower, which each member climbs alone. Also stores which members have cleared each floor. */
 export class PartyPersonalBoss extends PlayerCom implements Handles<typeof partyPerBossCalls> {
   static in: PartyPersonalBoss | undefined = undefined;
 
@@ -46,9 +46,9 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     })
     .sort((a, b) => a.id - b.id);
   readonly bossInfoMap = new Map(this.bossInfoList.map(info => [info.id, info]));
-  /** Members who have passed a floor, by floor ID and player ID. */
+  /** Members who have cleared a floor. The keys are the floor's ID and the member's player ID. */
   readonly #passes = new Map<number, Map<number, PassRecord>>();
-  /** Highest floor that a member of the guild has passed. */
+  /** Highest floor that any member of the guild has cleared. */
   maxBossId = 0;
   protected override readonly redChecks: readonly RedCheck[] = [
     [FIGHT_RED, id => this.#isMember && !!this.getBossInfo(id)?.canChallenge()],
@@ -67,23 +67,23 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     return this.bossInfoMap.get(id);
   }
 
-  /** Returns the floor at which the player continues. */
+  /** Returns the floor that the player can climb next. If all floors are cleared, returns the last one. */
   getDefaultBossInfo(): GuildPersonalInfo | undefined {
     return this.bossInfoList.find(info => info.canChallenge()) ?? this.bossInfoList.at(-1);
   }
 
-  /** Returns the members who have passed a floor, earliest first. */
+  /** Returns the members who have cleared a floor. The first one comes first. */
   getBossRankList(id: number): PassRecord[] {
     return [...(this.#passes.get(id)?.values() ?? [])].sort((a, b) => a.time - b.time);
   }
 
-  /** Returns the next floor with an announced reward. */
+  /** Returns the next floor whose reward is announced in the window. */
   getProgressReward(): GuildPersonalInfo | undefined {
     const next = this.bossInfoList.find(({ state }) => !state) ?? this.bossInfoList.at(-1);
     return next && this.bossInfoList.find(({ id, isShow }) => isShow && id >= next.id);
   }
 
-  /** Returns the milliseconds until the floors close; not above 0 while they are closed. */
+  /** Returns the milliseconds until the tower closes. The result is 0 or less while the tower is closed. */
   resetTime(): number {
     const leftOf = (id = 0): number | undefined => {
       const { duration } = Data.getItem('CycleData', id) ?? {};
@@ -115,7 +115,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
 
   // Answers
 
-  /** Without a list of floors, their states don't change. */
+  /** If the server sends no list of floors, their states stay unchanged. */
   onLoadPartyPerBoss(
     bossIds: readonly number[] | null | undefined,
     passes: readonly Struct<'PartyPerBossPass'>[] | null | undefined,

@@ -2,13 +2,16 @@ import { calls } from '#platform/core/remote/calls';
 
 export const partyPerBossCalls = calls('Player', {
   structs: {
-    /** Member who has passed a floor. `time` is in seconds. */
+    /** A member who has cleared a floor. `time` is in seconds. */
     PartyPerBosssPassRec: { rid: 'int48', name: 'string', icon: 'int', time: 'uint' },
     PartyPerBossPass: { bossId: 'int', passPlayer: 'PartyPerBosssPassRec[]' },
   },
   hall: { reqChallengePartyPerBoss: 'bossId: int', reqMopPartyPerBoss: 'bossId: int' },
   client: {
-    /** Floors cleared by the player, floors passed by members, and the guild's highest floor. */
+    /**
+     * `bossIds` are the floors that the player has cleared. `passes` are the members who have cleared each floor.
+     * `maxBossId` is the highest floor that the guild has cleared.
+     */
     onLoadPartyPerBoss: 'bossIds: array, passes: PartyPerBossPass[], maxBossId: int',
     addPartyPerBossPass: 'bossId: int, passRec: PartyPerBosssPassRec',
     onChallengePartyPerBoss: 'ret: int, bossId: int',

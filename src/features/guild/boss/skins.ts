@@ -2,7 +2,7 @@ import { button, frame, group, label, list, scroller, untouched, whole } from '#
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, stage, stand } from '#ui/widgets/blocks';
 
-/** Size of a tab. Ten tabs with their gaps fill the scroller, which scrolls by pages. */
+/** Size of a floor's tab, in pixels. Ten tabs with the gaps between them are as high as the visible list. */
 const TAB = { width: 190, height: 80 } as const;
 const GAP = 6;
 const PAGE = 10 * (TAB.height + GAP);

@@ -6,24 +6,24 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** IDs of two schedules. The floors are open while one of them is running. */
+    /** IDs of two schedules. The guild's tower is open while one of them is. */
     PARTY_PER_BOSS_CYCLE_ID: number;
     PARTY_PER_BOSS_CYCLE_ID_2: number;
   }
 }
 
-/** Floor, with its boss. */
+/** A floor of the guild's tower, with its boss. */
 export interface GuildPersonalBossData {
   id: number;
   bossName: string;
-  /** Floor that must be cleared before this one. */
+  /** ID of the floor that the player must have cleared before. */
   preBattleId?: number;
   bossPic?: string;
   firstReward: number;
   passReward: number;
-  /** Whether the reward of this floor is announced as a milestone. */
+  /** Whether the window announces the reward of this floor. */
   isShow?: boolean;
-  /** Reductions of the boss's strength, by the number of members who have passed the floor. */
+  /** Percentages by which the boss is weaker. The index is the number of members who have cleared the floor. */
   battle?: { percent?: string }[];
 }
 

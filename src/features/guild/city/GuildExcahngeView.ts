@@ -21,11 +21,11 @@ type Offer = ReturnType<NonNullable<ReturnType<typeof shop>>['getRandomShopListB
 
 export interface GuildExcahngeView extends PartsOf<typeof GuildExcahngeViewSkin> {}
 
-/** Exchange of the guild. Its goods change by schedule, or for a price. */
+/** Window of the guild's exchange shop. Its goods change at fixed times, or when the player pays for it. */
 export class GuildExcahngeView extends DialogView {
   static override skin = 'GuildExcahngeViewSkin';
   override commands = [Events.shopKnown, Events.shopRenewed];
-  /** Time of the next scheduled change, in milliseconds of the server's clock; 0 for none. */
+  /** Time of the next change of the goods on the server's clock, in milliseconds; 0 if none follows. */
   #next = 0;
 
   protected override addUI(): void {

@@ -5,7 +5,7 @@ import type { GuildMapConveneViewSkin } from './skins';
 
 export interface GuildMapConveneView extends PartsOf<typeof GuildMapConveneViewSkin> {}
 
-/** Explains how members call each other together. */
+/** Window that explains how a member can call other members to the guild's city. */
 export class GuildMapConveneView extends DialogView {
   static override skin = 'GuildMapConveneViewSkin';
 

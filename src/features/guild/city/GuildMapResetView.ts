@@ -9,12 +9,15 @@ import { Party } from '../hall/Party';
 import { type CityTask, isKillTask, isPickTask } from './GuildMapView';
 import type { GuildMapResetViewSkin } from './skins';
 
-/** VIP rights that add resets of the two tasks. */
+/**
+ * Numbers of the VIP rights for additional resets: `MORE_PICKS` for the task to collect items, `MORE_FIGHTS` for the
+ * task to fight.
+ */
 const [MORE_PICKS, MORE_FIGHTS] = [14, 15];
 
 export interface GuildMapResetView extends PartsOf<typeof GuildMapResetViewSkin> {}
 
-/** Window that resets a task of the guild's city. */
+/** Window in which the player resets a finished task of the guild's city. */
 export class GuildMapResetView extends DialogView<CityTask> {
   static override skin = 'GuildMapResetViewSkin';
 

@@ -27,14 +27,17 @@ const guildCity = (): PartyCity | undefined => {
 
 export interface GuildMapView extends PartsOf<typeof GuildMapViewSkin> {}
 
-/** Panel of the guild's city, with its tasks and the buttons to its exchange and its call. */
+/**
+ * Panel in the guild's city. Shows the player's tasks, and has buttons for the exchange shop and for calling other
+ * members.
+ */
 export class GuildMapView extends View {
   static override skin = 'GuildMapViewSkin';
   override commands = [Events.tasksChanged];
 
   constructor() {
     super();
-    // Lets taps through to the street.
+    // Taps beside the buttons go to the city below the panel.
     this.touchEnabled = false;
   }
 
@@ -117,7 +120,7 @@ export class GuildMapItem extends ItemView<CityTask> {
     if (!city) this.autoBox.selected = false;
   }
 
-  /** Sets whether the city leads the player from one target to the next. */
+  /** Starts or stops the automatic mode, in which the player's figure walks to one target of the task after another. */
   #setAuto(isOn: boolean): void {
     const city = guildCity();
     const { taskId = 0 } = this.data ?? {};

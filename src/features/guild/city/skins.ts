@@ -15,7 +15,7 @@ import { rewards, sheet } from '#ui/widgets/blocks';
 const WIDTH = 372;
 const way = { width: 112, height: 60 } as const;
 
-/** Panel at the side of the city. */
+/** Panel at the edge of the screen in the guild's city. */
 export const GuildMapViewSkin = skin({
   width: WIDTH,
   parts: {
@@ -118,7 +118,7 @@ export const GuildExcahngeViewSkin = skin({
   ),
 });
 
-/** Required item, with the number in the bag. */
+/** An item that the player needs, with the number in the bag. */
 const cost = <const P extends PartSpecs>(place: 1 | 2, parts: P) =>
   group({ ...untouched }, parts, row({ gap: 8 }, `costTxt${place}`, `numTxt${place}`));
 const name = () => label('quiet');

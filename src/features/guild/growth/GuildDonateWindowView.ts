@@ -13,12 +13,12 @@ import { followSource } from '#ui/widgets/sources';
 import type { GuildDonateWindowItemSkin, GuildDonateWindowViewSkin } from './skins';
 
 const DONATIONS = 21;
-/** Item whose sources the window lists. */
+/** ID of the item whose sources are listed in the window. */
 const SOUGHT = 318;
 
 export interface GuildDonateWindowView extends PartsOf<typeof GuildDonateWindowViewSkin> {}
 
-/** Donation items in the bag, and the places where they can be found. */
+/** Window with the items that the player can donate, and the places where more of them can be found. */
 export class GuildDonateWindowView extends DialogView {
   static override skin = 'GuildDonateWindowViewSkin';
   override commands = [Events.itemsChanged];
@@ -52,7 +52,7 @@ export class GuildDonateWindowView extends DialogView {
 
 export interface GuildDonateWindowItem extends PartsOf<typeof GuildDonateWindowItemSkin> {}
 
-/** Stack of donation items. Donated as a whole. */
+/** A stack of items that can be donated. The player donates the whole stack. */
 export class GuildDonateWindowItem extends ItemView<Item> {
   static override skin = 'GuildDonateWindowItemSkin';
 

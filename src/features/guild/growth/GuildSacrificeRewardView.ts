@@ -8,13 +8,16 @@ import type { GuildSacrificeRewardViewSkin } from './skins';
 
 interface Params {
   readonly data: { readonly value: number; readonly reward: number };
-  /** Whether the box was claimed today. */
+  /** Whether the player has claimed the box today. */
   readonly hasReceive: boolean;
 }
 
 export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeRewardViewSkin> {}
 
-/** Box for the day's offerings. Closed by the server's answer to a claim. */
+/**
+ * Window with the contents of a box, which members get for the guild's offerings of the day. It closes when the server
+ * has answered the claim.
+ */
 export class GuildSacrificeRewardView extends DialogView<Params> {
   static override skin = 'GuildSacrificeRewardViewSkin';
 

@@ -13,7 +13,7 @@ const BOX_RED = 20_508;
 
 export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeStackViewSkin> {}
 
-/** Page of the daily offering, with the guild's progress and its boxes. */
+/** Page on which the player makes the daily offering. Shows the guild's progress and the boxes for it. */
 export class GuildSacrificeStackView extends StackViewBase {
   static override skin = 'GuildSacrificeStackViewSkin';
   override commands = [Events.offeringsKnown, Events.offeringsChanged];
@@ -80,11 +80,11 @@ export class GuildSacrificeStackView extends StackViewBase {
 
 export interface GuildSacrificeItem extends PartsOf<typeof GuildSacrificeItemSkin> {}
 
-/** Option for the offering. */
+/** One of the three kinds of offerings, with its price. */
 export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
   static override skin = 'GuildSacrificeItemSkin';
   override commands = [Events.partyDaySacrificeChanged];
-  /** Name of the icon. */
+  /** Name of the icon. Set by the skin. */
   picture = '';
 
   protected override addUI(): void {

@@ -12,12 +12,12 @@ import type { PartySkillInfo } from './records';
 import type { GuildSkillItemSkin, GuildSkillStackViewSkin } from './skins';
 
 const CONTRIBUTION = 6;
-/** Styles for the attributes of the current and of the next level. */
+/** Styles of the attribute lines: `PRESENT` for the current level, `NEXT` for the next one. */
 const [PRESENT, NEXT] = [39, 36];
 
 export interface GuildSkillStackView extends PartsOf<typeof GuildSkillStackViewSkin> {}
 
-/** Page of the guild's skills, which are raised in turn. */
+/** Page with the guild's skills. The player raises them one after another, in a fixed order. */
 export class GuildSkillStackView extends StackViewBase {
   static override skin = 'GuildSkillStackViewSkin';
   override commands = [Events.moneyChanged, Events.guildSkillAnswered, Events.partySkillIdChanged];

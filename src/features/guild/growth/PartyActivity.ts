@@ -29,7 +29,7 @@ const sortedByState = <T extends { readonly sortId: number; readonly id: number 
 const byId = <T extends { readonly id: number }>(records: readonly T[]) =>
   new Map(records.map(record => [record.id, record]));
 
-/** Part of `Party` for the daily tasks and the activity level, which strengthens all heroes. */
+/** Part of `Party` for the daily tasks and the activity level. The level gives attributes to all heroes. */
 export class PartyActivity extends PartyPart {
   override readonly atts = new GivenAtts<{ readonly baseAtts: Prop[] }>(this.party, {
     baseAtts: 'Pty_act_{0}',
@@ -165,7 +165,7 @@ export class PartyActivity extends PartyPart {
 
   // Red points
 
-  /** Returns false at the highest level, because nothing can be raised there. */
+  /** At the highest level there is no red point, because the level can't rise any more. */
   checkPartyActivityLevelRedTip(): boolean {
     const isTop = !this.getActivityLevelData(this.owner.partyActivityLevel + 1);
     return this.party.mayAct && !isTop && this.checkUpdateActivityLevel(false);

@@ -19,7 +19,7 @@ declare module '#platform/core/App' {
 
 const DONATION_ITEMS = 21;
 
-/** Part of `Party` for the daily offering and its boxes. */
+/** Part of `Party` for the daily offering and the boxes that members get for the guild's offerings. */
 export class PartyOfferings extends PartyPart {
   readonly #options: ReadonlyMap<number, PartyDonateInfo>;
   #logs: readonly PartySacrificeLog[] = [];
@@ -36,16 +36,16 @@ export class PartyOfferings extends PartyPart {
     this.#logs = [];
   }
 
-  /** Options for an offering, by currency kind. */
+  /** Kinds of offerings. The key is the type of money that they cost. */
   get donateInfo(): ReadonlyMap<number, PartyDonateInfo> {
     return this.#options;
   }
-  /** Log of the offerings, newest first. */
+  /** Log of the offerings, from the newest to the oldest. */
   get sacrificeLogs(): readonly PartySacrificeLog[] {
     return this.#logs;
   }
 
-  /** Whether the guild has reached its maximum number of offerings for the day. */
+  /** Whether the guild has made the maximum number of offerings today. */
   private get isFull(): boolean {
     const { sacrificeTimes = 0, partyCfg } = this.partyInfo ?? {};
     return sacrificeTimes >= (partyCfg?.sacrificeMaxTimes ?? Number.POSITIVE_INFINITY);
@@ -64,7 +64,7 @@ export class PartyOfferings extends PartyPart {
     const send = () => this.owner.hall.sacrificeGod(kind);
     if (kind !== 1 && !this.owner.checkCurrencyEnough(moneyType, num))
       Prompt.msgId('party_donation_no_enough', CurrencyConstD.getCurrencyNameByType(moneyType));
-    // Asks before ingots replace missing bound ingots.
+    // Asks the player before ingots are used instead of missing bound ingots.
     else this.party.payMoney({ moneyType, num }, 'party_donate_action', 'sacrificeGod', send);
   }
 

@@ -17,7 +17,7 @@ declare module '#platform/core/App' {
 
 const CONTRIBUTION = 6;
 
-/** Part of `Party` for the guild's skills, which strengthen all heroes. */
+/** Part of `Party` for the guild's skills. They give attributes to all heroes. */
 export class PartySkills extends PartyPart {
   override readonly atts = new GivenAtts<{ readonly props: Prop[] }>(this.party, {
     props: 'Pty_skId_{0}_{1}',
@@ -69,7 +69,10 @@ export class PartySkills extends PartyPart {
     return this.getPartySkillList().some(skill => !this.#whyNotLearn(skill));
   }
 
-  /** Returns the message key for why a skill can't be raised, or undefined if it can. */
+  /**
+   * Returns the ID of the message that explains why the player can't raise a skill. Returns undefined if this is
+   * possible.
+   */
   #whyNotLearn(skill: PartySkillInfo): string | undefined {
     const now = skill.getLvData(skill.level);
     if (skill.level >= (this.partyInfo?.maxSkillLv ?? 0)) return 'party_skill_cur_max';

@@ -1,10 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls about skills, activity, offerings and donations. */
+/** Calls for the guild's skills, the player's activity, offerings and donations. */
 export const partyGrowthCalls = calls('Player', {
   structs: {
     PartyTaskTimes: { taskId: 'int', times: 'int' },
-    /** `type` is the currency kind that was offered. */
+    /** An offering in the log. `type` is the type of the money that was offered. */
     PartySacrificeLog: { time: 'uint', rid: 'int48', name: 'string', type: 'int' },
   },
   hall: {
@@ -15,7 +15,7 @@ export const partyGrowthCalls = calls('Player', {
     resetPartyTask: 'taskId: int',
     sacrificeGod: 'kind: int',
     updatePartyActivityLevel: '',
-    /** Raises the skill whose turn it is. */
+    /** Raises the next skill. The server determines which one it is. */
     updatePartySkill: '',
   },
   client: {

@@ -12,7 +12,7 @@ import type { PartySkillLevel, SacrificeOption } from './tables';
 const attsOf = (list: readonly PropCfg[] | undefined): Prop[] | undefined =>
   list && PropUtils.getPropsByCfg(list);
 
-/** Guild skill, with the player's level. */
+/** A skill of the guild. `level` is the player's level of this skill. */
 export class PartySkillInfo {
   level = 1;
   #maxLv: number | undefined = undefined;
@@ -48,7 +48,7 @@ export class PartySkillInfo {
   }
 }
 
-/** Activity level, with its attributes and the activity required for the next one. */
+/** An activity level with its attributes. `needActiveNum` is the activity that the next level requires. */
 export class PartyActivityLevelData {
   readonly id: number;
   readonly name: string;
@@ -82,7 +82,7 @@ export class PartyActivityLevelData {
   }
 }
 
-/** Reward for the activity of a day. */
+/** Reward for reaching a certain activity on one day. */
 export class PartyActivityRewardData {
   readonly id: number;
   readonly needActiveNum: number;
@@ -95,7 +95,7 @@ export class PartyActivityRewardData {
     this.reward = reward;
   }
 
-  /** Sort key: 1 if the reward was claimed. */
+  /** Sort key: 1 for claimed rewards, which come last, and 0 for others. */
   get sortId(): number {
     return (use('Player')?.partyDayActivityGrade ?? 0) >= this.id ? 1 : 0;
   }
@@ -108,7 +108,7 @@ export class PartyActivityRewardData {
   }
 }
 
-/** Daily task for the guild. */
+/** A daily task that gives activity. */
 export class PartyTaskData {
   readonly id: number;
   readonly name: string;
@@ -139,7 +139,7 @@ export class PartyTaskData {
   set times(times: number) {
     this.#times = Math.min(times, this.maxNUM);
   }
-  /** Sets the server's count without a limit. */
+  /** Sets the number that the server has sent. The maximum of the task isn't checked. */
   synchronize(times: number): void {
     this.#times = times;
   }
@@ -147,13 +147,13 @@ export class PartyTaskData {
     this.#times = 0;
   }
 
-  /** Sort key: 1 if the task is finished for today. */
+  /** Sort key: 1 for tasks that are finished today, which come last, and 0 for others. */
   get sortId(): number {
     return this.#times >= this.maxNUM ? 1 : 0;
   }
 }
 
-/** Option for an offering, with its price and gains. */
+/** A kind of offering, with its price and what it gives. */
 export class PartyDonateInfo {
   declare readonly moneyType: number;
   declare readonly num: number;
@@ -171,12 +171,12 @@ export class PartyDonateInfo {
 
 const OFFERINGS: Readonly<Record<number, number>> = { 1: 303, 2: 302, 3: 301 };
 
-/** Entry in the log of offerings. */
+/** An offering in the log. */
 export class PartySacrificeLog {
   time = 0;
   rid = 0;
   name = '';
-  /** Currency kind that was offered. */
+  /** Type of the money that was offered. */
   type = 0;
 
   constructor(log?: Struct<'PartySacrificeLog'>) {

@@ -89,7 +89,7 @@ export const GuildSacrificeStackViewSkin = skin({
     column(
       { frame: 'field', pad: 16, gap: 12, align: 'fill' },
       row({ gap: 8 }, 'progressTitle', space(), 'timesTitle', 'timesTxt'),
-      // Places the boxes at a quarter, a half and three quarters of the bar.
+      // The boxes stand at a quarter, at half and at three quarters of the progress bar.
       row({ justify: 'between', pad: [0, 119] }, 'box1', 'box2', 'box3'),
       'progressBar',
     ),

@@ -11,16 +11,20 @@ declare module '#data/tables' {
 
   interface PartyData {
     maxSkillLv?: number;
-    /** Rewards for the tasks of the guild's city. */
+    /**
+     * Rewards for the tasks of the guild's city: `kill…` for the task to fight, `pick…` for the task to collect items.
+     */
     killDropId?: number;
     killExp?: number;
     pickDropId?: number;
     pickExp?: number;
-    /** Value at which the bar for offerings is full. */
+    /** Progress of the offerings at which the bar is full. */
     sacrificeMaxNum?: number;
-    /** Maximum number of offerings per day. */
+    /** Maximum number of offerings that the guild can make per day. */
     sacrificeMaxTimes?: number;
-    /** Boxes of the day: the progress required, and a drop group. */
+    /**
+     * Boxes for the day's offerings. `value` is the progress that a box requires, `reward` is the ID of its drop group.
+     */
     reward?: { value: number; reward: number }[];
   }
 
@@ -29,7 +33,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Price and gains of an offering: experience and progress for the guild, contribution for the player. */
+/** Price of an offering and what it gives. `exp` is for the guild, `contri` for the player. */
 export interface SacrificeOption {
   moneyType?: number;
   num?: number;
@@ -42,7 +46,7 @@ export interface SacrificeOption {
 export interface PartySkillLevel {
   lv: number;
   prop: PropCfg[];
-  /** Contribution required for the next level. */
+  /** Contribution that the player has to pay for the next level. */
   cost: number;
 }
 
@@ -57,9 +61,9 @@ export interface PartySkillData {
 export interface PartyActiveLevelData {
   id: number;
   name: string;
-  /** Activity required for the next level. */
+  /** Activity that the next level requires. */
   needActiveNum: number;
-  /** Drop group for reaching this level. */
+  /** ID of the drop group that the player gets for reaching this level. */
   rewardId: number;
   prop: PropCfg[];
 }

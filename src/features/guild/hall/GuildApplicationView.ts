@@ -17,7 +17,7 @@ const HIGHEST_NEED = 1_000_000;
 
 export interface GuildApplicationView extends PartsOf<typeof GuildApplicationViewSkin> {}
 
-/** Applications to the guild, and the terms for automatic acceptance. */
+/** Window with the players who have applied to the guild. Also has the settings for accepting them automatically. */
 export class GuildApplicationView extends DialogView {
   static override skin = 'GuildApplicationViewSkin';
   override commands = [
@@ -27,9 +27,12 @@ export class GuildApplicationView extends DialogView {
     Events.guildTermsChanged,
   ];
   #highestNeed = HIGHEST_NEED;
-  /** True if the next change shows a message. Only the first change after the input has gained focus does. */
+  /**
+   * Whether the next change of the settings shows a message. Set when the player taps the input field, so that only the
+   * first change after this does.
+   */
   #tellsSuccess = true;
-  /** Whether to accept the waiting applicants once the server has confirmed automatic acceptance. */
+  /** Whether to accept the players who have already applied, after the server has switched on automatic acceptance. */
   #letsAllIn = false;
 
   protected override addUI(): void {
@@ -70,7 +73,7 @@ export class GuildApplicationView extends DialogView {
     }
   }
 
-  /** Rows keep their places, so that a tap hits the intended applicant. */
+  /** Updates the rows without changing their order. Otherwise a tap could hit another applicant. */
   #showAll(): void {
     this.applyList.collection?.renew(Party.in?.getPlayerApplyList());
     this.#showAuto();

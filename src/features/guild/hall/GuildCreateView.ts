@@ -15,7 +15,7 @@ import type { GuildCreateItemSkin, GuildCreateViewSkin } from './skins';
 
 export interface GuildCreateView extends PartsOf<typeof GuildCreateViewSkin> {}
 
-/** List of all guilds for players without one, who can apply or found a guild. */
+/** Window with all guilds, for players without a guild. The player can apply to a guild or found a new one. */
 export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boolean }> {
   static override skin = 'GuildCreateViewSkin';
   override commands = [Events.guildsKnown, Events.partyIdChanged];
@@ -55,7 +55,7 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
 
 export interface GuildCreateItem extends PartsOf<typeof GuildCreateItemSkin> {}
 
-/** Guild in the list, with the button to apply. */
+/** Row of a guild, with a button to apply. */
 export class GuildCreateItem extends ItemView<PartyRankInfo> {
   static override skin = 'GuildCreateItemSkin';
   override commands = [Events.guildApplied, Events.guildInvitesKnown];

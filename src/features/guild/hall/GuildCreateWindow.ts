@@ -20,7 +20,7 @@ const LONGEST_NAME = 6;
 
 export interface GuildCreateWindow extends PartsOf<typeof GuildCreateWindowSkin> {}
 
-/** Window that founds a guild, with the choice of its first level. */
+/** Window in which the player founds a guild. The guild can start at level 1 or 2. */
 export class GuildCreateWindow extends DialogView {
   static override skin = 'GuildCreateWindowSkin';
   override commands = [Events.guildFounded, Events.partyIdChanged];
@@ -62,7 +62,7 @@ export class GuildCreateWindow extends DialogView {
 
 export interface GuildCreateWindowItem extends PartsOf<typeof GuildCreateWindowItemSkin> {}
 
-/** First level of a guild, with its price. */
+/** A level at which the new guild can start, with its price. */
 export class GuildCreateWindowItem extends ItemView<PartyRow> {
   static override skin = 'GuildCreateWindowItemSkin';
 

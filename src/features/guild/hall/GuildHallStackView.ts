@@ -20,7 +20,10 @@ const WAR = 72_023;
 const isOfficer = () => (Party.in?.selfInfo?.partyJob ?? Job.MEMBER) <= Job.VICE_LEADER;
 const open = (view: WindowName) => () => UI.in.openUI(view);
 
-/** Opens a window for leaders and vice leaders, and shows a message to others. */
+/**
+ * Returns a function that opens a window. If the player is neither leader nor vice leader, the function shows a message
+ * instead.
+ */
 const openIfAllowed = (view: WindowName) => () => {
   if (isOfficer()) UI.in.openUI(view);
   else Prompt.msgId('party_modify_announce_no_permit');
@@ -28,7 +31,7 @@ const openIfAllowed = (view: WindowName) => () => {
 
 export interface GuildHallStackView extends PartsOf<typeof GuildHallStackViewSkin> {}
 
-/** Hall of the guild: its data, and the buttons to all its features. */
+/** Main page of the guild. Shows its data, and has buttons for all its features. */
 export class GuildHallStackView extends StackViewBase {
   static override skin = 'GuildHallStackViewSkin';
   override commands = [

@@ -14,7 +14,7 @@ const LEAVE = 5;
 
 export interface GuildListView extends PartsOf<typeof GuildListViewSkin> {}
 
-/** List of all guilds for members of one. */
+/** Window with all guilds, for players who are already in a guild. */
 export class GuildListView extends DialogView {
   static override skin = 'GuildListViewSkin';
   override commands = [Events.guildsKnown, Events.partyIdChanged];
@@ -46,7 +46,7 @@ export class GuildListView extends DialogView {
   }
 }
 
-/** Guild in the list. The button to apply has no action. */
+/** Row of a guild. The button to apply does nothing here. */
 export class GuildListItemView extends GuildCreateItem {
   override commands: string[] = [];
 

@@ -18,7 +18,7 @@ const LEAVE = 5;
 
 export interface GuildMemberListView extends PartsOf<typeof GuildMemberListViewSkin> {}
 
-/** List of the members, with the actions for each. */
+/** Window with the members of the guild. Each row has buttons for what the player can do with the member. */
 export class GuildMemberListView extends DialogView {
   static override skin = 'GuildMemberListViewSkin';
   override commands = [
@@ -85,7 +85,7 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
     }
   }
 
-  /** Buttons in the order of their codes, from 1. */
+  /** Buttons in the order of the codes for `menuHandler`. The first button has code 1. */
   get #buttons() {
     return [this.demiseBtn, this.demotionBtn, this.appointBtn, this.kickBtn];
   }

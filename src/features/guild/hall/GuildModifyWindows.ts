@@ -10,7 +10,7 @@ import type { GuildModifyNameWindowViewSkin, GuildModifyNoticeWindowViewSkin } f
 
 export interface GuildModifyNameWindowView extends PartsOf<typeof GuildModifyNameWindowViewSkin> {}
 
-/** Window that renames the guild. Closed by the server's answer. */
+/** Window in which the leader renames the guild. It closes when the server has answered. */
 export class GuildModifyNameWindowView extends DialogView {
   static override skin = 'GuildModifyNameWindowViewSkin';
 
@@ -32,7 +32,7 @@ export class GuildModifyNameWindowView extends DialogView {
 
 export interface GuildModifyNoticeWindowView extends PartsOf<typeof GuildModifyNoticeWindowViewSkin> {}
 
-/** Window that changes the announcement. Closes when the new one arrives. */
+/** Window in which a leader changes the guild's announcement. It closes when the server has sent the new text. */
 export class GuildModifyNoticeWindowView extends DialogView {
   static override skin = 'GuildModifyNoticeWindowViewSkin';
   override commands = [Events.guildNoticeChanged];

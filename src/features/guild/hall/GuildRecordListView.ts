@@ -9,13 +9,13 @@ import type { GuildRecordListItemSkin, GuildRecordListViewSkin } from './skins';
 
 export interface GuildRecord {
   readonly name: string;
-  /** Time in seconds; 0 for unknown. */
+  /** Time in seconds; 0 if it is unknown. */
   readonly time: number;
 }
 
 export interface GuildRecordListView extends PartsOf<typeof GuildRecordListViewSkin> {}
 
-/** List of members with times, in the given order. */
+/** Window with a list of members, each with a time. The list is shown in the order of the parameter. */
 export class GuildRecordListView extends DialogView<readonly GuildRecord[]> {
   static override skin = 'GuildRecordListViewSkin';
   override modal = true;

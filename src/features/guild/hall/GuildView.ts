@@ -6,7 +6,7 @@ import { GuildSkillStackView } from '../growth/GuildSkillStackView';
 import { GuildHallStackView } from './GuildHallStackView';
 import { Party } from './Party';
 
-/** Window of the player's guild. Closes when the player leaves the guild. */
+/** Window of the player's guild. It closes when the player is no longer a member. */
 export class GuildView extends TabWindow {
   static override skin = 'GuildViewSkin';
   override modal = true;

@@ -36,7 +36,10 @@ declare module '#platform/core/App' {
 
 const CITY = 201;
 const THROW_PAUSE = 10;
-/** Windows that only members use. The list of all guilds isn't among them, since it leads to another guild. */
+/**
+ * Windows that close when the player is no longer in a guild. `GuildListView` isn't one of them, because players
+ * without a guild can use it to find one.
+ */
 const OF_MEMBERS: readonly WindowName[] = [
   ...(['GuildView', 'GuildMemberListView', 'GuildApplicationView', 'GuildRecordListView'] as const),
   ...(['GuildModifyNameWindowView', 'GuildModifyNoticeWindowView', 'GuildDonateWindowView'] as const),
@@ -45,7 +48,7 @@ const OF_MEMBERS: readonly WindowName[] = [
   ...(['GuildBeastView', 'GuildBeastRewardView', 'GuildBeastBuyCountView'] as const),
 ];
 
-/** Checks the red points of other areas that depend on the guild's level. */
+/** Updates the red points of the shop and the cross-server bosses, which depend on the guild's level. */
 function checkNeighbours(): void {
   use('CrossBossCon')?.triggerRedTip();
   checkShop();
@@ -61,7 +64,7 @@ export interface Party
     Offers<PartyOfferings> {}
 
 /**
- * Component of the guild: membership, joining, and the actions of members. State changes only with the server's
+ * The player's guild. `PartyPart` classes implement most of this component. The state only changes when the server
  * answers.
  */
 export class Party extends GrowthCom implements Handles<typeof partyCalls>, Handles<typeof partyGrowthCalls> {
@@ -132,7 +135,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   getPartyBaseData(lv: number): Row<'PartyData'> | undefined {
     return Data.getItem('PartyData', lv);
   }
-  /** Returns the first gift of a level, with the range of levels that share it. Not used by the client itself. */
+  /** Returns the first gift of a guild level, and all levels that give the same gift. Not used by the client itself. */
   getPartyRewardByLevel(lv: number): PartyRewardInfo | undefined {
     const rows = Data.getData('PartyData').filter(({ giftItemId }) => giftItemId);
     const gifts = [...new Set(rows.map(({ giftItemId }) => giftItemId!))].sort((a, b) => a - b);
@@ -161,7 +164,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     }
   }
 
-  /** Returns whether the player is on the way to the city; false also if the player is already there. */
+  /** Requests to enter the guild's city. Returns false if this isn't possible, or if the player is already there. */
   reqEnterPartyCity(): boolean {
     if (!this.isOpen()) return false;
     const scenes = use('SceneManager');
@@ -252,12 +255,12 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     this.#activity.keepAtts();
   }
 
-  // For the parts of this component
+  // Used by the `PartyPart` classes
 
   override isOpen(prompt = true): boolean {
     return super.isOpen(prompt);
   }
-  /** Whether the function is open and the player is in a guild. */
+  /** Whether the guild's function is open and the player is in a guild. */
   get mayAct(): boolean {
     return this.isOpen(false) && this.isInParty;
   }

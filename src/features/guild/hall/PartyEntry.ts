@@ -29,12 +29,12 @@ declare module '#platform/core/App' {
 const VIP_TOO_LOW = 4002;
 export const ALL_PARTIES = 100;
 
-/** Part of `Party` for joining: the list of guilds, applications, invitations and foundation. */
+/** Part of `Party` for joining a guild: the list of guilds, applications, invitations, and founding a new guild. */
 export class PartyEntry extends PartyPart {
   readonly #guilds = new Map<number, PartyRankInfo>();
   readonly #applications = new Map<number, InvitePartyInfo>();
   readonly #invitations = new Map<number, InvitePartyInfo>();
-  /** Options of the foundation that waits for its answer. */
+  /** Price and VIP level of the guild that the player is founding. Set until the server has answered. */
   #wanted: PartyCreateInfo | undefined = undefined;
   readonly #prices = new Map<number, PartyCreateInfo>();
 
@@ -46,7 +46,7 @@ export class PartyEntry extends PartyPart {
     }
   }
 
-  /** Prices and VIP levels by the guild's first level. */
+  /** Price and VIP level that founding a guild requires. The key is the level at which the guild starts. */
   get createLimit(): ReadonlyMap<number, PartyCreateInfo> {
     return this.#prices;
   }
@@ -112,7 +112,7 @@ export class PartyEntry extends PartyPart {
     if (!open.length) Prompt.msgId('party_quick_in_cant_find_party');
   }
 
-  /** Sends an application, an acceptance or an invitation. Returns whether the request was sent. */
+  /** Sends an application or an invitation, or accepts one. Returns whether the request was sent. */
   addParty(partyName: string, playerName: string): boolean {
     if (!this.isOpen()) return false;
     this.owner.hall.addParty(partyName, playerName);

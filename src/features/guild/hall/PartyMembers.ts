@@ -29,12 +29,12 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Checks the shop's red points: some goods depend on the guild. */
+/** Updates the red points of the shop, because some of its goods depend on the guild. */
 export const checkShop = () => use('Player')?.shop?.triggerRedTip();
 
 const online = ({ isOnline }: PlayerInfo): number => (isOnline ? -1 : 0);
 
-/** Part of `Party` for members and applicants. */
+/** Part of `Party` for the members of the guild, and for players who have applied to it. */
 export class PartyMembers extends PartyPart {
   readonly #members = new Map<number, PlayerPartyInfo>();
   readonly #applicants = new Map<number, PlayerInfo>();
@@ -65,7 +65,7 @@ export class PartyMembers extends PartyPart {
     return own ? this.getMemberList().filter(({ partyJob }) => partyJob > own.partyJob) : [];
   }
 
-  /** `kind`: 1 for today's donations, 2 for all. Not used by the client itself. */
+  /** `kind` is 1 for today's donations, 2 for all donations. Not used by the client itself. */
   getDonateRankList(kind: number): PlayerPartyInfo[] {
     const givers = [...this.#members.values()].filter(({ donate }) => donate);
     if (kind === 1)

@@ -22,7 +22,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Part of `Party` for everything that depends on a member's post. */
+/** Part of `Party` for actions that only members with a certain post can do. */
 export class PartyOffice extends PartyPart {
   // Applicants
 
@@ -50,7 +50,7 @@ export class PartyOffice extends PartyPart {
     if (this.isOpen()) this.owner.hall.refuseApplyToParty(playerName);
   }
 
-  /** `kind`: 1 accepts all applicants, 2 refuses them. Not used by the client itself. */
+  /** `kind` is 1 to accept all applicants, 2 to refuse them. Not used by the client itself. */
   operatePlayerApply(kind: number): void {
     const { partyInfo } = this;
     if (!partyInfo) return;
@@ -65,7 +65,7 @@ export class PartyOffice extends PartyPart {
     }
   }
 
-  /** Accepts all applicants whose power reaches the guild's threshold. */
+  /** Accepts all applicants whose power is at least the minimum that the guild requires. */
   autoVipPlayerApply(): void {
     const { partyInfo } = this;
     if (!partyInfo?.vipAutoAccept || refuses([!this.party.isOfficer, 'party_auto_permission_denied'])) return;
@@ -145,13 +145,14 @@ export class PartyOffice extends PartyPart {
       this.owner.hall.partyRecruitAd();
   }
 
-  /** Returns the texts of the actions for a member. Not used by the client itself. */
+  /** Returns the labels of the actions that are possible with a member. Not used by the client itself. */
   getMenus(member: PlayerPartyInfo): string[] {
     return menuOf(this.party.selfInfo, member).map(key => Msg.getContent(key));
   }
 
   /**
-   * Asks for confirmation, then acts. `code`: 1 hands over the guild, 2 demotes, 3 appoints, 4 expels, 5 leaves.
+   * Asks the player, and then does an action. `code` is 1 to make the member leader, 2 to demote, 3 to appoint as vice
+   * leader, 4 to expel, 5 to leave the guild.
    */
   menuHandler(code: number, member?: PlayerPartyInfo): void {
     const deed = deeds[code];

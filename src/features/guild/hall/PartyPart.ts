@@ -6,17 +6,17 @@ import type { PartyInfo } from './records';
 
 export const GUILD_CHANNEL = 3;
 
-/** Posts a line in the guild's channel. Texts by players must be escaped already. */
+/** Posts a message in the chat of the guild. `values` that players have written must already be escaped. */
 export function postToGuild(key: string, ...values: readonly (string | number)[]): void {
   use('ChatCon')?.onSendMsg(GUILD_CHANNEL, '', Msg.getPHE(key, ...values));
 }
 
 /**
- * Base class for the parts of `Party`. All public members of a part, except those of this class, are also members
- * of `Party`.
+ * Base class for the parts of `Party`. `Party` also has all public members of each part, except those that this class
+ * declares.
  */
 export abstract class PartyPart {
-  /** Attributes that this part adds to the heroes. */
+  /** Attributes that this part of the guild gives to the heroes. Undefined if it gives none. */
   readonly atts: GivenAtts<any> | undefined = undefined;
 
   constructor(protected readonly party: Party) {}
@@ -31,9 +31,9 @@ export abstract class PartyPart {
     return this.party.isOpen(prompt);
   }
 
-  /** Records the attributes of the current state. */
+  /** Updates `atts` to the current state. Overridden by parts that give attributes. */
   keepAtts(): void {}
 
-  /** Clears the state. */
+  /** Removes all data. Called when the player is no longer in the guild. */
   clear(): void {}
 }

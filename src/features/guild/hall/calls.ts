@@ -3,7 +3,7 @@ import { profileStructs } from '#player/calls';
 
 const summary = profileStructs.spec.structs.PlayerInfo;
 
-/** Calls about members, applicants and the guild's name. */
+/** Calls for the members of a guild, for applications, and for the guild's name. */
 export const partyCalls = calls('Player', {
   structs: {
     PartyInfo: {
@@ -24,9 +24,12 @@ export const partyCalls = calls('Player', {
       sacrificeTimes: 'int',
     },
     PlayerPartyInfo: { ...summary, partyJob: 'int', donate: 'int48', donateToday: 'int48' },
-    /** Invitation to the player, or an application of the player if `inviter` is missing. */
+    /**
+     * An invitation that the player has received. If `inviter` is missing, this is an application that the player has
+     * sent.
+     */
     InvitePartyInfo: { partyId: 'int48', partyName: 'string', inviter: 'string?' },
-    /** Guild in the list of all guilds. */
+    /** A guild in the list of all guilds. */
     PartyRankInfo: {
       partyId: 'int48',
       name: 'string',
@@ -50,7 +53,7 @@ export const partyCalls = calls('Player', {
     PartySkill: { skillId: 'int', level: 'int' },
   },
   hall: {
-    /** Application, acceptance or invitation, depending on the names and the sender. */
+    /** Sends an application or an invitation, or accepts one. The names and the sender determine which. */
     addParty: 'partyName: string, playerName: string',
     changePartyAbilityNeed: 'ability: int48',
     changePartyAnnouncement: 'announcement: lstring',
@@ -58,7 +61,7 @@ export const partyCalls = calls('Player', {
     changePartyName: 'name: string',
     changeVipAuto: 'isOn: bool',
     createParty: 'name: string, announcement: lstring, kind: int, isSecondLevel: bool',
-    /** Leaves the guild with the player's own name, expels with another one. */
+    /** With the player's own name, the player leaves the guild. With another name, this member is expelled. */
     delParty: 'playerName: string',
     disbandParty: '',
     getPartyReward: '',

@@ -7,7 +7,7 @@ const DEMISE = 'menu_party_demise';
 const DEMOTION = 'menu_party_demotion';
 const APPOINT = 'menu_party_appoint';
 
-/** Returns the message keys of the actions for another member, in the order of the menu. */
+/** Returns the message IDs of the actions that the player can do with another member, in the order of the menu. */
 export function menuOf(own: PlayerPartyInfo | undefined, member: PlayerPartyInfo): string[] {
   if (!own || own.rid === member.rid) return [];
   const isPlain = member.partyJob > Job.VICE_LEADER;
@@ -17,7 +17,7 @@ export function menuOf(own: PlayerPartyInfo | undefined, member: PlayerPartyInfo
 
 interface Deed {
   readonly question: string;
-  /** Message key of the action in the menu; missing for actions without a member. */
+  /** Message ID of the action's label in the menu. Missing if the action isn't about another member. */
   readonly menu?: string;
   readonly run: (party: Party, member: PlayerPartyInfo) => void;
 }
@@ -28,7 +28,7 @@ const post = (question: string, menu: string, job: number): Deed => ({
   run: (party, { rid = 0 }) => party.changePartyJob(rid, job),
 });
 
-/** Actions by code. */
+/** Actions by the code for `menuHandler`. */
 export const deeds: Readonly<Record<number, Deed>> = {
   1: post('party_demise_msg', DEMISE, Job.LEADER),
   2: post('party_demotion_msg', DEMOTION, Job.MEMBER),

@@ -1,4 +1,7 @@
-/** Sorts by several numbers in turn, ascending. Negate a number for descending order. */
+/**
+ * Sorts by the first number from `keysOf`, then by the second, and so on. Lower numbers come first; negative keys
+ * reverse the order.
+ */
 export function ordered<T>(list: Iterable<T>, keysOf: (each: T) => readonly number[]): T[] {
   const keyed = Array.from(list, each => ({ each, keys: keysOf(each) }));
   const compare = (a: readonly number[], b: readonly number[]) => {

@@ -9,7 +9,8 @@ import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing'
 import { RedManager } from '#ui/red/RedManager';
 import { Party } from './Party';
 
-// The client, its server and another player in one process. Each test continues where the previous one ended.
+// Runs the client, its server and another player in one process. Each test needs the state in which the previous test
+// has ended.
 
 let guest: Guest;
 const told = agreeToAll();
@@ -17,7 +18,7 @@ const told = agreeToAll();
 const party = () => Party.in!;
 const HOSTILE = 'constructor';
 
-/** Returns the message keys that the requests lead to. */
+/** Calls functions that send requests. Returns the IDs of the messages that the player then sees. */
 async function hears(...deeds: (() => unknown)[]): Promise<unknown[]> {
   told.length = 0;
   for (const deed of deeds) deed();
@@ -31,7 +32,7 @@ beforeAll(async () => {
   await pass(500);
 });
 
-test('lists the guilds to a newcomer, and joins one that accepts the application', async () => {
+test('lists all guilds for a player without a guild, who then joins one that accepts the application', async () => {
   party().searchPartyList(1, Party.SEARCH_MAX_NUM);
   await pass(200);
   const list = party().getPartyList();
@@ -59,7 +60,7 @@ test('lists the guilds to a newcomer, and joins one that accepts the application
   ]);
 });
 
-test('refuses all requests that a plain member must not make', async () => {
+test('the server refuses requests that only leaders may make', async () => {
   const { hall, rid, name } = Player.in!;
   const { name: guild, createName, announcement } = party().partyInfo!;
   const other = party()
@@ -89,7 +90,7 @@ test('refuses all requests that a plain member must not make', async () => {
   expect([party().isInParty, party().partyInfo, party().getMemberList()]).toEqual([false, undefined, []]);
 });
 
-test('founds a guild with the player as leader, and charges nothing for a refused name', async () => {
+test('founds a guild with the player as its leader, and charges nothing if the name is refused', async () => {
   const { hall } = Player.in!;
   const [gold, taken] = [player().props.gold, party().getPartyList()[0].name];
   for (const name of [taken, '<b>x</b>', '{user:a}', '', '七个字的帮会名'])
@@ -104,7 +105,7 @@ test('founds a guild with the player as leader, and charges nothing for a refuse
     Msg.getContent('party_default_announce'),
   ]);
   expect(player().props.gold).toBe(gold - 50_000);
-  // All lists follow the leader's new name and level.
+  // The guild and its lists show the leader's new name and level.
   const { name } = player().props;
   Object.assign(player().props, { name: '杜甫', level: 21 });
   await pass(200);
@@ -116,7 +117,7 @@ test('founds a guild with the player as leader, and charges nothing for a refuse
   Object.assign(player().props, { name, level: 20 });
   await pass(1000);
   expect(RedManager.getNode(20_507)).toMatchObject({ state: true });
-  // Simulated players apply to a new guild.
+  // Some time after its foundation, simulated players apply to the guild.
   await pass(15_000);
   expect([party().getPlayerApplyList().length, party().checkPartyApplyRedTip()]).toEqual([3, true]);
   party().operatePlayerApply(1);
@@ -124,7 +125,7 @@ test('founds a guild with the player as leader, and charges nothing for a refuse
   expect([party().partyInfo?.curNum, party().hasPlayerApply()]).toEqual([4, false]);
 });
 
-test('accepts another player, changes posts, and sends what a member has missed', async () => {
+test('accepts another player, changes posts, and tells a member at the login what has changed', async () => {
   guest.ask('addParty', '落霞帮', HOSTILE);
   await pass(200);
   const [applicant] = party().getPlayerApplyList();
@@ -152,7 +153,7 @@ test('accepts another player, changes posts, and sends what a member has missed'
   expect(await hears(() => party().menuHandler(5))).toEqual(['party_quit_tip']);
 });
 
-test('keeps an invitation for an absent player, who can refuse or accept it', async () => {
+test('keeps an invitation until the invited player logs in and refuses or accepts it', async () => {
   const other = new Guest(world, 'toString', { level: 20 });
   other.leave();
   expect(await hears(() => party().inviteInParty('toString'))).toEqual(['party_invite_msg_has_send']);
@@ -169,7 +170,7 @@ test('keeps an invitation for an absent player, who can refuse or accept it', as
   other.leave();
 });
 
-test('escapes announcements in all places', async () => {
+test("escapes markup in the guild's announcement", async () => {
   const line = '<font color="#f00">红</font>{linkText:3;ShopIngotsView}点我{/linkText}';
   guest.ask('changePartyAnnouncement', line);
   await pass(200);
@@ -180,7 +181,7 @@ test('escapes announcements in all places', async () => {
   expect(lines.at(-1)?.msg).toBe(announcement);
 });
 
-test('charges skills, offerings and activity once, and strengthens only the heroes of members', async () => {
+test('charges skills, offerings and activity levels once, and gives their attributes only to members', async () => {
   const life = () => Player.in!.props.gv('baseHp');
   const before = life();
   const power = player().props.ability;
@@ -215,7 +216,7 @@ test('charges skills, offerings and activity once, and strengthens only the hero
   Player.in!.hall.disbandParty();
   await pass(300);
   expect([party().isInParty, guest.character.props.partyId]).toEqual([false, 0]);
-  // The attributes of a skill and of activity are gone.
+  // The heroes no longer have the attributes from the skill and the activity level.
   expect(life()).toBe(before - 120 - 200);
   expect(everybody(world).filter(({ props }) => props.partyName === '落霞帮')).toEqual([]);
 });

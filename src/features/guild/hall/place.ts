@@ -3,7 +3,7 @@ import type { Label } from '#platform/kit/Label';
 
 const MEDALS = 3;
 
-/** Shows a medal for the first three places and a number for all others. */
+/** Shows a medal for the first three places, and the number for other places. */
 export function showPlace(
   parts: { readonly placeImg: Image; readonly placeTxt: Label },
   place: number,

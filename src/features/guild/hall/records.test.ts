@@ -23,14 +23,14 @@ test.each([
   [HOUR, 'party_off_line_in_one_day'],
   [DAY, 'party_off_line_pass_one_day'],
   [30 * DAY, 'party_off_line_disappear'],
-])('describes an absence of %d seconds', (away, key) => {
+])('describes how long ago a member was online: %d seconds', (away, key) => {
   const member = new PlayerPartyInfo({ offlineTime: DateUtils.serverNow / 1000 - away });
   expect([member.offlineTimeDesc, member.isActivePlayer]).toEqual([key, away < 30 * DAY]);
   member.isOnline = true;
   expect(member.offlineTimeDesc).toBe('party_on_line');
 });
 
-test("reads the guild's table by level, also without a row", () => {
+test('reads the limits of a guild from its level, and returns defaults if the table has no row', () => {
   const guild = new PartyInfo();
   expect([guild.maxNum, guild.maxSkillLv, guild.getMaxExp(9), guild.maxLevel]).toEqual([0, 0, 0, 2]);
   guild.level = 2;
@@ -38,7 +38,7 @@ test("reads the guild's table by level, also without a row", () => {
   expect([1, 5, 6, 11].map(level => guild.getSkillLimitLevel(level))).toEqual([1, 1, 2, 0]);
 });
 
-test('handles gifts and offerings that are missing in the tables', () => {
+test('returns no rewards for unknown gifts, and no name for unknown offerings', () => {
   const gift = new PartyRewardInfo(999, 1, 2);
   const { rewardList } = gift;
   expect(rewardList).toEqual([]);

@@ -14,7 +14,7 @@ export const Job = { LEADER: 0, VICE_LEADER: 1, ELITE: 2, MEMBER: 3 } as const;
 
 const rowOfLevel = (lv: number): PartyRow | undefined => Data.getItem('PartyData', lv);
 
-/** The player's guild. Escapes all texts by players. */
+/** The player's guild. Markup in texts that players have written is escaped. */
 export class PartyInfo {
   partyId = 0;
   name = '';
@@ -22,7 +22,7 @@ export class PartyInfo {
   level = 0;
   exp = 0;
   createTime = 0;
-  /** ID and name of the current leader. */
+  /** Player ID of the current leader. `createName` is the leader's name. */
   createRid = 0;
   createName = '';
   announcement = '';
@@ -73,7 +73,10 @@ export class PartyInfo {
     return rowOfLevel(lv);
   }
 
-  /** Returns the lowest guild level that allows a skill level; 0 for none. Not used by the client itself. */
+  /**
+   * Returns the lowest guild level at which members can reach a skill level; 0 if there is none. Not used by the client
+   * itself.
+   */
   getSkillLimitLevel(skillLevel: number): number {
     for (let lv = 1; lv <= this.maxLevel; lv++) {
       if (Number(rowOfLevel(lv)?.maxSkillLv) >= skillLevel) return lv;
@@ -129,7 +132,7 @@ export class PlayerTeamInfo extends PlayerInfo {
   }
 }
 
-/** Invitation to the player, or an application of the player. */
+/** An invitation that the player has received, or an application that the player has sent. */
 export class InvitePartyInfo {
   partyId = 0;
   partyName = '';
@@ -142,7 +145,7 @@ export class InvitePartyInfo {
   }
 }
 
-/** Guild in the list of all guilds. */
+/** A guild in the list of all guilds. */
 export class PartyRankInfo {
   partyId = 0;
   name = '';
@@ -183,7 +186,7 @@ export class PartyRankInfo {
   }
 }
 
-/** Price and VIP level for founding a guild. */
+/** Price and VIP level that founding a guild requires. */
 export class PartyCreateInfo {
   constructor(
     readonly vip: number,
@@ -192,7 +195,7 @@ export class PartyCreateInfo {
   ) {}
 }
 
-/** Range of guild levels that share a gift. */
+/** A gift of the guild, and the guild levels at which members get it. */
 export class PartyRewardInfo {
   #rewards: ItemLike[] | undefined = undefined;
 

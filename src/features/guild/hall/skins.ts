@@ -29,7 +29,7 @@ export const GuildViewSkin = skin(
 const icon = (name: string) => `resource/assets/res/icon/func/func_${name}.png`;
 const TOP = 236;
 
-/** Button with a picture and a name. */
+/** Button with an icon and a name below it. */
 const way = (name: string, text: string, picture: string) =>
   group(
     { touchChildren: false, height: 118, fillsWidth: true },
@@ -103,7 +103,7 @@ export const GuildHallStackViewSkin = skin({
 
 const panelBottomView = part('PanelBottomView');
 
-/** Tall window with a list, and a row of controls below it. */
+/** High window with a list. `foot` are the controls below the list. */
 const listWindow = (title: readonly LayoutSpec[], foot: readonly LayoutSpec[]) => ({
   width: 710,
   height: 980,

@@ -7,7 +7,7 @@ export interface MoneyCost {
 
 declare module '#data/tables' {
   interface PartyData {
-    /** Experience required for the next level. */
+    /** Experience that the guild needs for the next level. */
     exp?: number;
     memberNum?: number;
     viceleaderNum?: number;
@@ -15,10 +15,10 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Options for founding a guild, by its first level. */
+    /** Price and VIP level that founding a guild requires. The key is the level at which the guild starts. */
     PARTY_COST: Record<number, { vip?: number; cost: { money: Record<number, MoneyCost> } }>;
     PARTY_CHANGE_NAME_COST: { money: Record<number, MoneyCost> };
-    /** Highest power threshold for applicants. */
+    /** `maxAbility` is the highest value that a guild can set as minimum power for applicants. */
     PARTY_APPLY_ABILITY_CONDITION: { condition: { maxAbility: number } };
   }
 }

@@ -17,7 +17,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { Party } from './Party';
 
-// The guild's windows, operated by taps, with the server and another player.
+// Tests the windows of the guild with real taps, a server and another player.
 
 let guest: Guest;
 const told = agreeToAll();
@@ -39,7 +39,7 @@ beforeAll(async () => {
   await pass(1000);
 });
 
-test('leads from the list of guilds to a founded guild', async () => {
+test('shows the list of guilds until the player has founded a guild, and then the window of this guild', async () => {
   UI.in.openUI('GuildCreateView', { closeShowCity: true });
   await pass(300);
   const list = view('GuildCreateView').partyList;
@@ -50,7 +50,7 @@ test('leads from the list of guilds to a founded guild', async () => {
   ]);
   await tap(row(list, 0).applyBtn);
   expect(told.splice(0)).toEqual(['party_ability_limit']);
-  // A leader has raised the threshold since.
+  // The guild has set a minimum power after the list was sent.
   const needs = () => [0, 1, 2, 3].map(place => row(list, place).abilityTxt.text);
   const place = needs().indexOf('0');
   guildByName(player(), row(list, place).nameTxt.text)!.abilityApplyNeed = 5000;
@@ -76,7 +76,7 @@ test('leads from the list of guilds to a founded guild', async () => {
   expect([page().nameTxt.text, page().memberTxt.text]).toEqual(['落霞帮', '1/20']);
 });
 
-test('handles applications by hand, by threshold, and automatically', async () => {
+test('accepts and refuses applicants by taps, and accepts them automatically above the minimum power', async () => {
   guest.ask('addParty', '落霞帮', '__proto__');
   await pass(200);
   const hall = await turnTo(0);
@@ -103,7 +103,7 @@ test('handles applications by hand, by threshold, and automatically', async () =
   ]);
 });
 
-test('charges for a new name, sends a new announcement to all, and closes both windows', async () => {
+test('charges for a new name of the guild, sends a new announcement to all members, and closes both windows', async () => {
   const hall = await turnTo(0);
   await tap(hall.renameBtn);
   view('GuildModifyNameWindowView').nameInput.text = ' 孤鹜帮 ';
@@ -124,7 +124,7 @@ test('charges for a new name, sends a new announcement to all, and closes both w
   expect([hall.noticeTxt.text, open()]).toEqual(['今晚＜b＞集合＜/b＞', ['GuildView']]);
 });
 
-test("changes posts and expels by the buttons of a member's row", async () => {
+test("the buttons in a member's row change the member's post and expel the member", async () => {
   await tap((await turnTo(0)).memberBtn);
   const list = view('GuildMemberListView').memberList;
   const buttons = (index: number) => {
@@ -148,7 +148,7 @@ test("changes posts and expels by the buttons of a member's row", async () => {
   expect([place(), guest.player.props.partyId]).toEqual([-1, 0]);
 });
 
-test('takes donations and an offering, opens its boxes, and raises a skill', async () => {
+test('accepts donations and an offering, gives the boxes for offerings, and raises a skill', async () => {
   const [RICE, LEFT] = [321, countOf(player(), 321)];
   give(player(), [{ id: RICE, num: 5 - LEFT }]);
   await pass(200);
@@ -174,7 +174,7 @@ test('takes donations and an offering, opens its boxes, and raises a skill', asy
   await tap(offerings.box1);
   expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
-  // The server grants the next box due.
+  // Whichever box is tapped, the server gives the next one.
   guildOf(player())!.sacrifice = party().partyInfo!.sacrifice = 1000;
   const claims: boolean[] = [];
   for (const box of [offerings.box2, offerings.box3]) {
@@ -190,7 +190,7 @@ test('takes donations and an offering, opens its boxes, and raises a skill', asy
   expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
 });
 
-test('sends unclaimed rewards for activity and offerings by mail at midnight', async () => {
+test("sends rewards for activity and offerings that weren't claimed by mail at midnight", async () => {
   player().props.partyDayActivity = 50;
   moveClock(world, 86_400_000 - ((now(world) + 28_800_000) % 86_400_000) + 1000);
   await pass(2000);
@@ -204,7 +204,7 @@ test('sends unclaimed rewards for activity and offerings by mail at midnight', a
   expect(player().props.partyDayActivity).toBe(0);
 });
 
-test('starts the fights of the guild: its beast, its floors, and stages in teams of members', async () => {
+test('starts the fight against the beast, a fight in the tower, and a stage with a team of members', async () => {
   const roomName = () => SceneManager.in.room?.$className;
   const home = async () => {
     goHome(player());
@@ -256,7 +256,7 @@ test('starts the fights of the guild: its beast, its floors, and stages in teams
   expect([Player.in!.inTeam, stages.createTeamBtn.visible]).toEqual([false, true]);
 });
 
-test("opens the guild's city, which shows its tasks while the player has them", async () => {
+test("opens the guild's city, whose panel shows the player's tasks until they are finished", async () => {
   const hunt = () => Player.in!._task!.getTaskInfo(9001);
   const gather = () => Player.in!._task!.getTaskInfo(9002);
   await tap((await turnTo(0)).mapBtn);
@@ -269,7 +269,7 @@ test("opens the guild's city, which shows its tasks while the player has them", 
   const [first, second] = [row(panel.taskList, 0), row(panel.taskList, 1)];
   await tap(second.autoBox);
   expect([city.autoPick, city.autoKill]).toEqual([true, false]);
-  // The question closes once the task is finished.
+  // The question about paying closes when the task is finished.
   const { bindIngot } = player().props;
   player().props.bindIngot = 0;
   await pass(100);
@@ -278,7 +278,7 @@ test("opens the guild's city, which shows its tasks while the player has them", 
   const question = within(screen.stage!, Dialog);
   expect(question).toBeDefined();
   for (let count = 0; count < 60 && !gather()?.canSumbit; count++) await pass(1000);
-  // The last item finishes the task.
+  // The player collects the last item, which finishes the task.
   expect([gather()?.valueList, second.autoBox.visible, city.autoPick]).toEqual([[5], false, false]);
   question.close();
   player().props.bindIngot = bindIngot;
@@ -304,7 +304,7 @@ test("opens the guild's city, which shows its tasks while the player has them", 
   for (let count = 0; count < stock!; count++) await tap(row(goods, 0).exchangeBtn);
   expect(bartered()).toEqual([held - stock! * cost!.item![0].num!, true]);
 
-  // An expelled player gets a message, and is at home without any window of the guild.
+  // The expelled player sees a message and is back on the main road, and all windows of the guild are closed.
   guest.ask('addParty', player().props.partyName, '__proto__');
   await pass(300);
   if (!guest.player.props.partyId) party().operatePlayerApply(1);

@@ -16,7 +16,7 @@ import type { GuildStageRoomStackViewSkin } from './skins';
 
 const CARDS = 3;
 const POLL = 1000;
-/** Milliseconds until the row of cards has its full width. */
+/** Milliseconds until the list of stages has its full width. */
 const FILLING = 200;
 const NONE = -1;
 
@@ -24,7 +24,9 @@ const con = () => PartyDungeonCon.in!;
 
 export interface GuildStageRoomStackView extends PartsOf<typeof GuildStageRoomStackViewSkin> {}
 
-/** Page of the stages for members, with the teams of the selected stage or the player's own team. */
+/**
+ * Page with the stages that members play together. Shows the teams for the selected stage, or the player's own team.
+ */
 export class GuildStageRoomStackView extends StackViewBase {
   static override skin = 'GuildStageRoomStackViewSkin';
   override commands = [
@@ -136,7 +138,7 @@ export class GuildStageRoomStackView extends StackViewBase {
 
   // Stages
 
-  /** Selects a stage: at the opening that of a followed link, or the default one. */
+  /** Selects a stage when the page opens: the stage of the link that the player has followed, or the default one. */
   #showChosen(): void {
     if (this.#index === NONE) {
       const { reqData, defaultDungeonId = 0 } = con();
@@ -175,7 +177,7 @@ export class GuildStageRoomStackView extends StackViewBase {
     if (this.#stage) con().reqPartyDungeonTeamList(this.#stage.id);
   }
 
-  // Teams, or the members of the player's own team
+  // Other teams, or the members of the player's own team
 
   #showChange(): void {
     this.#showMembers();

@@ -69,7 +69,7 @@ afterEach(() => {
 
 const codes = () => told.splice(0).map(([code]) => code);
 
-test("defaults to the own team's stage, then to the highest open stage, then to the first one", () => {
+test("defaultDungeonId is the stage of the player's team, or the highest stage that is open", () => {
   const found = [1, 2, 3, 9].map(level => {
     guildLevel = level;
     return con.defaultDungeonId;
@@ -78,7 +78,7 @@ test("defaults to the own team's stage, then to the highest open stage, then to 
   expect([found, con.defaultDungeonId]).toEqual([[1, 1, 2, 3], 2]);
 });
 
-test('asks before a start alone without any gain, until the player turns the question off', () => {
+test('asks before the player starts alone without getting any reward, unless the player has turned off this question', () => {
   con.onPartyDungeonCreateTeam(0, 1);
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   const starts = () => player.requests.splice(0).length;
@@ -93,7 +93,7 @@ test('asks before a start alone without any gain, until the player turns the que
   expect([asked.mock.calls.length, starts()]).toEqual([1, 1]);
 });
 
-test("opens the stage of a link, also if its team couldn't be joined", () => {
+test("opens the stage of a link, even if the player couldn't join its team", () => {
   con.reqPartyDungeonJoinTeam(2, 30, true);
   con.onPartyDungeonJoinTeam(508, 2, 30, []);
   expect([con.team, con.reqData?.dungeonId, prompts]).toEqual([undefined, 2, [[508]]]);
@@ -106,7 +106,7 @@ test("opens the stage of a link, also if its team couldn't be joined", () => {
 test.each<[string, () => void, string[], unknown[]]>([
   ['after leaving', () => con.onPartyDungeonLeaveTeam(0), ['c555', 'c547'], []],
   [
-    'after an expulsion',
+    'after being removed from the team',
     () => con.onPartyDungeonBeKickedOut(),
     ['c555', 'c546'],
     [['reqPartyDungeonTeamList', 2]],
@@ -118,7 +118,7 @@ test.each<[string, () => void, string[], unknown[]]>([
     [['reqPartyDungeonTeamList', 2]],
   ],
 ])(
-  '%s, the player has no team, and late calls about the former team change nothing',
+  '%s, the player has no team, and later messages about the old team change nothing',
   (_, end, events, requests) => {
     con.onPartyDungeonJoinTeam(0, 2, 30, [member(30), member(ME)]);
     told.splice(0);
@@ -134,7 +134,7 @@ test.each<[string, () => void, string[], unknown[]]>([
   },
 );
 
-test("takes the player's team from a list, and joins the team with the most members", () => {
+test("recognises the player's own team in a list, and quickJoin joins the team with the most members", () => {
   con.onPartyDungeonTeamList([team(1, 20), team(1, 30, 31)]);
   for (const stageId of [1, 2]) con.quickJoin(stageId);
   con.onPartyDungeonTeamList([team(2, 40, ME)]);

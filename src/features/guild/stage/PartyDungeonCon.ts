@@ -39,7 +39,7 @@ const SCENE_TYPE = 108;
 const [GUILD, STAGES] = [72_020, 72_022];
 const PAGE = 2;
 const [VICTORY, DEFEAT] = [1, 2];
-/** Milliseconds until an expelled player requests the other teams. */
+/** Milliseconds until a player who was removed from a team requests the list of other teams. */
 const PAUSE = 300;
 const SWITCHES = {
   full: Events.guildFullChanged,
@@ -48,7 +48,10 @@ const SWITCHES = {
 } as const;
 
 const FIGHTS_RED = 20_509;
-/** Tasks of the guild's city: accepted, and ready to submit. */
+/**
+ * Red points for the two tasks of the guild's city. `accepted` means that the task is running, `canSumbit` that its
+ * reward can be claimed.
+ */
 const TASK_REDS = [
   [20_518, 'accepted'],
   [20_520, 'accepted'],
@@ -58,7 +61,7 @@ const TASK_REDS = [
 
 type Items = readonly Struct<'ItemInfo'>[];
 
-/** Component of the stages that members of a guild play in teams of three. */
+/** The stages that members of a guild play in teams of three, and the player's team. */
 export class PartyDungeonCon
   extends TeamStarts<PartyDungeonTeamInfo>
   implements Handles<typeof partyDungeonCalls>
@@ -71,7 +74,7 @@ export class PartyDungeonCon
     .map(row => new PartyDungeonInfo(row))
     .sort((a, b) => a.id - b.id);
   teamList: PartyDungeonTeamInfo[] = [];
-  /** Team of a followed link. The stage page opens at its stage. */
+  /** Team of the link that the player has followed. The page selects the stage of this team. */
   reqData: { readonly dungeonId: number; readonly leaderRid: number; readonly clientLink: true } | undefined =
     undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -101,7 +104,7 @@ export class PartyDungeonCon
     return this.dungeonList.findIndex(stage => stage.id === id);
   }
 
-  /** The stage of the player's team, or the highest open stage. */
+  /** ID of the stage that the page selects: the stage of the player's team, or else the highest one that is open. */
   get defaultDungeonId(): number | undefined {
     if (this.team) return this.team.stageId;
     const end = this.dungeonList.findIndex(({ isUnlock }) => !isUnlock);
@@ -125,7 +128,7 @@ export class PartyDungeonCon
     if (this.setTeam(team)) this.#tell(Events.guildTeamReplaced);
   }
 
-  /** Raises an event, but only after the stages have arrived. */
+  /** Raises an event if the server has already sent the stages. */
   #tell(code: keyof AppEvents): void {
     if (this.isInitFinished) App.dispatch<string>(code);
   }
@@ -150,7 +153,7 @@ export class PartyDungeonCon
     this.owner.hall.reqPartyDungeonTeamList(stageId);
   }
 
-  /** Returns whether the request was sent, like `reqPartyDungeonJoinTeam`. */
+  /** Requests a new team for a stage. Returns whether the request was sent. */
   reqPartyDungeonCreateTeam(stageId: number): boolean {
     if (!hasRoom() || !this.mayEnter(true)) return false;
     if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) return false;
@@ -165,7 +168,10 @@ export class PartyDungeonCon
     return true;
   }
 
-  /** Joins the listed team with the most members, or creates one. The list may still be that of another stage. */
+  /**
+   * Joins the team with the most members, or creates one if there is none. Checks the stage, because `teamList` can
+   * still belong to another stage.
+   */
   quickJoin(stageId: number): boolean {
     const team = fullestOf(this.teamList.filter(each => each.stageId === stageId));
     if (team) this.reqPartyDungeonJoinTeam(team.stageId, team.leaderRid);
@@ -182,7 +188,7 @@ export class PartyDungeonCon
     this.owner.hall.reqPartyDungeonKickSomeoneOut(rid);
   }
 
-  /** Asks before a start alone without any reward left. */
+  /** Starts the stage. Asks first if the player is alone and can't get any more rewards today. */
   reqPartyDungeonStartDungeon(): void {
     const send = () => this.owner.hall.reqPartyDungeonStartDungeon();
     const isVain = this.team?.memberNum === 1 && this.remainChallengeCount <= 0 && this.remainHelpCount <= 0;
@@ -242,7 +248,7 @@ export class PartyDungeonCon
     App.dispatch(Events.guildTeamLeft);
   }
 
-  // These calls may arrive after the team was dissolved.
+  // The server may send the following calls after the team was dissolved.
 
   onPartyDungeonKickAnotherOut(ret: number, rid: number): void {
     if (isRefused(ret)) return;

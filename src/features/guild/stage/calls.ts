@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const partyDungeonCalls = calls('Player', {
   structs: {
-    /** `status`: 1 if the player has cleared the stage. */
+    /** State of a stage. `status` is 1 if the player has cleared it. */
     PartyDungeonState: { id: 'int', status: 'int' },
     PartyDungeonMember: {
       rid: 'int48',

@@ -13,7 +13,7 @@ import type { GuildStageItemSkin, GuildStagePlayerItemSkin, GuildStageRoomItemSk
 
 export interface GuildStageItem extends PartsOf<typeof GuildStageItemSkin> {}
 
-/** Stage, with the rewards of the next victory. */
+/** A stage, with the rewards that the player gets for the next victory. */
 export class GuildStageItem extends ItemView<PartyDungeonInfo> {
   static override skin = 'GuildStageItemSkin';
   override commands = [Events.guildStageOver];
@@ -46,7 +46,7 @@ export class GuildStageItem extends ItemView<PartyDungeonInfo> {
 
 export interface GuildStageRoomItem extends PartsOf<typeof GuildStageRoomItemSkin> {}
 
-/** Team with a free place. */
+/** Row of a team that still has a free place. */
 export class GuildStageRoomItem extends ItemView<PartyDungeonTeamInfo> {
   static override skin = 'GuildStageRoomItemSkin';
 
@@ -67,7 +67,7 @@ export class GuildStageRoomItem extends ItemView<PartyDungeonTeamInfo> {
 
 export interface GuildStagePlayerItem extends PartsOf<typeof GuildStagePlayerItemSkin> {}
 
-/** Member of the player's team. */
+/** A member of the player's team. */
 export class GuildStagePlayerItem extends ItemView<TeamMember> {
   static override skin = 'GuildStagePlayerItemSkin';
 

@@ -5,7 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { type MemberFields, TeamRecord } from '#player/teams/TeamRecord';
 
-/** Stage that members of a guild play in teams. */
+/** A stage that members of a guild play in teams. */
 export class PartyDungeonInfo {
   static readonly STATE_UN_FIRST_PASS = 0;
   static readonly STATE_PASS = 1;
@@ -49,13 +49,13 @@ export class PartyDungeonInfo {
     this.#expItem ??= Item.getItemObject(0, EXPERIENCE, this.exp);
     return this.#expItem;
   }
-  /** Rewards after the first victory. */
+  /** Rewards for each victory after the first one. */
   get passDropIdItems2(): ItemLike[] {
     return this.expItem ? [this.expItem] : [];
   }
 }
 
-/** Team for a stage. */
+/** A team that plays a stage. */
 export class PartyDungeonTeamInfo extends TeamRecord {
   constructor(
     readonly stageId: number,

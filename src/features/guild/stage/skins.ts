@@ -3,7 +3,7 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { openTeam, TEAM_DEEDS, teamDeeds, teamMember } from '#player/teams/blocks';
 import { rewards, stand } from '#ui/widgets/blocks';
 
-/** Size of a card. Three cards with their gaps fill the space between the arrows. */
+/** Size of a stage's card, in pixels. The space between the arrows has the width of three cards with their gaps. */
 const CARD = { width: 192, height: 300 } as const;
 const centred = { horizontalCenter: 0 } as const;
 

@@ -6,9 +6,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Number of rewarded victories per day. */
+    /** Number of victories per day for which the player gets the normal rewards. */
     PARTY_DUNGEON_NUM: number;
-    /** Number of further victories per day that are rewarded as help. */
+    /** Number of further victories per day for which the player gets a reward for helping others. */
     PARTY_DUNGEON_HELP_NUM: number;
   }
 }
@@ -16,7 +16,7 @@ declare module '#data/tables' {
 export interface PartyDungeonData {
   id: number;
   name: string;
-  /** Guild level required. */
+  /** Level that the guild must have to play the stage. */
   levelLimit?: number;
   firstDropId: number;
   dropId: number;

@@ -17,7 +17,7 @@ const STATES: Readonly<Record<number, string>> = {
 
 export interface ChatBattleViewItem extends PartsOf<typeof ChatBattleViewItemSkin> {}
 
-/** Row of a chat strip: channel, sender and text in one label. */
+/** Row of a chat strip. Shows the channel, the sender and the text in one label. */
 export class ChatBattleViewItem extends ItemView<ChatMsgInfo> {
   protected override defaultSkin() {
     return findSkin('ChatBattleViewItemSkin');

@@ -13,7 +13,7 @@ import { Channel } from './ChatMsgInfo';
 let guest: Guest;
 
 const con = () => ChatCon.in!;
-/** Texts of a channel, without those of simulated players. */
+/** Returns the messages of a channel, without those of simulated players. */
 const texts = (type: number) => {
   const others = new Set(everybody(world).flatMap(({ isMadeUp, name }) => (isMadeUp ? name : [])));
   const lines = con().getTypeMsgList(type);
@@ -32,7 +32,7 @@ beforeEach(() => {
     con().clearTypeMsgList(type);
 });
 
-test('refuses invalid texts with a message and sends nothing', async () => {
+test('refuses an invalid text with a message, and sends no request', async () => {
   expect(con().sendMsg(Channel.WORLD, '你好')).toBe(false);
   expect(con().sendMsg(Channel.GUILD, '你好')).toBe(false);
   for (const send of [
@@ -55,11 +55,11 @@ test('refuses invalid texts with a message and sends nothing', async () => {
   expect(guest.told('onSendMsg')).toEqual([]);
 });
 
-test('delivers texts to both players and limits how often one may write', async () => {
+test('delivers a text to both players, and limits how often a player can write', async () => {
   player().props.level = 50;
   await pass(100);
   expect(con().sendMsg(Channel.WORLD, ' 大家好 <b>\\A ')).toBe(true);
-  // The pause begins when the server returns the player's own text.
+  // The waiting time starts when the server sends the player's own text back.
   expect(con().sendMsg(4, '没有这个频道')).toBe(true);
   await pass(100);
   expect(guest.told('onSendMsg').map(([type, name, text]) => [type, name, text])).toEqual([
@@ -81,7 +81,7 @@ test('delivers texts to both players and limits how often one may write', async 
   ]);
 });
 
-test("the server refuses texts that a client can't send", async () => {
+test('the server refuses texts that the client would never send', async () => {
   await pass(20_000);
   guest.told('onSendMsg');
   const guild = everybody(world).find(({ isMadeUp, props }) => isMadeUp && props.partyId)!.props.partyId;
@@ -99,7 +99,7 @@ test("the server refuses texts that a client can't send", async () => {
   expect([guest.told('onSendMsg'), texts(0)]).toEqual([[], []]);
 });
 
-/** Typed texts that contain markup or links. */
+/** Texts with markup or links, as a player could type them. */
 const HOSTILE = [
   '{shouTuAgree:7}收徒{/shouTuAgree}',
   '{linkText:OPEN_PANEL:BagView}领奖{/linkText}',
@@ -110,7 +110,7 @@ const HOSTILE = [
   '$12$',
 ];
 
-test.each(HOSTILE)('shows a typed %s as plain text everywhere', text => {
+test.each(HOSTILE)('shows the typed text %s without interpreting its markup', text => {
   const info = JSON.stringify({ name: '甲', vipLevel: 3 });
   const extra = JSON.stringify({
     type: 1102,
@@ -135,7 +135,7 @@ test.each(HOSTILE)('shows a typed %s as plain text everywhere', text => {
   expect(lines).toHaveLength(6);
   for (const line of lines) {
     expect(line.msg + (line.extra?.msg ?? '')).not.toMatch(/[<>{}&$]/);
-    // Only the links to the sender and to the team remain.
+    // The line has only the game's own links: to the sender, and to the team.
     const links =
       con()
         .combineChatMsg(line)
@@ -164,7 +164,7 @@ test('keeps the last 50 messages of each list', () => {
   ]);
 });
 
-test('raises an event for each message and rolls only notices', () => {
+test('raises an event for each message, and shows only notices in the moving banner', () => {
   const codes: string[] = [];
   vi.spyOn(App, 'dispatch').mockImplementation((code: string) => void codes.push(code));
   const notices = vi.spyOn(Prompt, 'notice').mockImplementation(() => {});
@@ -186,14 +186,14 @@ test('raises an event for each message and rolls only notices', () => {
   expect(notices.mock.calls).toEqual([['<font color="#ff0000">公告</font>']]);
 });
 
-test('adds level-up messages that arrive together in rising order', async () => {
+test('adds messages about reached levels in rising order if they arrive together', async () => {
   for (const level of [30, 10, 20]) con().onSendMsgId(Channel.SYSTEM, '', 'role_level_up', ['甲', level], '');
   expect(texts(Channel.SYSTEM)).toEqual([]);
   await pass(1000);
   expect(texts(Channel.SYSTEM).map(([, msg]) => msg?.match(/\d+/)?.[0])).toEqual(['10', '20', '30']);
 });
 
-test('delivers friend messages, also after an absence, and drops those of blocked players', async () => {
+test('delivers messages to friends, even if they log in later, and drops messages of blocked players', async () => {
   await pass(20_000);
   const { name } = Player.in!;
   guest.ask('following', name);
@@ -230,7 +230,7 @@ test('delivers friend messages, also after an absence, and drops those of blocke
     guest.ask(call, to, '听得见吗');
   await pass(100);
   expect([received.mock.calls, guest.told('onSendMsg').length]).toEqual([[], 1]);
-  // The client also drops blocked messages that a server lets through.
+  // The client also drops messages of blocked players if a server sends them.
   con().onSendMsg(Channel.WORLD, 'constructor', '听得见吗');
   expect(texts(Channel.WORLD)).toEqual([]);
 });

@@ -32,14 +32,14 @@ const PRIVATE_LEVEL = 30;
 const STANDARD_PAUSE = 10;
 const NAME_COLOR = '#3c6fb3';
 
-/** Keys of level-up messages. Those that arrive together are added in rising order. */
+/** IDs of the messages about reached levels. If several arrive at the same time, they are added in rising order. */
 const LEVEL_UPS = ['role_level_up', 'hero_level_up'];
 const LEVEL_PRIORITY = 510_000;
 const LEVEL_PAUSE = 200;
 
 type Lines = ChatMsgInfo[];
 
-/** Properties of a received message, except its text. */
+/** Data of a received message, except for its text. */
 interface Origin {
   readonly type: number;
   readonly srcName: string | undefined;
@@ -74,25 +74,30 @@ function rename(lines: readonly ChatMsgInfo[], before: string, name: string): vo
   }
 }
 
-/** Escapes each part of a merged user name separately, because VIP data follows the name after semicolons. */
+/**
+ * Escapes a parameter that contains a user name. VIP data can follow the name after a semicolon, so each part is
+ * escaped separately.
+ */
 const safeParam = (value: unknown): unknown =>
   typeof value === 'string' ? value.split(';').map(playerText).join(';') : value;
 
 /**
- * Chat of one connection: sends the player's messages and keeps the last ones of each channel, friend and activity.
- * The server sends each message to all receivers, including the sender, instead of answering the request.
- *
- * Messages of players are escaped here, so any screen can show them as markup.
+ * The player's chat. Sends messages, and stores the last ones of each channel, friend and activity. The server sends
+ * each message to all receivers, including the sender; there is no other answer. Markup in messages of players is
+ * escaped here, so that every window can show them.
  */
 export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>, 'onSendMsg'> {
   static in: ChatCon | undefined;
-  /** The latest line from a friend, until the player opens it or closes the friend chat. Outlives a connection. */
+  /**
+   * Last message from a friend that the player hasn't read. Cleared when the player opens the message or closes the
+   * friend chat. It is kept if the connection is lost.
+   */
   static currentPrivateInfo: ChatMsgInfo | undefined;
 
   readonly #byType = new Map<number, Lines>();
   readonly #byActivity = new Map<number, Lines>();
   readonly #byFriend = new Map<string, Lines>();
-  /** Engine time at which the player's last message came back, in milliseconds. */
+  /** Time on the engine's clock when the player's last message came back from the server, in milliseconds. */
   #lastOwn = Number.NEGATIVE_INFINITY;
 
   #ownName = '';
@@ -110,7 +115,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     ChatCon.currentPrivateInfo = line;
   }
 
-  // Sending. Each method returns whether a request was sent.
+  // Sending. Each method returns whether it has sent a request.
 
   sendMsg(type: number, text: string): boolean {
     const line = StringUtils.trim(clean(text));
@@ -155,7 +160,10 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   // Receiving
 
-  /** Adds a message to its channel. Called by the server, and by other areas with expanded markup and no `info`. */
+  /**
+   * Adds a message to its channel. The server calls this method. Other features call it without `info`, and `msg` can
+   * then contain markup.
+   */
   onSendMsg(
     type: number,
     srcName: string | undefined,
@@ -171,7 +179,10 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     this.#receive(text, { type, srcName, info, activityId, camp, extra, noNotice });
   }
 
-  /** Adds a message of the message table. Level-ups and item gains wait until the end of a battle has been shown. */
+  /**
+   * Adds a message from the message table. Messages about reached levels and received items are added after the end of
+   * a fight was shown.
+   */
   onSendMsgId(
     type: number,
     srcName: string | undefined,
@@ -222,7 +233,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   // Reading
 
-  /** Type 0 returns all channels except those of activities and friends. */
+  /** Returns the messages of a channel. Type 0 stands for all channels except those of activities and friends. */
   getTypeMsgList(type: number, excludedTypes?: readonly number[]): Lines {
     if (type !== 0 && !excludedTypes) return this.#byType.get(type) ?? [];
     const lines = type === 0 ? [...this.#byType.values()].flat() : (this.#byType.get(type) ?? []);
@@ -262,7 +273,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     this.#byType.delete(type);
   }
 
-  /** Returns sender and text as markup, with a link to the sender and, for invitations, one to the team. */
+  /** Returns a message as markup. The sender's name is a link, and an invitation has a link to the team. */
   combineChatMsg({ type, srcName, info, extra, msg }: ChatMsgInfo): string {
     const name = Msg.mergeUserName(srcName ?? '', info);
     const text = extra ? modeOf(extra).line(extra, name) : msg;

@@ -6,7 +6,7 @@ import type { Invitation } from './invitations';
 
 const TYPES = ChatConstD.CHANNEL_MSG_TYPES;
 
-/** Message types by channel. */
+/** Types of messages, by the channel that shows them. */
 export const Channel = {
   WORLD: TYPES[1],
   GUILD: TYPES[2],
@@ -14,14 +14,14 @@ export const Channel = {
   SYSTEM: TYPES[6],
   NOTICE: TYPES[8],
   FRIEND: 9,
-  /** Dropped when received. */
+  /** Messages of this type are dropped when they arrive. */
   NONE: 10,
   ACTIVITY: TYPES[9],
-  /** Activity messages of the wanted orders. Used only by screens. */
+  /** Activity messages about wanted orders. The server doesn't know this type; only windows use it. */
   WANTED: TYPES[10],
 } as const;
 
-/** Sender of a message; for the player's own friend messages, the receiver. */
+/** Sender of a message. If the player has sent the message to a friend, this is the friend. */
 export interface Sender extends VipInfo {
   readonly name?: string;
   readonly icon?: number;
@@ -30,13 +30,13 @@ export interface Sender extends VipInfo {
 
 export class ChatMsgInfo {
   type!: number;
-  /** Undefined for system messages. */
+  /** Name of the sender. Undefined for system messages. */
   srcName: string | undefined;
   targetName!: string;
-  /** Text with markup. */
+  /** Text of the message, as markup. */
   msg!: string;
   info: Sender | undefined;
-  /** Team invitation, if the message contains one. */
+  /** Invitation to a team, if the message contains one. */
   extra: Invitation | undefined;
   activityId = 0;
   camp = 0;

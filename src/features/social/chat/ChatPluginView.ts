@@ -20,7 +20,7 @@ const ELSEWHERE: readonly number[] = [Channel.SYSTEM, Channel.NOTICE, Channel.PR
 
 export interface ChatPluginView extends PartsOf<typeof ChatPluginViewSkin> {}
 
-/** Chat strip of team screens, with an input field to look for members. */
+/** Chat strip for windows about teams. Has an input field in which the player writes a text to find members. */
 export class ChatPluginView extends ChatStrip {
   static override skin = 'ChatPluginViewSkin';
   #entries: readonly Entry[] = [];
@@ -43,7 +43,7 @@ export class ChatPluginView extends ChatStrip {
     this.#showMargins();
   }
 
-  /** Any value makes the strip use the channel of the wanted orders. */
+  /** Makes the strip use the channel of the wanted orders. The value doesn't matter. */
   set moduleType(_value: unknown) {
     this.#isOfOrders = true;
     if (this.isEntered) this.updateIfReady();

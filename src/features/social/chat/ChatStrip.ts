@@ -10,14 +10,14 @@ import { scrollToEnd } from './TalkView';
 
 const SETTLING = 5;
 
-/** Last messages inside another screen. A tap opens the chat window. */
+/** Shows the last messages inside another window. A tap opens the chat window. */
 export abstract class ChatStrip extends View {
   declare readonly msgList: List;
   override commands = [Events.chatLineAdded, Events.chatListsRenewed];
   protected readonly lines = new ListCollection<ChatMsgInfo>();
   #scrolling = 0;
 
-  /** Returns the messages to show, oldest first, or undefined if nothing has changed. */
+  /** Returns the messages to show, from the oldest to the newest. Returns undefined if nothing has changed. */
   protected abstract stored(): readonly ChatMsgInfo[] | undefined;
   protected abstract shows(line: ChatMsgInfo): boolean;
 

@@ -11,7 +11,10 @@ export interface ChatTab extends TabRecord {
 const SYSTEM = 6;
 const ACTIVITY = 9;
 const NEVER = 4;
-/** Scene types of cities with their own channel: cross-server bosses, three camps, bubble points. */
+/**
+ * Types of the scenes with a channel of their own: the city for cross-server bosses, the city of the three camps, and
+ * the city for bubble points.
+ */
 const CITIES = [302, 303, 305];
 const SCENE_CHANGES = [Events.sceneLoading, Events.sceneLeft];
 

@@ -18,9 +18,9 @@ import { scrollToEnd, TalkView } from './TalkView';
 import { wantedActivity } from './wantedActivity';
 
 interface Params {
-  /** Channel number. Links pass it as a text. */
+  /** Number of the channel to show. It can be a string, because links pass it as text. */
   readonly type?: number | string;
-  /** Initial text of the input field. */
+  /** Text that the input field contains when the window opens. */
   readonly input?: string;
   readonly hideSystem?: boolean;
 }
@@ -73,7 +73,7 @@ export class ChatView extends TalkView<Params | undefined> {
 
   override update(): void {
     super.update();
-    // Without a city, messages of its channel would reach nobody.
+    // Outside such a city, nobody would receive the messages. So the world channel is selected.
     if (this.#type === Channel.ACTIVITY && !GameStatic.activityId) this.#type = Channel.WORLD;
     const type = this.#type;
     this.panelBottomView.titleIndex = type;
@@ -113,19 +113,19 @@ export class ChatView extends TalkView<Params | undefined> {
     }
   }
 
-  /** Returns whether the selected channel shows the message. */
+  /** Returns whether a message belongs to the selected channel. */
   #belongs(line: ChatMsgInfo): boolean {
     if (line.type === Channel.WORLD && !line.srcName) return false;
     return this.#channelOf(line) === this.#type && !!rowOf(line);
   }
 
   #channelOf({ type, activityId }: ChatMsgInfo): number {
-    // Notices belong to the system tab, but links can also open them alone.
+    // The system channel also shows notices. A link can open a channel that only shows notices.
     if (type === Channel.NOTICE && this.#type !== type) return Channel.SYSTEM;
     return type === Channel.ACTIVITY && activityId === wantedActivity() ? Channel.WANTED : type;
   }
 
-  /** Applies the window's parameters. */
+  /** Reads the parameters of the window. */
   #begin(): void {
     if (this.params?.input) this.inputTxt.text = this.params.input;
     const showSystem = !this.params?.hideSystem;

@@ -7,7 +7,7 @@ import { wantedActivity } from './wantedActivity';
 
 const PRIVATE: readonly number[] = [Channel.PRIVATE, Channel.FRIEND];
 
-/** Chat strip of the main interface. Shows all messages except private ones. */
+/** Chat strip on the main interface. Shows the messages of all channels, but no private ones. */
 export class ChatViewInBattleView extends ChatStrip {
   static override skin = 'ChatViewInBattleViewSkin';
 

@@ -16,7 +16,7 @@ const WORDS = '#c00c0c';
 
 export interface ChatWantedsItem extends Omit<PartsOf<typeof ChatWantedsItemSkin>, keyof ChatItem> {}
 
-/** Team invitation with a button to join. */
+/** Row with an invitation to a team, and a button to join it. */
 export class ChatWantedsItem extends ChatItem {
   static override skin = 'ChatWantedsItemSkin';
 

@@ -11,21 +11,21 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { byteLen, byteLimit } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 
-/** Returns the code of an emoticon: \A to \Z for 1 to 26, then \a and so on. */
+/** Returns the text that stands for an emoticon. The first 26 are `\A` to `\Z`, the next ones start at `\a`. */
 const signOf = (emotion: number): string => `\\${String.fromCharCode((emotion <= 26 ? 64 : 70) + emotion)}`;
 
 export function scrollToEnd(list: Group): void {
   list.scrollV = Math.max(0, list.contentSize.height - list.shownSize.height);
 }
 
-/** Returns whether `part` is `within` or one of its descendants. */
+/** Returns whether `part` is the same object as `within`, or inside it. */
 export const lies = (part: unknown, within: unknown): boolean => {
   let at = part as DisplayContainer | null | undefined;
   while (at && at !== within) at = at.parent as DisplayContainer | null;
   return !!at;
 };
 
-/** Cuts the text to the maximum length. */
+/** Shortens the text in an input field to the maximum length. */
 export function fitLine(input: InputField): void {
   const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
   const { text } = input;
@@ -34,7 +34,7 @@ export function fitLine(input: InputField): void {
   input.text = byteLimit(text, most, null);
 }
 
-/** Base class of chat windows: an input field with a panel of emoticons. */
+/** Base class of windows with an input field for messages and a panel of emoticons. */
 export abstract class TalkView<P = any> extends DialogView<P> {
   declare readonly inputTxt: InputField;
   declare readonly emotionBtn: Button;
@@ -42,7 +42,7 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   declare readonly emotionList: List;
   declare readonly sendBtn: Button;
 
-  /** Returns whether a request was sent. If so, the input field is emptied. */
+  /** Sends the text. Returns whether the request was sent; the input field is then cleared. */
   protected abstract send(text: string): boolean;
 
   protected override initUI(): void {

@@ -1,8 +1,8 @@
 import { calls } from '#platform/core/remote/calls';
 
 /**
- * `info` describes the sender, `{ name, icon, sex, vipLevel }`, and `extra` a team to join,
- * `{ type, ability, num, msg, leaderRid, chapterId, stageId }`, both as JSON; either may be empty.
+ * Calls for the chat. `info` and `extra` are JSON, and can be empty. `info` is the sender: `{ name, icon, sex, vipLevel
+ * }`. `extra` is an invitation to a team: `{ type, ability, num, msg, leaderRid, chapterId, stageId }`.
  */
 export const chatCalls = calls('Player', {
   hall: {
@@ -14,7 +14,7 @@ export const chatCalls = calls('Player', {
   client: {
     onSendMsg:
       'type: int, srcName: string, msg: lstring, info: lstring, activityId: int, camp: int, extra: lstring',
-    /** `msgId` is a key of the message table; the list of lstring contains its parameters. */
+    /** `key` is the ID of a message in the message table. `params` are the values for its placeholders. */
     onSendMsgId:
       'type: int, srcName: string, key: string, params: array, info: lstring, activityId: int, extra: lstring',
   },

@@ -2,15 +2,15 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 
-/** Team invitation in the `extra` data of a chat message. */
+/** Invitation to a team. A chat message contains it in `extra`. */
 export interface Invitation {
-  /** Activity ID of the mode. */
+  /** ID of the activity for which the team was created. */
   readonly type: number;
-  /** Minimum power of new members. */
+  /** Minimum power that new members need. */
   readonly ability: number;
-  /** Current number of members. */
+  /** Number of members that the team has now. */
   readonly num: number;
-  /** Text of the leader. */
+  /** Text that the team's leader has written. */
   readonly msg: string;
   readonly leaderRid?: number;
   readonly chapterId?: number;
@@ -23,11 +23,11 @@ export interface Invitation {
 }
 
 interface Mode {
-  /** Returns the text of a chat strip, with a link to join. */
+  /** Returns the invitation as markup for a chat strip, with a link to join the team. */
   line(invitation: Invitation, name: string): string;
-  /** Returns chapter and stage as markup. Undefined for wanted orders, which show their boss instead. */
+  /** Returns the chapter and stage as markup. Missing for wanted orders, which show their boss instead. */
   place?(invitation: Invitation): string;
-  /** System parameter with the boss picture. */
+  /** Name of the system parameter with the image of the boss. */
   readonly picture?: 'BLOODYBATTLE_CHAT_BOSS_HEAD' | 'UNDERTOWN_CHAT_BOSS_HEAD';
   members(invitation: Invitation): number | string;
   join(invitation: Invitation): void;

@@ -18,7 +18,7 @@ import type {
 
 export interface ChatItem extends Partial<PartsOf<typeof ChatMyMsgItemSkin>> {}
 
-/** Chat message with its sender. A tap on the head opens the sender's information. */
+/** Row of a chat message. A tap on the sender's portrait opens the window about this player. */
 export class ChatItem extends ItemView<ChatMsgInfo> {
   protected override addUI(): void {
     super.addUI();
@@ -34,13 +34,14 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
     const vipLevel = info?.vipLevel ?? 0;
     show(vipItem, vipLevel > 0);
     if (vipItem && vipLevel > 0) vipItem.data = vipLevel;
-    // Rows are reused, so a message without sender data must not keep the previous head.
+    // The row may have shown another message before. Without sender data, the default portrait must replace the old
+    // one.
     if (headIcon) showHead(headIcon, info ?? {});
     this.#showPost();
     this.showText(this.data.msg);
   }
 
-  /** Shows the text and fits the width of its background. */
+  /** Shows the text, and makes its background as wide as the text. */
   protected showText(text: string): void {
     const { msgTxt } = this;
     if (!msgTxt) return;
@@ -48,7 +49,7 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
     msgTxt.width = Math.min(msgTxt.maxW, msgTxt.textWidth);
   }
 
-  /** Sender's post in the guild, for guild messages. */
+  /** Post of the sender in the guild, for messages in the guild's channel. */
   protected get post(): string | undefined {
     return undefined;
   }
@@ -93,7 +94,7 @@ export class ChatOthersPartyItem extends ChatOthersItem {
 export interface ChatPrivateMsgItem
   extends Partial<Omit<PartsOf<typeof ChatPrivateMsgItemSkin>, keyof ChatItem>> {}
 
-/** Private message, which shows its time. */
+/** Row of a private message. Also shows when it was sent. */
 export class ChatPrivateMsgItem extends ChatItem {
   static override skin = 'ChatPrivateMsgItemSkin';
 
@@ -119,7 +120,7 @@ const MARKS: Readonly<Record<number, string>> = {
 
 export interface ChatSystemItem extends PartsOf<typeof ChatSystemItemSkin> {}
 
-/** System message without a sender. */
+/** Row of a system message, which has no sender. */
 export class ChatSystemItem extends ItemView<ChatMsgInfo> {
   static override skin = 'ChatSystemItemSkin';
 
@@ -166,7 +167,7 @@ const KINDS: Readonly<Record<number, Kinds>> = {
 };
 const INVITING: readonly number[] = [Channel.WORLD, Channel.ACTIVITY, Channel.GUILD];
 
-/** Returns the row class for a message, or undefined if messages of its type aren't shown. */
+/** Returns the class of the row for a message. Returns undefined if messages of this type aren't shown. */
 export function rowOf({ type, srcName, extra }: ChatMsgInfo): RowName | undefined {
   if (extra && INVITING.includes(type)) return 'ChatWantedsItem';
   const [own, others, nobodys] = KINDS[type] ?? [];
@@ -179,7 +180,7 @@ recordRows({
   EmotionImg: {
     skin: 'EmotionImgSkin',
     parts: {
-      // Records are texts such as "07".
+      // `record` is the number of an emoticon as text. The seventh one has "07".
       c_img: (part, record, row) => row.updateImage(part, record && `emotion_${Number.parseInt(record, 10)}`),
     },
   },

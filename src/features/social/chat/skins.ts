@@ -9,7 +9,7 @@ const head = () => part('PlayerHeadIcon', { width: 72, height: 72 });
 
 // Parts that all chat windows share
 
-/** Emoticon panel over the messages, above the input field. */
+/** Panel of emoticons. It covers the messages and ends above the input field. */
 export const emotions = () =>
   group(
     { left: 0, right: 0, bottom: 0, visible: false },
@@ -23,7 +23,7 @@ export const talking = {
 };
 export const talkingRow = row({ gap: 12 }, 'emotionBtn', fill('inputTxt'), 'sendBtn');
 
-/** Message list with the emoticon panel over it. */
+/** Area with the messages. The panel of emoticons can cover it. `lines` is the name of the message list. */
 export const talkArea = (lines: string) =>
   layers({ frame: 'field' }, column({ pad: 10, align: 'fill' }, fill(lines)), 'emotionGroup');
 
@@ -171,13 +171,13 @@ export const ChatWantedsItemSkin = skin({
   ),
 });
 
-// Chat strips of other screens
+// Chat strips inside other windows
 
 const mark = (text: string, look: 'jade' | 'gold' | 'dark' = 'dark') => ({
   set: { markTxt: { text }, markGround: { frame: look } },
 });
 
-/** Message as wide as its strip. */
+/** Row of a message in a chat strip. `room` is its width in pixels. */
 const stripLine = (room: number) =>
   skin({
     parts: {
@@ -202,9 +202,12 @@ const stripLine = (room: number) =>
 export const ChatBattleViewItemSkin = stripLine(306);
 export const ChatPluginItemSkin = stripLine(556);
 
-/** Two messages over the scene. The list takes no touches, so that a tap anywhere opens the chat. */
+/**
+ * Chat strip with two messages on the main interface. The list ignores touches, so that a tap anywhere opens the chat
+ * window.
+ */
 export const ChatViewInBattleViewSkin = skin({
-  // Ends at the left edge of the skill buttons.
+  // The strip ends where the skill buttons begin.
   width: 396,
   height: 72,
   frame: 'tip',

@@ -2,11 +2,11 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Activity IDs of the modes in team invitations. */
+    /** IDs of the activities for which a message can invite to a team. */
     BLOODY_BATTLE_ACTIVITY_ID: number;
     OFFER_REWARD_ACTIVITY_ID: number;
     UNDERTOWN_ACTIVITY_ID: number;
-    /** Boss pictures of these modes. */
+    /** Images of the bosses for the bloody battle and the undertown. Invitations show them. */
     BLOODYBATTLE_CHAT_BOSS_HEAD: string;
     UNDERTOWN_CHAT_BOSS_HEAD: string;
     /** Maximum length of a message, in bytes. */
@@ -15,9 +15,9 @@ declare module '#data/tables' {
     max_chat_num: number;
     /** Maximum number of messages in the chat strips of other screens. */
     max_chat_battle_view_num: number;
-    /** Minimum level for the send button of the world channel. */
+    /** Level that the player needs to send messages in the world channel. */
     WORLD_MSG_LEVEL: number;
-    /** Minimum time between two messages of a player, in seconds. */
+    /** Seconds that a player must wait between two messages. */
     WORLD_MSG_SECONDS: number;
   }
   interface Tables {
@@ -26,7 +26,7 @@ declare module '#data/tables' {
   interface RewardTokenData {
     id: number;
     itemId: number;
-    /** Maximum number of team members. */
+    /** Maximum number of members in a team. */
     personMax: number;
   }
 }

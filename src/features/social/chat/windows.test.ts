@@ -32,7 +32,7 @@ const shown = () => {
 
 playGame();
 
-test('shows stored and new messages in their channels', async () => {
+test('shows each message in its channel, whether it arrives before or after the window opens', async () => {
   clear();
   const post = (type: number, from: string, text: string, activity = 0) =>
     con().onSendMsg(type, from, text, '', activity);
@@ -52,7 +52,7 @@ test('shows stored and new messages in their channels', async () => {
   const lists: Record<string, string[]> = {};
   for (const [index, { label }] of [...view().tabBar.collection!].entries()) {
     const tab = view().tabBar.rendererAt(index)!;
-    // The tab of the wanted orders is still locked.
+    // The tab of the wanted orders is locked.
     if (!tab.visible || label === '悬赏') continue;
     tapOn(tab);
     lists[label] = shown();
@@ -74,7 +74,7 @@ test('shows stored and new messages in their channels', async () => {
   expect([shown(), view().tabBar.rendererAt(2)!.visible]).toEqual([['世界', '别处'], true]);
 });
 
-test('switches to the world channel and keeps the typed text when the player leaves a city', async () => {
+test('selects the world channel when the player leaves a city, and keeps the typed text', async () => {
   Player.in!.hall.reqBubblePointCity(1);
   await pass(3000);
   UI.in.openUI('ChatView', { type: '9', input: '有人吗' });
@@ -85,7 +85,7 @@ test('switches to the world channel and keeps the typed text when the player lea
   expect([view().tabBar.selectedIndex, view().inputTxt.text]).toEqual([0, '有人吗']);
 });
 
-test('inserts emoticons into the input field and cuts the text at the maximum length', () => {
+test('inserts emoticons into the input field, and shortens the text to the maximum length', () => {
   const message = vi.spyOn(Prompt, 'msgId').mockImplementation(() => {});
   UI.in.openUI('ChatView');
   const { inputTxt, emotionBtn, emotionGroup, emotionList, panelBottomView } = view();
@@ -101,7 +101,8 @@ test('inserts emoticons into the input field and cuts the text at the maximum le
   tapOn(panelBottomView.titleDisplay!);
   expect(emotionGroup.visible).toBe(false);
 
-  // 150 bytes remain but show the message; a longer text is cut to whole characters.
+  // A text of exactly 150 bytes stays as it is, but the message is shown. A longer text is shortened without cutting a
+  // character in half.
   for (const [text, left] of [
     ['长'.repeat(50), 150],
     [`a${'长'.repeat(50)}`, 148],
@@ -113,7 +114,7 @@ test('inserts emoticons into the input field and cuts the text at the maximum le
   expect(message.mock.calls).toEqual([['msg_maxnum'], ['msg_maxnum']]);
 });
 
-test('chat strips show their channels and open the chat window', async () => {
+test('each chat strip shows the messages of its channels, and opens the chat window', async () => {
   clear();
   const main = UI.in.getUI('MainView')!;
   const strip = main.getItem(
@@ -141,7 +142,7 @@ test('chat strips show their channels and open the chat window', async () => {
   main.removeChild(plugin);
 });
 
-test('friend chat sends and shows messages, and closing it clears the mark of the latest one', async () => {
+test('sends and shows messages in the friend chat, and forgets the last unread message when the window closes', async () => {
   ChatCon.currentPrivateInfo = undefined;
   const guest = new Guest(world, '小红');
   const { name, hall } = Player.in!;
@@ -168,7 +169,7 @@ test('friend chat sends and shows messages, and closing it clears the mark of th
   const { partnerList, inputTxt } = UI.in.getUI('FriendPrivateMsgView')!;
   const turnTo = (friend: string) =>
     tapOn(partnerList.rendererAt([...partnerList.collection!].findIndex(each => each.name === friend))!);
-  // A text that was typed before choosing the friend stays.
+  // The text that the player has typed stays when another friend is selected.
   inputTxt.text = '只对你说';
   turnTo('小兰');
   expect(inputTxt.text).toBe('只对你说');
@@ -184,7 +185,7 @@ function heap(): number {
   return process.memoryUsage().heapUsed / 2 ** 20;
 }
 
-test("100 messages a second don't grow the lists or the heap", async () => {
+test("the message lists and the heap don't grow while 100 messages arrive per second", async () => {
   UI.in.openUI('ChatView');
   const { msgList } = view();
   const flood = async (seconds: number) => {

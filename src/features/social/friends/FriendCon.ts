@@ -18,11 +18,11 @@ declare module '#platform/core/App' {
     [Events.followersChanged]: undefined;
     [Events.blocksChanged]: undefined;
     [Events.recommendationsChanged]: undefined;
-    /** IDs of the players who received a gift. */
+    /** Gifts were sent. The data is the IDs of the players who receive them. */
     [Events.giftsSent]: readonly number[];
-    /** IDs of the players who sent a gift. */
+    /** Gifts have arrived. The data is the IDs of the players who have sent them. */
     [Events.giftsReceived]: readonly number[];
-    /** The player's ID. */
+    /** The data of a listed player has changed. The event's data is the player's ID. */
     [Events.friendChanged]: number;
   }
 }
@@ -41,7 +41,7 @@ type LimitName =
 const limit = (name: LimitName): number => Data.getSystemParam(name) ?? 0;
 const progress = (count: number, name: LimitName) => Msg.getPHE('common_progress_4', count, limit(name));
 
-/** The same players by ID and as a list. */
+/** A list of players, and the same players by ID. */
 type Players<T extends PlayerInfo> = readonly [byId: Map<number, T>, list: T[]];
 
 function add<T extends PlayerInfo>([byId, list]: Players<T>, rid: number, player: T): void {
@@ -63,8 +63,8 @@ function clear([byId, list]: Players<any>): void {
 }
 
 /**
- * Follows, followers, blocked and recommended players. Two players who follow each other are friends. All changes
- * come from the server.
+ * Players whom the player follows, followers, and blocked and recommended players. Two players who follow each other
+ * are friends. The lists only change when the server sends changes.
  */
 export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>, Handles<typeof noticeCalls> {
   static in: FriendCon | undefined;
@@ -78,7 +78,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   readonly blockList: PlayerInfo[] = [];
   readonly recommends = new Map<number, PlayerInfo>();
   readonly recommendList: PlayerInfo[] = [];
-  /** The list of follows shows buttons to unfollow. Lasts until the player switches it off. */
+  /** Whether the list of followed players has buttons to unfollow. Stays set until the player switches it off. */
   isDeleteStatus = false;
 
   readonly #follows = [this.follows, this.followList] as const;
@@ -111,7 +111,10 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     return this.followList.filter(({ rid }) => this.followers.has(rid!));
   }
 
-  /** Kinds: 0 follows, 1 followers, 2 blocks, 3 recommended players, 4 friends. Sorted by presence, then by power. */
+  /**
+   * Returns a list of players. `kind` is 0 for followed players, 1 for followers, 2 for blocked players, 3 for
+   * recommended players, 4 for friends. Players who are online come first, then the list is sorted by power.
+   */
   viewGetList(kind: number): PlayerInfo[] {
     const { followList, followerList, blockList, recommendList } = this;
     const lists: PlayerInfo[][] = [followList, followerList, blockList, recommendList];
@@ -160,7 +163,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
 
   // Requests
 
-  /** Opens the friend chat and returns true. Refuses players who aren't friends. */
+  /** Opens the chat with a friend and returns true. If the player isn't a friend, shows a message and returns false. */
   openChatPanel(rid = 0): boolean {
     if (rid && !this.isMutual(rid)) {
       Prompt.msgId('chat_friend_must_be_mutual');
@@ -218,7 +221,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     return this.canAccept;
   }
 
-  // Server calls about follows, followers and blocks
+  // Server calls about followed, following and blocked players
 
   onSyncFollowInfo(
     follows: readonly Struct<'Follow'>[],
@@ -349,7 +352,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     App.dispatch(Events.followsChanged);
   }
 
-  // Server calls about listed players
+  // Server calls about changes of players in the lists
 
   onNotifyOnline(rid: number, isOnline: boolean): void {
     this.note(rid, player => {

@@ -21,22 +21,22 @@ import type { FriendPrivateMsgViewSkin, LordHeadIconNameSkin } from './skins';
 
 const FRIENDS = 4;
 /**
- * Number of equal measurements after which the height of the content is final. Rows get their heights over several
- * frames.
+ * Number of times that the height of the messages must be measured without a change, until it counts as final. The rows
+ * get their heights over several frames.
  */
 const EQUAL_HEIGHTS = 3;
-/** Milliseconds between two measurements. */
+/** Milliseconds between two measurements of the height. */
 const MEASURING_PAUSE = 50;
 
 export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgViewSkin> {}
 
-/** Chat with one friend at a time. The parameter is the name of the friend to select. */
+/** Window for chatting with friends, one at a time. The parameter is the name of the friend to select. */
 export class FriendPrivateMsgView extends TalkView<string | undefined> {
   static override skin = 'FriendPrivateMsgViewSkin';
   override commands = [Events.chatLineAdded];
 
   readonly #lines = new ListCollection<ChatMsgInfo>();
-  /** Scroll positions by friend's name. */
+  /** Scroll position of each chat, by the friend's name. */
   readonly #places = new Map<string, number>();
   #wait: { at: number; height: number; quiet: number } | undefined = undefined;
 
@@ -133,7 +133,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
 export interface ChatPriviteIcon extends PartsOf<typeof LordHeadIconNameSkin> {}
 
-/** A friend in the list of chat partners. */
+/** A friend in the list beside the chat. */
 export class ChatPriviteIcon extends ItemView<FollowInfo> {
   static override skin = 'LordHeadIconNameSkin';
 

@@ -8,7 +8,7 @@ const SHOP = 3003;
 
 export interface FriendView extends Pick<PartsOf<typeof FriendViewSkin>, 'shopBtn'> {}
 
-/** Follows, followers, blocked and recommended players. */
+/** Window with pages for followed players, followers, blocked players and recommended players. */
 export class FriendView extends TabWindow {
   static override skin = 'FriendViewSkin';
 

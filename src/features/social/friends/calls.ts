@@ -5,9 +5,12 @@ const summary = profileStructs.spec.structs.PlayerInfo;
 
 export const friendCalls = calls('Player', {
   structs: {
-    /** Followed player; `giftStatus` is 1 after today's gift was sent. */
+    /** A player whom the player follows. `giftStatus` is 1 if today's gift was sent. */
     Follow: { ...summary, giftStatus: 'int?' },
-    /** Follower; `gift` is 1 if a gift was sent, `receiveStatus` 1 after it was accepted. */
+    /**
+     * A player who follows the player. `gift` is 1 if the follower has sent a gift, `receiveStatus` is 1 if the player
+     * has accepted it.
+     */
     Follower: { ...summary, gift: 'int?', receiveStatus: 'int?' },
   },
   hall: {
@@ -40,7 +43,7 @@ export const friendCalls = calls('Player', {
   },
 });
 
-/** Changes of other players who are in one of the player's lists. */
+/** Calls about changes of players in the lists of `FriendCon`. */
 export const noticeCalls = calls('Player', {
   client: {
     onNotifyAbility: 'rid: int48, ability: int48',

@@ -20,18 +20,18 @@ const rids = (list: readonly { rid: number }[]) => list.map(({ rid }) => rid);
 
 playGame();
 beforeAll(() => {
-  // The name would break lists that are plain objects.
+  // This name would cause errors if the code stored players in plain objects.
   guest = new Guest(world, '__proto__', { ability: 1e9 });
 });
 
-/** Records the event codes in the order in which they are raised. */
+/** Returns an array that collects the codes of all events, in their order. */
 function heard(): string[] {
   const codes: string[] = [];
   vi.spyOn(App, 'dispatch').mockImplementation((code: string) => void codes.push(code));
   return codes;
 }
 
-test('a new player has followers whose gifts can be accepted once', async () => {
+test('a new player has followers, and can accept the gift of each one once', async () => {
   const points = player().props.friendPoint;
   expect(con().followerList.map(each => [each.giftStatus, each.receiveStatus])).toEqual([
     [1, 0],
@@ -47,7 +47,7 @@ test('a new player has followers whose gifts can be accepted once', async () => 
   expect([con().checkAcceptRedTip(), con().viewGetAcceptTimeDesc()]).toEqual([false, '3/20']);
 });
 
-test('two players become friends and exchange gifts', async () => {
+test('makes two players friends when both follow each other, and lets them exchange gifts', async () => {
   con().getRecommendList();
   await pass(100);
   expect(con().recommendList.some(({ rid }) => rid === guest.rid)).toBe(true);
@@ -73,7 +73,7 @@ test('two players become friends and exchange gifts', async () => {
   expect(guest.told('onReceiveGift')).toEqual([[myRid()]]);
 });
 
-test('messages stay with a friend who is renamed', async () => {
+test('keeps the messages of a friend who changes the name', async () => {
   const { props } = guest.player;
   guest.ask('sendFriendMsg', myName(), '在吗');
   rename(guest.player, '小红');
@@ -85,7 +85,7 @@ test('messages stay with a friend who is renamed', async () => {
     guest.rid,
     1,
   ]);
-  // The player's client may still use the former name.
+  // The server also delivers messages that are sent to the friend's old name.
   Player.in!.hall.sendFriendMsg('__proto__', '在');
   await pass(100);
   expect(guest.told('onSendMsg').map(([, , text]) => text)).toContain('在');
@@ -95,13 +95,14 @@ test('messages stay with a friend who is renamed', async () => {
   guest.ask('following', myName());
   props.name = '__proto__';
   await pass(100);
-  // Today's gift is still there and can't be sent a second time.
+  // The gift of this day is still there after the friend has followed the player again, but the friend can't send
+  // another one.
   expect(con().checkAcceptRedTip()).toBe(true);
   guest.ask('sendGift', myRid());
   expect(guest.told('onSendGift').at(-1)).not.toEqual([myRid(), 0]);
 });
 
-test('shows absent players and delivers changes at their return', async () => {
+test('shows that a friend is offline, and tells the friend at the next login what has changed', async () => {
   guest.leave();
   await pass(100);
   expect(con().getFollowInfo(guest.rid)?.isOnline).toBe(false);
@@ -117,7 +118,7 @@ test('shows absent players and delivers changes at their return', async () => {
   expect(con().followers.get(guest.rid)?.isOnline).toBe(true);
 });
 
-test('updates the presence of simulated players', async () => {
+test('updates whether simulated players are online', async () => {
   const known = () => con().followerList.map(({ rid, isOnline }) => [rid, isOnline]);
   const real = () => known().map(([rid]) => [rid, personById(player(), Number(rid))!.isOnline]);
   for (let hour = 0; hour < 4; hour++) {
@@ -127,7 +128,7 @@ test('updates the presence of simulated players', async () => {
   }
 });
 
-test('blocking ends both follows and prevents new ones', async () => {
+test('blocking a player ends following in both directions, and prevents it afterwards', async () => {
   con().following('__proto__');
   await pass(100);
   expect(con().isMutual(guest.rid)).toBe(true);
@@ -150,7 +151,7 @@ test('blocking ends both follows and prevents new ones', async () => {
   guest.player.props.name = '__proto__';
 });
 
-test('most simulated players follow back', async () => {
+test('most simulated players follow the player back', async () => {
   const strangers = everybody(world)
     .filter(({ rid, isMadeUp }) => isMadeUp && !con().followers.has(rid))
     .slice(0, 16);

@@ -19,7 +19,7 @@ const CAN_ACCEPT = 11_403;
 
 export interface FriendPage extends Pick<PartsOf<typeof FriendBlackListStackViewSkin>, 'numTxt'> {}
 
-/** Base class of the four lists with their counts. */
+/** Base class of the pages in `FriendView`. Shows a list of players and their number. */
 export abstract class FriendPage extends StackViewBase {
   declare readonly list: List;
   readonly #players = new ListCollection();
@@ -44,7 +44,7 @@ export abstract class FriendPage extends StackViewBase {
     else if (con) this.showGifts(con);
   }
 
-  /** Keeps the rows in place while the page is open, so that a tap hits the player who was shown there. */
+  /** Updates the rows without changing their order. Otherwise a tap could hit another player. */
   #show(): void {
     const con = friends();
     if (!con) return;
@@ -145,7 +145,7 @@ export class FriendRecommendStackView extends FriendPage {
   }
 }
 
-/** Pages in tab order. */
+/** Page classes, in the order of the tabs. */
 export const pages = {
   FriendFollowStackView,
   FriendFollowerStackView,

@@ -2,9 +2,9 @@ import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 
-/** Player followed by the local player. */
+/** A player whom the player follows. */
 export class FollowInfo extends PlayerInfo<Partial<Struct<'Follow'>>> {
-  /** 0 while today's gift can be sent, 1 after that. */
+  /** 0 if the player can still send today's gift, 1 if it was sent. */
   get giftStatus(): number | undefined {
     return this.serverData.giftStatus;
   }
@@ -13,9 +13,9 @@ export class FollowInfo extends PlayerInfo<Partial<Struct<'Follow'>>> {
   }
 }
 
-/** Player who follows the local player. */
+/** A player who follows the player. */
 export class FollowerInfo extends PlayerInfo<Partial<Struct<'Follower'>>> {
-  /** Not 0 if the follower has sent a gift. */
+  /** 0 if the follower hasn't sent a gift. */
   get giftStatus(): number {
     return this.serverData.gift ?? 0;
   }
@@ -23,7 +23,7 @@ export class FollowerInfo extends PlayerInfo<Partial<Struct<'Follower'>>> {
     this.serverData.gift = value;
   }
 
-  /** 0 while the gift can be accepted, 1 after that. */
+  /** 0 if the player can accept the follower's gift, 1 if it was accepted. */
   get receiveStatus(): number | undefined {
     return this.serverData.receiveStatus;
   }

@@ -18,7 +18,7 @@ type PlayerParts = Pick<
   'headIcon' | 'nameTxt' | 'vipItem' | 'onlineTxt' | 'levelTxt' | 'abilityTxt'
 >;
 
-/** Base class of player rows. A tap on the head opens the player's information. */
+/** Base class of rows for a player. A tap on the portrait opens the window about this player. */
 abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
   override commands = [Events.friendChanged];
   declare readonly headIcon: PlayerParts['headIcon'];
@@ -68,7 +68,7 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
 
 export interface FriendFollowItemView extends Omit<PartsOf<typeof FriendFollowItemSkin>, keyof PlayerParts> {}
 
-/** Followed player, with a button to send a gift or to unfollow. */
+/** Row of a followed player. Has a button to send a gift, or one to unfollow. */
 export class FriendFollowItemView extends PlayerRow<FollowInfo> {
   static override skin = 'FriendFollowItemSkin';
   override commands = [Events.giftsSent, Events.friendChanged];
@@ -90,7 +90,7 @@ export class FriendFollowItemView extends PlayerRow<FollowInfo> {
 
 export interface FriendFollowerItemView extends Omit<PartsOf<typeof FriendFansItemSkin>, keyof PlayerParts> {}
 
-/** Follower, with buttons to accept the gift and to follow back. */
+/** Row of a follower. Has buttons to accept the gift and to follow the player back. */
 export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
   static override skin = 'FriendFansItemSkin';
   override commands = [Events.giftsReceived, Events.followsChanged, Events.friendChanged];
@@ -101,7 +101,7 @@ export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
     this.offer(this.receiveBtn, ({ rid = 0 }) => friends()?.acceptGift(rid));
   }
 
-  /** Accepted gifts are marked only for friends. */
+  /** Shows the buttons. An accepted gift is only shown if both players are friends. */
   protected override showDeeds({ isMutual, giftStatus, receiveStatus }: FollowerInfo): void {
     show(this.followGroup, !isMutual);
     show(this.followBtn, !isMutual);

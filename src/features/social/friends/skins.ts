@@ -20,7 +20,10 @@ export const FriendViewSkin = skin({
   layout: layers({}, fill(window.layout), column({ pad: 18, justify: 'end', align: 'end' }, 'shopBtn')),
 });
 
-/** List that fills the page, with the page's buttons below, beside the shop button of the window. */
+/**
+ * Layout of a page: the list, and the controls `deeds` below it. The shop button of the window is beside these
+ * controls.
+ */
 const page = (...deeds: readonly string[]): LayoutSpec =>
   column(
     { gap: 14, align: 'fill' },

@@ -19,23 +19,23 @@ beforeAll(async () => {
 
 const names = () => FriendCon.in!.followList.map(({ name }) => name).sort();
 
-test('unfollows only the player who was shown when the touch began', async () => {
+test('unfollows only the player who was in the tapped row when the touch began', async () => {
   const page = await openPage('FriendView');
   await tap(page.cancelBtn);
   const shown = () => page.list.collection.itemAt(0).name;
   const { x, y } = middleOf(row(page.list).deleteBtn);
   const { touch } = screen.stage!;
-  // Changes the order of the friends.
+  // The friend's higher power would change the order of the list.
   friends[3].player.props.ability = 1e9;
   await pass(100);
   const first = [FriendCon.in!.viewGetList(0)[0].name, shown()];
-  // Double tap
+  // Two taps in quick succession
   tapAt(screen.stage!, x, y);
   await pass(100);
   tapAt(screen.stage!, x, y);
   await pass(500);
   const second = [...first, names().length, shown()];
-  // The player disappears from the list during the touch.
+  // The friend is removed from the list between the start and the end of the touch.
   touch.begin(x, y);
   friends[1].ask('addBlockList', Player.in!.name);
   await pass(100);

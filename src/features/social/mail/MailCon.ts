@@ -24,12 +24,12 @@ const FUNCTION = 64_034;
 const RED_POINT = 11_500;
 const CAPACITY = 50;
 
-/** Value of `getMailInfoArrByFlag` for all mails. Lower values are flags. */
+/** Value for `getMailInfoArrByFlag` that returns all mails. Lower values are the flags in `Flag`. */
 const ALL = 4;
 
 /**
- * Mailbox. The server adds and removes the mails. The client shows at most 50 of them; later ones wait until others
- * are deleted.
+ * The player's mails. The server adds and removes them. At most 50 are shown. Further mails wait until the player has
+ * deleted others.
  */
 export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   static in: MailCon | undefined;
@@ -64,7 +64,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     return isSorted ? this.sortOnMailInfoArr(mails) : mails;
   }
 
-  /** Sorts unread mails first, then those with attachments to claim, then by date. */
+  /** Sorts mails by flag, so that unread ones come first, and then from the newest to the oldest. */
   sortOnMailInfoArr(mails: MailInfo[]): MailInfo[] {
     return mails.sort(
       (a, b) =>
@@ -92,7 +92,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
 
   // Requests
 
-  /** Returns whether a request was sent. */
+  /** Marks a mail, for example as read. Returns whether a request was sent. */
   setMailFlag(mailSN: number, flag: number): boolean {
     const mail = this._mailInfoDic.get(mailSN);
     if (!mail || mail.flag === flag) return false;
@@ -101,7 +101,9 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     return true;
   }
 
-  /** Returns whether a request was sent. Shows the bag's alert if the bag is full. */
+  /**
+   * Claims the attachments of a mail. Returns whether a request was sent. If the bag is full, shows a message instead.
+   */
   getMailItems(mailSN: number): boolean {
     if (!hasRoom()) return false;
     if (!this._mailInfoDic.get(mailSN)?.isHaveAccessoryCanGet) return false;
@@ -158,7 +160,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
       this._mailInfoDic.delete(mailSN);
     }
     this.set_numOfUnreceived(unreceived);
-    // Deleted mails must not move from the waiting list into the mailbox.
+    // `waiting` must not contain deleted mails, because its mails are added to the list below.
     const waiting = this._tempMailInfoArr.filter(({ mailSN }) => !mailSNs.includes(mailSN));
     this._tempMailInfoArr = this.isEnoughSpace ? [] : waiting;
     if (this.isEnoughSpace && waiting.length) this.add(waiting);
@@ -221,7 +223,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     App.dispatch(Events.mailsLoaded);
   }
 
-  /** Raises an event, but not before the first list has been loaded. */
+  /** Raises an event if the server has already sent the first list. */
   private tell(code: typeof Events.mailsChanged | typeof Events.mailsToClaimChanged): void {
     if (this._isFinishedInit) App.dispatch(code);
   }

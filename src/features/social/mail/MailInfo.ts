@@ -23,7 +23,7 @@ interface Extra {
   readonly rank?: number;
 }
 
-/** Mail. Times are in milliseconds. */
+/** A mail. `sendTime` and `expireTime` are in milliseconds. */
 export class MailInfo {
   readonly title: string;
   readonly text: string;
@@ -33,16 +33,16 @@ export class MailInfo {
   expireTime: number;
   flag: number;
   recvItems: boolean;
-  /** Data of boss reports, which servers don't send. */
+  /** Data of reports about bosses. It is always empty, because the server doesn't send such reports. */
   readonly extra: Extra = {};
   private readonly attachments: Struct<'Mail'>['items'];
 
   constructor(
     mail: Struct<'Mail'>,
-    /** Returns whether changes raise events. */
+    /** Returns whether the mail raises events for its changes. */
     private readonly isTold: () => boolean,
   ) {
-    // Only system mails may contain markup.
+    // Markup is only allowed in system mails, so the texts of players are escaped.
     const read = mail.fromName ? playerText : String;
     this.title = read(mail.title);
     this.text = read(mail.text);
@@ -85,7 +85,10 @@ export class MailInfo {
   get isHaveAccessoryCanGet(): boolean {
     return this.isAccessory && !this.recvItems;
   }
-  /** False while attachments can be claimed, because a claim may have failed after the mail was marked as finished. */
+  /**
+   * Whether the player can delete the mail. A mail can be marked as finished although claiming its attachments has
+   * failed; it can't be deleted then.
+   */
   get canDel(): boolean {
     return (this.flag === Flag.FINISHED_2 || this.flag === Flag.FINISHED) && !this.isHaveAccessoryCanGet;
   }

@@ -58,7 +58,7 @@ export class MailView extends UIView {
     if (code !== Events.mailsToClaimChanged) this.#showDelAll();
   }
 
-  /** Refills the list and keeps the scroll position within the new content. */
+  /** Fills the list again. Keeps the scroll position if the new list is long enough. */
   #showList(): void {
     const { mailList } = this;
     const at = mailList.scrollV;

@@ -18,7 +18,7 @@ const mails = () => MailCon.in;
 
 export interface MailWindow extends PartsOf<typeof MailWindowSkin> {}
 
-/** Shows one mail, with buttons to claim its attachments and to delete it. */
+/** Window with a mail. Has buttons to claim its attachments and to delete it. */
 export class MailWindow extends DialogView<MailInfo> {
   static override skin = 'MailWindowSkin';
   override autoClose = true;

@@ -1,12 +1,12 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Times are in seconds of the server's clock. */
+/** Calls for the player's mails. Times are on the server's clock, in seconds. */
 export const mailCalls = calls('Player', {
   structs: {
     Mail: {
       title: 'string',
       text: 'lstring',
-      /** Empty for system mails. */
+      /** Name of the sender; empty for system mails. */
       fromName: 'string',
       mailSN: 'int',
       sendTime: 'uint',

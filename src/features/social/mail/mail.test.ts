@@ -28,7 +28,7 @@ const send = (title: string, ...goods: [id: number, num: number][]) =>
 playGame();
 
 beforeEach(async () => {
-  // Each test starts with an empty mailbox.
+  // Empties the mailbox before each test.
   for (const mail of all()) con().getMailItems(mail.mailSN);
   await pass(100);
   for (const mail of all()) con().setMailFlag(mail.mailSN, Flag.FINISHED);
@@ -38,7 +38,7 @@ beforeEach(async () => {
   expect(all()).toEqual([]);
 });
 
-test('reads, claims and deletes mails by taps', async () => {
+test('reads, claims and deletes mails when the player taps the buttons', async () => {
   send('问候');
   send('奖励', [ORE, 5]);
   await pass(100);
@@ -70,7 +70,7 @@ test('reads, claims and deletes mails by taps', async () => {
   expect([all(), view().emptyTxt.visible, view().getAllBtn.enabled]).toEqual([[], true, false]);
 });
 
-test('claim all loses no attachments if the bag is full', async () => {
+test('claiming all mails loses no attachments if the bag becomes full', async () => {
   const free = 100 - countOf(player(), SWORD);
   send('剑', [SWORD, 3]);
   for (const title of ['一', '二', '三']) send(title, [SWORD, 40]);
@@ -79,7 +79,7 @@ test('claim all loses no attachments if the bag is full', async () => {
   con().getAllMailItems();
   await pass(300);
   const inBag = () => countOf(player(), SWORD) - before;
-  // The client finds room for each mail separately; the server has none for the last one.
+  // For each single mail the bag has enough places, so the client sends all requests. The server refuses the last one.
   expect(free).toBeGreaterThan(83);
   expect([inBag(), con().numOfUnreceived]).toEqual([83, 1]);
   expect(all().map(mail => mail.canDel)).toEqual([true, true, true, false]);
@@ -95,7 +95,7 @@ test('claim all loses no attachments if the bag is full', async () => {
   take(player(), SWORD, 40);
 });
 
-test('claim all shows one alert and sends no claim if the bag is full', async () => {
+test('claiming all mails shows one message and sends no request if the bag is full', async () => {
   const before = countOf(player(), SWORD);
   give(player(), [{ id: SWORD, num: 95 - before }]);
   send('无物');
@@ -115,7 +115,7 @@ test('claim all shows one alert and sends no claim if the bag is full', async ()
   await pass(100);
 });
 
-test('shows 50 mails and adds waiting ones after others were deleted', async () => {
+test('shows at most 50 mails, and adds the waiting ones when the player has deleted others', async () => {
   const question = vi.spyOn(Prompt, 'confirm').mockImplementation(() => undefined as never);
   for (let i = 0; i < 55; i++) send(`第${i}封`);
   await pass(200);
@@ -125,7 +125,7 @@ test('shows 50 mails and adds waiting ones after others were deleted', async () 
   const listen = () => events.push('c171');
   App.addL('c171', listen);
   const last = sns.at(-1)!;
-  // Also deletes a waiting mail.
+  // One of the deleted mails is still waiting.
   con().onDelMail([sns[0], sns[1], last + 1]);
   App.removeL('c171', listen);
   expect(all().map(({ mailSN }) => mailSN)).toEqual([...sns.slice(2), last + 2, last + 3]);
@@ -134,7 +134,7 @@ test('shows 50 mails and adds waiting ones after others were deleted', async () 
   expect(all().map(({ mailSN }) => mailSN)).toEqual([2, 3, 4, 5].map(step => last + step));
 });
 
-test('sorts the mails and counts down their time', async () => {
+test('sorts the mails, and shows the remaining time of each', async () => {
   send('旧');
   await pass(3000);
   send('新');
@@ -157,7 +157,7 @@ test('sorts the mails and counts down their time', async () => {
   expect(left()).toBe('剩余0秒');
 });
 
-test('200 mails refill their list within a frame', () => {
+test('fills a list of 200 mails in less than 16 ms', () => {
   vi.useRealTimers();
   UI.in.openUI('MailView');
   const mails = Array.from({ length: 200 }, (_, index) => ({
@@ -172,6 +172,6 @@ test('200 mails refill their list within a frame', () => {
     view().validateNow();
     return workTime() - start;
   });
-  // The first rounds include compilation.
+  // Only the fastest round counts, because the first ones include the time for compiling the code.
   expect(Math.min(...times)).toBeLessThan(16);
 });

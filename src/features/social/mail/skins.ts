@@ -27,7 +27,7 @@ export const MailViewSkin = skin({
   ),
 });
 
-/** Parcel icon, closed or open. */
+/** Icon for the attachments of a mail: a closed or an open parcel. */
 export const MailAccessorySkin = skin({
   width: 72,
   height: 72,

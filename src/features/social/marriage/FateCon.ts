@@ -31,7 +31,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Price in one currency. */
+/** A price in one type of money. */
 export interface Money {
   readonly moneyType?: number;
   readonly num?: number;
@@ -40,11 +40,11 @@ export interface Money {
 export interface Proposal {
   readonly rid: number;
   readonly name: string;
-  /** ID of the wedding kind. */
+  /** ID of the kind of wedding. */
   readonly type: number;
 }
 
-/** Wedding of other players, to which the player may send a gift. */
+/** A wedding of two other players. The player can send them a gift. */
 export interface MarryNotice {
   readonly sn: number;
   readonly proposerRid: number;
@@ -60,7 +60,7 @@ const inOrder = <T extends { readonly id: number }>(records: T[]): T[] => record
 type Offers<P extends FatePart> = Omit<P, keyof FatePart>;
 export interface FateCon extends Offers<FateHouse>, Offers<FateMentors>, Offers<FateTeams> {}
 
-/** Marriage, wedding house, mentorship and marriage dungeon. */
+/** Marriage, the couple's house, the marriage dungeon, and mentorship. */
 export class FateCon
   extends startingLater(GrowthCom)
   implements Handles<typeof marriageCalls>, Handles<typeof mentorCalls>, Handles<typeof marryDungeonCalls>
@@ -93,7 +93,7 @@ export class FateCon
   marryPriceMap: ReadonlyMap<number, MarryPriceData> = new Map();
   marryGiftDatas: readonly MarryGiftData[] = [];
   marryGiftMap: ReadonlyMap<number, MarryGiftData> = new Map();
-  /** Wedding notices to show, by serial number. */
+  /** Weddings of other players that haven't been shown yet. The key is the serial number of the wedding. */
   readonly marryNoticeMap = new Map<number, MarryNotice>();
   marryNoticeIsRunning = false;
   isInitFinished = false;
@@ -130,7 +130,7 @@ export class FateCon
     return this.owner.mateRid > 0;
   }
 
-  // Methods for the parts
+  // Used by the `FatePart` classes
 
   override isOpen(prompt = true): boolean {
     return super.isOpen(prompt);
@@ -138,7 +138,7 @@ export class FateCon
   override pay(...args: Parameters<GrowthCom['pay']>): void {
     super.pay(...args);
   }
-  /** Sends the request when the player can pay and agrees. */
+  /** Calls `send` after the player has agreed to pay, if the player has enough money. */
   payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void) {
     return pay(this, { currencyArr: { moneyType, num } }, { action }, send);
   }
@@ -153,7 +153,7 @@ export class FateCon
     this.#house.clearAtts();
   }
 
-  // Automatic joining and starting
+  // Joining a team and starting the dungeon automatically
 
   override mayEnter(isAsked = true): boolean {
     return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked) ?? false;
@@ -168,7 +168,7 @@ export class FateCon
     super.restartLater();
   }
 
-  // Wedding kinds and gifts
+  // Kinds of weddings, and gifts for couples
 
   getMarryPriceData(id: number): MarryPriceData | undefined {
     return this.marryPriceMap.get(id);
@@ -244,7 +244,7 @@ export class FateCon
     this.checkNextMarryNotice();
   }
 
-  /** Shows the oldest notice, unless another one is open. */
+  /** Shows the oldest wedding in the list, unless the window already shows one. */
   checkNextMarryNotice(): void {
     if (this.marryNoticeIsRunning || !this.marryNoticeMap.size) return;
     this.marryNoticeIsRunning = true;
@@ -261,7 +261,7 @@ export class FateCon
     this.marryNoticeMap.delete(sn);
   }
 
-  /** Returns whether the window of the wedding may close. */
+  /** Sends a gift to a couple. Returns whether the window with their wedding can close. */
   wishMarry(sn: number, giftId: number): boolean {
     const { moneyType = 0, num = 0 } = this.getMarryGiftData(giftId) ?? {};
     const send = () => this.owner.hall.wishMarry(sn, giftId);

@@ -26,8 +26,8 @@ const powerOf = (atts: readonly PropCfg[]): number =>
   atts.length ? AbilityUtils.calculateAttListAbilityByProp(atts) : 0;
 
 /**
- * Wedding house. Its level comes with a wedding or is bought; its grade rises with items and with experience from the
- * mate. It adds attributes to all heroes.
+ * The house of the married couple. The player gets its level with a wedding, or buys it. Items and the mate's
+ * experience raise its grade. The house gives attributes to all heroes.
  */
 export class FateHouse extends FatePart {
   readonly atts = new GivenAtts<{ readonly props: Prop[] }>(this.fate, { props: 'Marry_t_{0}_{1}' });
@@ -42,9 +42,9 @@ export class FateHouse extends FatePart {
   gradeAttrList: readonly PropCfg[] = [];
   buildAbility = 0;
 
-  /** Whether missing items are bought at their market price. */
+  /** Whether the player has agreed to buy missing items. */
   isCoin = false;
-  /** Experience amounts sent by the mate. `isHasExp` can be true before this list arrives. */
+  /** Amounts of experience that the mate has sent. `isHasExp` can already be true before the server sends this list. */
   exps: readonly number[] = [];
   isHasExp = false;
 
@@ -53,7 +53,7 @@ export class FateHouse extends FatePart {
       .map(row => new MarryBuildData(row))
       .sort((a, b) => a.id - b.id);
     this.marryBuildMap = new Map(this.marryBuildDatas.map(data => [data.id, data]));
-    // The attributes of the first grade belong to the levels of the house, in order.
+    // The first attribute is active from house level 1, the second from level 2, and so on.
     const { baseAtts = [] } = this.getBuildData(1) ?? {};
     this.buildProps = baseAtts.map(
       ({ property }, index) => new BuildPropInfoList(index + 1, property, this.fate),
@@ -70,7 +70,9 @@ export class FateHouse extends FatePart {
     return this.getBuildData(this.owner.buildGrade + 1)?.upgradeAtts ?? [];
   }
 
-  /** Grade that determines the attributes. A house beyond the last grade keeps the last one. */
+  /**
+   * Grade whose attributes the house gives. If the house is beyond the last grade of the table, this is the last grade.
+   */
   private get givingData(): MarryBuildData | undefined {
     const { buildGrade } = this.owner;
     const last = this.marryBuildDatas.at(-1);
@@ -85,7 +87,7 @@ export class FateHouse extends FatePart {
     for (const { props } of this.buildProps) props[0].num = 0;
     const data = this.givingData;
     if (data) {
-      // The bonuses of a grade are added by position, not by attribute.
+      // Adds the attributes of the grade to those with the same index, even if they are different attributes.
       const amounts = data
         .attsBy(this.owner.buildExp)
         .map(({ property, num }, place) => ({ property, num: num + (data.upgradeAtts[place]?.num ?? 0) }));
@@ -127,7 +129,10 @@ export class FateHouse extends FatePart {
 
   // Grade
 
-  /** Raises the grade once, or as a step of a series, which continues when `buildExp` changes. */
+  /**
+   * Raises the grade once. With `isSeries`, this is a step of automatic upgrading, which continues when `buildExp`
+   * changes.
+   */
   buildUpGrade(isSeries = true): void {
     const data = this.getBuildData(this.owner.buildGrade);
     if (refuses([!data, 'marry_build_grade_full']) || !data) return;
@@ -168,7 +173,7 @@ export class FateHouse extends FatePart {
     return this.isOpen(false) && this.fate.isMarried && !!data && holds(data.consumeItem, data.consumeNumber);
   }
 
-  // Experience from the mate
+  // Experience that the mate has sent
 
   getBuildMateExps(): void {
     this.owner.hall.getBuildMateExps();

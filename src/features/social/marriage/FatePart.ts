@@ -1,8 +1,8 @@
 import type { FateCon } from './FateCon';
 
 /**
- * Base class of the parts of `FateCon`. `FateCon` exposes all members that a part adds to this class, so screens,
- * server calls and other parts use `FateCon` alone.
+ * Base class of the parts of `FateCon`. `FateCon` also has all members that a part declares. Other code only uses
+ * `FateCon`.
  */
 export abstract class FatePart {
   readonly #fate: FateCon;

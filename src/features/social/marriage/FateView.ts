@@ -10,7 +10,7 @@ import { FateWeddingStack } from './weddingPages';
 const HOUSE = 1;
 const DUNGEON = 2;
 
-/** Window with the pages for wedding, house, marriage dungeon and mentorship. */
+/** Window with pages for the wedding, the house, the marriage dungeon and mentorship. */
 export class FateView extends TabWindow {
   static override skin = 'FateViewSkin';
 
@@ -18,7 +18,7 @@ export class FateView extends TabWindow {
     return [FateWeddingStack, FateHouseStackView, FateStageStackView, FateMentorStackView];
   }
 
-  /** Passes the window's parameters on, because some pages have tabs of their own. */
+  /** Gives the window's parameter to all pages, because some pages have their own tabs to select. */
   protected override get pageData() {
     return this.pages.map(() => this.params);
   }
@@ -34,7 +34,10 @@ export class FateView extends TabWindow {
   }
 }
 
-/** Returns the message that refuses a tap on the tab. Opening a page by parameter isn't refused. */
+/**
+ * Returns the ID of the message that the player sees when tapping a locked tab. A locked page can still be opened by
+ * the window's parameter.
+ */
 function refusalOf(tab: number): string | undefined {
   const { mateRid = 0, buildLevel = 0 } = use('Player') ?? {};
   if (tab === DUNGEON && mateRid <= 0) return 'marry_dungeon_no_marry';

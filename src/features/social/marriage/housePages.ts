@@ -28,9 +28,12 @@ import { KindRow } from './weddingPages';
 const SHOP = 3005;
 const SCALE = 0.7;
 const [GROWING, FULL] = ['1', '2'];
-/** Time in which taps are ignored after another house was selected automatically, in milliseconds. */
+/** Milliseconds for which taps are ignored after the window has selected another house itself. */
 const UNSEEN = 500;
-/** Styles of active attributes and of those that require a better house. */
+/**
+ * Styles of the attribute lines: `ACTIVE` for attributes that the house gives, `WAITING` for those that need a better
+ * house.
+ */
 const [ACTIVE, WAITING] = [
   { style: 36, color: 0x1a4b01 },
   { style: 46, color: 0x5d5856 },
@@ -38,7 +41,7 @@ const [ACTIVE, WAITING] = [
 
 export interface FateHouseStackView extends PartsOf<typeof FateHouseStackViewSkin> {}
 
-/** House page with the couple and the buttons to raise the grade. */
+/** Page of the house. Shows the couple, and has buttons to raise the grade. */
 export class FateHouseStackView extends StackViewBase {
   static override skin = 'FateHouseStackViewSkin';
   override commands = [
@@ -126,17 +129,17 @@ export class FateHouseStackView extends StackViewBase {
 
 export interface FateHouseWindowView extends PartsOf<typeof FateHouseWindowViewSkin> {}
 
-/** List of houses to buy. */
+/** Window in which the player buys a better house. */
 export class FateHouseWindowView extends DialogView {
   static override skin = 'FateHouseWindowViewSkin';
   override commands = [Events.buildLevelChanged];
-  /** Engine time of the last automatic selection, in milliseconds. */
+  /** Time on the engine's clock when the window has last selected another house itself, in milliseconds. */
   #movedOn = Number.NEGATIVE_INFINITY;
 
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.sureBtn, () => {
-      // Ignores the second tap of a double tap, which would buy the next house.
+      // Ignores the second tap of a double tap. It would buy the next house, which was selected after the first tap.
       const isMeant = engineTime() - this.#movedOn > UNSEEN;
       if (this.#kind && isMeant) FateCon.in?.setBuildLevel(this.#kind);
     });
@@ -181,7 +184,7 @@ export class FateHouseListItemView extends KindRow {
 
 export interface FateHouseInfoWindowView extends PartsOf<typeof FateHouseInfoWindowViewSkin> {}
 
-/** List of the house's attributes. */
+/** Window with the attributes of the house. */
 export class FateHouseInfoWindowView extends DialogView {
   static override skin = 'FateHouseInfoWindowViewSkin';
   override commands = [Events.houseChanged];
@@ -217,7 +220,7 @@ export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
     const isActive = (use('Player')?.buildLevel ?? 0) >= data.level;
     const { style, color } = isActive ? ACTIVE : WAITING;
     const [{ property, num }] = data.props;
-    // Heroes get rounded values.
+    // Shows the rounded value, because the heroes also get it.
     this.propItem.data = { property, num: PropUtils.getAttrCeilValue(num, property), style };
     show(this.conditionTxt, !isActive);
     const kind = FateCon.in?.getMarryPriceDataByLevel(data.level || 1);
@@ -231,7 +234,7 @@ export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
 
 export interface FateHouseExpWindowView extends PartsOf<typeof FateHouseExpWindowViewSkin> {}
 
-/** List of experience amounts sent by the mate. */
+/** Window with the amounts of experience that the mate has sent. */
 export class FateHouseExpWindowView extends DialogView {
   static override skin = 'FateHouseExpWindowViewSkin';
   override commands = [Events.mateExpChanged];
@@ -250,7 +253,7 @@ export class FateHouseExpWindowView extends DialogView {
     super.update();
     const { exps = [] } = FateCon.in ?? {};
     this.itemList.collection = [...exps];
-    // The grey button can still be tapped.
+    // The grey button still reacts to taps, which show the reason.
     this.getBtn.filters = exps.length ? null : FiltersUtils.GRAY_FILTER;
   }
 

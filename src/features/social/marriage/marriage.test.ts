@@ -12,7 +12,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FateCon } from './FateCon';
 
-// Runs a player, with real taps, and a second real player in the same world.
+// Runs the client with real taps, and a second player in the same world.
 
 const FATE = 64_035;
 const BEAN = 331;
@@ -33,7 +33,7 @@ beforeAll(async () => {
   await pass(1000);
 });
 
-test('refunds a refused proposal and marries the players after an accepted one', async () => {
+test('refunds the price if the proposal is refused, and marries the players if it is accepted', async () => {
   UI.in.openUI('FateView', { closeShowCity: true });
   await pass(300);
   const { page } = view('FateView');
@@ -67,7 +67,7 @@ test('refunds a refused proposal and marries the players after an accepted one',
   expect(told.splice(0)).toEqual(['marry_decline_msg']);
   expect(player().character.areas.mail).toMatchObject({ mails: [{}, { items: [{ num: 100_000 }] }] });
 
-  // An absent player receives the proposal after the login.
+  // A player who is offline receives the proposal at the next login.
   guest.leave();
   con().proposeMarry(guest.rid, 2);
   await pass(100);
@@ -86,7 +86,7 @@ test('refunds a refused proposal and marries the players after an accepted one',
   expect(page.currentState).toBe('2');
 });
 
-test('refunds a proposal in the currencies that were paid', async () => {
+test('refunds a proposal in the same types of money that were paid', async () => {
   const { mateRid } = player().props;
   Object.assign(player().props, { mateRid: 0, bindIngot: 10 });
   guest.player.props.mateRid = 0;
@@ -106,7 +106,7 @@ test('refunds a proposal in the currencies that were paid', async () => {
   await pass(100);
 });
 
-test('raises the grade of the house with items and adds its attributes while the function is open', async () => {
+test('raises the grade of the house with items, and gives its attributes only while the function is open', async () => {
   give(player(), [{ id: BEAN, num: 40 }]);
   UI.in.openUI('FateView', 1);
   await pass(300);
@@ -117,7 +117,7 @@ test('raises the grade of the house with items and adds its attributes while the
     expect.arrayContaining(['baseHp Marry_t_exp_0', 'basePa Marry_t_exp_1', 'baseHp Marry_t_grade_0']),
   );
   expect(slots()).toHaveLength(3);
-  // All four attributes are shown.
+  // The list has all four attributes, including those that the house doesn't give yet.
   expect(con().buildProps.map(({ props }) => props[0].num)).toEqual([422.5, 2.25, 1.5, 0.75]);
   expect(Player.in!.clientAbility).toBe(player().props.ability);
 
@@ -137,7 +137,7 @@ test('raises the grade of the house with items and adds its attributes while the
   await pass(300);
   expect(slots()).toHaveLength(4);
 
-  // Beyond the last grade, the house keeps the attributes of that grade.
+  // If the house is beyond the last grade, it keeps the attributes of the last one.
   const power = con().buildAbility;
   Object.assign(player().props, { buildGrade: 11, buildExp: 1000 });
   await pass(300);
@@ -152,12 +152,12 @@ test('raises the grade of the house with items and adds its attributes while the
   await pass(100);
 });
 
-test('a better house gives the shown rewards', async () => {
+test('gives the rewards that the window shows when the player buys a better house', async () => {
   const window = await open<any>('FateHouseWindowView');
   const { rewards } = window.itemList.selectedItem;
   const counts = () => rewards.map(({ id }: { id: number }) => countOf(player(), id));
   const before = counts();
-  // The second of two quick taps must not buy the next house.
+  // The second tap comes so soon that it must not buy the next house.
   world.lag = 200;
   await press(window.sureBtn, 80);
   await press(window.sureBtn, 1500);
@@ -172,7 +172,7 @@ test('a better house gives the shown rewards', async () => {
   await pass(100);
 });
 
-test('a mate sends experience, which can be collected once', async () => {
+test('lets the player collect the experience that the mate has sent, but only once', async () => {
   give(guest.player, [{ id: BEAN, num: 5 }]);
   guest.ask('buildUpGrade', false);
   await pass(100);
@@ -210,7 +210,7 @@ test('a mate sends experience, which can be collected once', async () => {
   await pass(100);
 });
 
-test('shows weddings of other players one after the other', async () => {
+test('shows the weddings of other players one after another', async () => {
   const { rid } = Player.in!;
   con().onMarryNotice(9, rid, '', 5, '乙');
   expect(UI.in.isOpen('FateWeddingBlessingWindowView')).toBe(false);
@@ -219,7 +219,7 @@ test('shows weddings of other players one after the other', async () => {
   const shown = () => view('FateWeddingBlessingWindowView')?.proposerTxt.text;
   const next = async () => {
     for (let second = 0; second < 60 && !shown(); second++) await pass(1000);
-    // The window ignores taps at first.
+    // The window ignores taps for a moment after it has opened.
     await pass(1000);
     return shown();
   };
@@ -232,7 +232,7 @@ test('shows weddings of other players one after the other', async () => {
   expect([told.splice(0), shown()]).toEqual([['fate_cash_no_enough'], '甲12']);
   await tap(view('FateWeddingBlessingWindowView').panelBottomView.closeBtn);
   expect(await next()).toBe('甲13');
-  // The window also closes if the price in ingots is declined.
+  // The window also closes if the player refuses to pay ingots.
   const { ingot } = player().props;
   player().props.ingot = 10;
   await pass(100);
@@ -241,7 +241,7 @@ test('shows weddings of other players one after the other', async () => {
   expect([UI.in.isOpen('FateWeddingBlessingWindowView'), con().marryNoticeMap.size]).toEqual([false, 0]);
 });
 
-test('shows proposals one after the other', async () => {
+test('shows several proposals one after another', async () => {
   const asks = () => view('FateWeddingProposeWindowView')?.nameTxt.text;
   con().onBeProposeMarry(1, '甲', 1);
   con().onBeProposeMarry(2, '乙', 2);
@@ -253,7 +253,7 @@ test('shows proposals one after the other', async () => {
   expect([asks(), told.splice(0)]).toEqual([undefined, [codeOf('marry_no_proposal')]]);
 });
 
-test('the member of a dungeon team gives a hint and the leader selects a mask', async () => {
+test('in a dungeon team, the member gives a hint and the leader selects a mask', async () => {
   UI.in.openUI('FateView', 2);
   await pass(300);
   const { page } = view('FateView');
@@ -268,7 +268,7 @@ test('the member of a dungeon team gives a hint and the leader selects a mask', 
   expect([con().flag, page.promptGrp.visible, con().myTeamInfo!.isFull]).toEqual([4, true, true]);
   await tap(page.teamOrPlayerInfoList.rendererAt(1).kickBtn);
   expect(guest.told('onMarryDungeonBeKickedOut')).toHaveLength(1);
-  // A new member gives another hint, which the leader waits for.
+  // The hint of the old member no longer counts, so the leader must wait for a new one.
   expect(con().flag).toBe(0);
   guest.ask('reqMarryDungeonJoinTeam', Player.in!.rid);
   await pass(300);
@@ -277,7 +277,7 @@ test('the member of a dungeon team gives a hint and the leader selects a mask', 
   await tap(page.quitTeamBtn);
   expect([con().flag, con().myTeamInfo, page.createTeamBtn.visible]).toEqual([0, undefined, true]);
 
-  // The member sees the right mask and can only give a hint.
+  // As a member, the player sees which mask is right, and can give a hint but not start the dungeon.
   guest.ask('reqMarryDungeonCreateTeam');
   await pass(1200);
   await tap(page.teamOrPlayerInfoList.rendererAt(0).joinBtn);
@@ -294,7 +294,7 @@ test('the member of a dungeon team gives a hint and the leader selects a mask', 
   expect([con().myTeamInfo, con().systemFlag]).toEqual([undefined, 0]);
 });
 
-test('an invitation joins the team and opens its page', async () => {
+test('joins the team and opens its page when the player receives an invitation from the mate', async () => {
   guest.ask('reqMarryDungeonCreateTeam');
   guest.ask('inviteMarryDungeon');
   await pass(300);
@@ -305,14 +305,14 @@ test('an invitation joins the team and opens its page', async () => {
   UI.in.closeOpenedUI();
 });
 
-test('the house stays after a divorce, and the player can marry again', async () => {
+test('keeps the house after a divorce, and allows the player to marry again', async () => {
   UI.in.openUI('FateView', 1);
   await pass(300);
   guest.ask('divorce');
   await pass(300);
   expect([Player.in!.mateRid, Player.in!.buildLevel]).toEqual([0, 2]);
 
-  // Both players have proposed to each other.
+  // Each player has proposed to the other one.
   con().proposeMarry(guest.rid, 2);
   guest.ask('proposeMarry', Player.in!.rid, 1);
   await pass(1200);
@@ -327,7 +327,7 @@ test('the house stays after a divorce, and the player can marry again', async ()
   expect(view('FateView').page.currentState).toBe('1');
 });
 
-test('candidates keep their places while the list is open', async () => {
+test('keeps the order of the players in the open list when their power changes', async () => {
   const other = new Guest(world, '小蓝', { level: 60 });
   Player.in!._friendController!.following('小蓝');
   other.ask('following', Player.in!.name);
@@ -347,7 +347,7 @@ test('candidates keep their places while the list is open', async () => {
   other.leave();
 });
 
-test('refunds a proposal that is not answered for two days', async () => {
+test("refunds a proposal that isn't answered within two days", async () => {
   player().props.gold = 1e6;
   guest.leave();
   await pass(300);
@@ -366,7 +366,7 @@ test('refunds a proposal that is not answered for two days', async () => {
   UI.in.closeOpenedUI();
 });
 
-test('a simulated player accepts a proposal, joins the dungeon team and gives a hint', async () => {
+test('a simulated player accepts a proposal, joins the dungeon team, and gives a hint', async () => {
   const mate = everybody(player()).find(
     ({ isMadeUp, isOnline, rid, props }) => isMadeUp && isOnline && rid % 8 && props.level >= 30,
   )!;

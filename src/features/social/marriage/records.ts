@@ -5,7 +5,7 @@ import type { PropCfg } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
 
-/** Wedding kind and its house. */
+/** A kind of wedding, with the house that the couple gets. */
 export class MarryPriceData {
   readonly id: number;
   readonly name: string;
@@ -41,7 +41,7 @@ export class MarryPriceData {
   }
 }
 
-/** Gift for a couple. */
+/** A gift that a player can send to a couple. */
 export class MarryGiftData {
   readonly id: number;
   readonly name: string;
@@ -69,7 +69,7 @@ export class MarryGiftData {
   }
 }
 
-/** Grade of the wedding house. */
+/** A grade of the couple's house. */
 export class MarryBuildData {
   readonly id: number;
   readonly name: string;
@@ -106,7 +106,7 @@ export class MarryBuildData {
   }
 }
 
-/** Attribute of the house for its list. Active from house level `level` on. */
+/** An attribute of the house, for the window that lists them. The house gives it from level `level` on. */
 export class BuildPropInfoList {
   readonly props: readonly PropCfg[];
   readonly propMap: Readonly<Record<string, PropCfg>>;
@@ -124,12 +124,12 @@ export class BuildPropInfoList {
     this.propMap = { [property]: prop };
   }
 
-  /** Name of the wedding kind with this house level. Not used by the client itself. */
+  /** Name of the kind of wedding that gives a house of this level. Not used by the client itself. */
   get buildName(): string {
     return this.house.getMarryPriceDataByLevel(this.level)?.name ?? '';
   }
 
-  /** Bonus of the next grade. */
+  /** Value that the next grade adds to this attribute. */
   get upgradeValue(): number {
     const [{ property }] = this.props;
     return this.house.getNextUpgradeAtts().find(att => att.property === property)?.num ?? 0;

@@ -38,7 +38,7 @@ export const FateViewSkin = skin(
 const cost = part('CostView', { skinName: 'CostLineSkin' });
 const inMiddle = { horizontalCenter: 0 } as const;
 
-// Choice of a mate
+// Selecting a friend to marry
 
 const WEDDING = 560;
 const couple = (height: number) => ({
@@ -115,7 +115,7 @@ type Renderer = 'FateWeddingListItemView' | 'FateHouseListItemView';
 export const FateWeddingWindowViewSkin = skin(choices('意中人', '求 婚', 'FateWeddingListItemView'));
 export const FateHouseWindowViewSkin = skin(choices('伴侣', '营 造', 'FateHouseListItemView'));
 
-/** Mark for gifts that are given only once. */
+/** Text for rewards that the player has already received, and can't receive again. */
 const RECEIVED = '此礼已领取过';
 
 const choice = (mark: string) =>
@@ -155,7 +155,7 @@ export const FateHouseListItemViewSkin = skin(choice('已建成'));
 const CARD = 650;
 const PICTURE = 320;
 
-/** Window with a text on a picture, below a title. */
+/** Window with a title and a picture, and texts on the picture. */
 const card = (
   figures: readonly string[],
   inPicture: readonly LayoutSpec[],

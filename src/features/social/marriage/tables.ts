@@ -9,7 +9,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Wedding kind and its house. */
+/** A kind of wedding, with the house that the couple gets. */
 export interface MarryPriceRow {
   id: number;
   name: string;
@@ -19,17 +19,17 @@ export interface MarryPriceRow {
   showDropId?: number;
   buildLevel: number;
   buildRes: string;
-  /** Picture with the name of the wedding. */
+  /** Name of the image with the wedding's name. */
   nameRes: string;
-  /** Picture with the description of the wedding. */
+  /** Name of the image with the wedding's description. */
   descRes: string;
-  /** Picture with the name of the house. */
+  /** Name of the image with the house's name. */
   buildNameRes: string;
-  /** Picture with the description of the house. */
+  /** Name of the image with the house's description. */
   buildDescRes: string;
 }
 
-/** Gift for a couple. The first three rows are offered. */
+/** A gift for a couple. The window only offers the first three. */
 export interface MarryGiftRow {
   id: number;
   name: string;
@@ -39,24 +39,24 @@ export interface MarryGiftRow {
   dropId1?: number;
 }
 
-/** Grade of the house. A row with ID 1 is required. */
+/** A grade of the house. The table must have a row with ID 1. */
 export interface MarryBuildRow {
   id: number;
   name: string;
-  /** Experience required for the next grade. */
+  /** Experience that the next grade requires. */
   exp: number;
-  /** Item that an upgrade costs. */
+  /** ID of the item that an upgrade costs. */
   consumeItem: number;
   /** Number of items that an upgrade costs. */
   consumeNumber: number;
-  /** Market goods that sell the item. */
+  /** ID of the market entry that sells the item. */
   itemMarketId: number;
-  /** Experience that an upgrade adds. */
+  /** Experience that an upgrade gives. */
   upgradeExp?: number;
   baseAdd?: number;
-  /** Attributes for each `baseAdd` points of experience. */
+  /** Attributes that each `baseAdd` points of experience give. */
   base?: PropCfg[];
-  /** Attributes of the grade. */
+  /** Attributes that the house gives at this grade. */
   upgrade?: PropCfg[];
 }
 

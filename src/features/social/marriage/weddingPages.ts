@@ -29,7 +29,7 @@ const SHOP = 3005;
 const FRIENDS = 4;
 const [SINGLE, MARRIED] = ['1', '2'];
 
-/** Shows a price without the player's balance. */
+/** Shows only the price, and not how much money the player has. */
 export function showMoney(view: CostView, { moneyType = 0, num = 0 }: Money): void {
   view.costForm_1 = '{$1}';
   view.currencyId_1 = moneyType;
@@ -38,14 +38,14 @@ export function showMoney(view: CostView, { moneyType = 0, num = 0 }: Money): vo
 
 export interface FateWeddingStack extends PartsOf<typeof FateWeddingStackViewSkin> {}
 
-/** Wedding page: choice of a friend to marry, or the divorce button. */
+/** Page on which the player selects a friend to marry. Married players see a button for a divorce instead. */
 export class FateWeddingStack extends StackViewBase {
   static override skin = 'FateWeddingStackViewSkin';
   override commands = [Events.mateRidChanged];
   #choice: DropDownConnector | undefined = undefined;
   #candidate: PlayerInfo | undefined = undefined;
   readonly #candidates = new ListCollection<PlayerInfo>();
-  /** Label of the button while nobody is selected. */
+  /** Label that the button has while no friend is selected. */
   #invitation = '';
 
   protected override initUI(): void {
@@ -86,7 +86,7 @@ export class FateWeddingStack extends StackViewBase {
   #showCandidates(): void {
     const friends = use('FriendCon')?.viewGetList(FRIENDS) ?? [];
     const others = friends.filter(({ rid }) => rid !== use('Player')?.rid);
-    // Keeps the rows in place while the list is open.
+    // Keeps the order of the rows while the list is open. Otherwise a tap could hit another player.
     if (this.dropDownGroup.visible) this.#candidates.renew(others);
     else this.#candidates.replaceAll(others);
     this.#choice!.dataSource = [...this.#candidates];
@@ -113,7 +113,7 @@ export class FateWeddingStack extends StackViewBase {
 
 export interface FateWeddingWindowView extends PartsOf<typeof FateWeddingWindowViewSkin> {}
 
-/** Choice of the wedding kind for a proposal. */
+/** Window in which the player selects the kind of wedding for a proposal. */
 export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   static override skin = 'FateWeddingWindowViewSkin';
 
@@ -134,14 +134,14 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   }
 }
 
-/** ID of the wedding kind whose gifts are given only once. */
+/** ID of the kind of wedding whose rewards the player can only receive once. */
 const GIVEN_ONCE = 100;
 const hasReceived = (kindId: number): boolean =>
   kindId === GIVEN_ONCE && ((use('Player')?.marryFlag ?? 0) & 1) > 0;
 
 export interface KindRow extends PartsOf<typeof FateWeddingListItemViewSkin> {}
 
-/** Row of a wedding kind or its house. */
+/** Base class of rows for a kind of wedding or for its house. */
 export abstract class KindRow extends ItemView<MarryPriceData> {
   protected abstract picturesOf(kind: MarryPriceData): readonly [name: string, description: string];
 
@@ -167,7 +167,7 @@ export class FateWeddingListItemView extends KindRow {
 
 export interface FateWeddingProposeWindowView extends PartsOf<typeof FateWeddingProposeWindowViewSkin> {}
 
-/** Proposal from another player. Closing the window refuses it. */
+/** Window with a proposal from another player. Closing the window refuses the proposal. */
 export class FateWeddingProposeWindowView extends DialogView<Proposal> {
   static override skin = 'FateWeddingProposeWindowViewSkin';
 
@@ -205,7 +205,7 @@ interface Wedding {
 
 export interface FateWeddingResultWindowView extends PartsOf<typeof FateWeddingResultWindowViewSkin> {}
 
-/** Shows the couple after the wedding, the proposer first. */
+/** Window that shows the couple after the wedding. The player who has proposed comes first. */
 export class FateWeddingResultWindowView extends DialogView<Wedding> {
   static override skin = 'FateWeddingResultWindowViewSkin';
 
@@ -234,7 +234,7 @@ export class FateWeddingResultWindowView extends DialogView<Wedding> {
 
 export interface FateWeddingBlessingWindowView extends PartsOf<typeof FateWeddingBlessingWindowViewSkin> {}
 
-/** Wedding of other players, with three gifts to choose from. */
+/** Window with the wedding of two other players. The player can send one of three gifts. */
 export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
   static override skin = 'FateWeddingBlessingWindowViewSkin';
 
@@ -269,7 +269,7 @@ export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
     }
   }
 
-  /** Shows the next wedding after this window has closed. */
+  /** Removes this wedding from the list, and shows the next one. */
   protected override removeUI(): void {
     if (this.params) FateCon.in?.removeMarryNotice(this.params.sn);
     CallLater.add(showNextWedding);

@@ -15,7 +15,7 @@ const POLL = 1000;
 
 export interface FateStageStackView extends PartsOf<typeof FateStageStackViewSkin> {}
 
-/** Marriage dungeon page: six options, and the open teams or the player's own team. */
+/** Page of the marriage dungeon. Shows the six masks to select from, and the open teams or the player's own team. */
 export class FateStageStackView extends StackViewBase {
   static override skin = 'FateStageStackViewSkin';
   override commands = [
@@ -41,7 +41,7 @@ export class FateStageStackView extends StackViewBase {
     () => FateCon.in,
     () => FateCon.in?.quickJoin(),
   );
-  /** Index of the last tapped option. */
+  /** Index of the mask that the player has tapped last. */
   #index = 0;
 
   protected override addUI(): void {
@@ -109,7 +109,10 @@ export class FateStageStackView extends StackViewBase {
     this.#switches.showAutoJoin();
   }
 
-  /** Doesn't start automatic joining after the player has left a team. */
+  /**
+   * Called when the player has left a team. Automatic joining must not start here, because it would bring the player
+   * back.
+   */
   #showEnd(): void {
     this.#showMembers();
     this.#askForTeams();

@@ -39,21 +39,24 @@ export const SCENE_TYPE = 110;
 const STAGE_PAGE = 2;
 const [VICTORY, DEFEAT] = [1, 2];
 const OPTIONS = 6;
-/** Delay before an expelled player requests the open teams, in milliseconds. */
+/** Milliseconds until a player who was removed from a team requests the list of open teams. */
 const SOON = 300;
 
 type Members = readonly Struct<'MarryDungeonMember'>[];
 
 /**
- * Teams of two players for the marriage dungeon. The leader starts it with one of six options. The member's client
- * draws the right option, and the member can hint at it.
+ * Teams of two players for the marriage dungeon. One of six masks is the right one, and the leader starts the dungeon
+ * by selecting a mask. The client of the other member draws the right mask, and this member can give the leader a hint.
  */
 export class FateTeams extends FatePart {
   teamList: MarryDungeonTeamInfo[] = [];
   #team: MarryDungeonTeamInfo | undefined = undefined;
-  /** Option that the leader has chosen or the member has hinted at, from 1 to 6; 0 for none. */
+  /**
+   * Number of the mask that the leader has selected, or of the one in the member's hint. From 1 to 6; 0 if there is
+   * none.
+   */
   flag = 0;
-  /** Right option, drawn by the member's client, from 1 to 6; 0 for none. */
+  /** Number of the right mask, from 1 to 6. Drawn by the member's client; 0 if it wasn't drawn. */
   systemFlag = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   marryDungeonNum = 0;
@@ -81,7 +84,7 @@ export class FateTeams extends FatePart {
   get myTeamInfo(): MarryDungeonTeamInfo | undefined {
     return this.#team;
   }
-  /** The player's team, under the name that all team modes share. */
+  /** Same as `myTeamInfo`. All components with teams have a property of this name. */
   get team(): MarryDungeonTeamInfo | undefined {
     return this.#team;
   }
@@ -108,7 +111,7 @@ export class FateTeams extends FatePart {
     this.owner.hall.reqMarryDungeonTeamList();
   }
 
-  /** Returns whether a request was sent. */
+  /** Requests a new team. Returns whether the request was sent. */
   reqMarryDungeonCreateTeam(): boolean {
     if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) return false;
     this.owner.hall.reqMarryDungeonCreateTeam();
@@ -122,7 +125,7 @@ export class FateTeams extends FatePart {
     return true;
   }
 
-  /** Joins the team with the most members, or creates one. */
+  /** Joins the team with the most members. If there is none, creates a new team. */
   quickJoin(): boolean {
     const team = fullestOf(this.teamList);
     return team ? this.reqMarryDungeonJoinTeam(team.leaderRid) : this.reqMarryDungeonCreateTeam();
@@ -142,7 +145,9 @@ export class FateTeams extends FatePart {
       this.owner.hall.reqMarryDungeonStartDungeon(this.flag || 1);
   }
 
-  /** Starts the dungeon with the option if the player is the leader; sends it as a hint otherwise. */
+  /**
+   * If the player leads the team, starts the dungeon with this mask. Otherwise sends the mask to the leader as a hint.
+   */
   sendDungeonPrompt(option: number): void {
     if (refuses([!this.#team, 'msg_team_no'])) return;
     if (this.isLeader) {
@@ -245,7 +250,7 @@ export class FateTeams extends FatePart {
     tellRefusal(ret);
   }
 
-  /** Replaces the dialog of an earlier invitation. */
+  /** Asks the player whether to join. Closes the question about an earlier invitation first. */
   onBeMarryDungeonInvite(leaderRid: number, _name: string): void {
     this.closeDialog();
     this.#dialog = Prompt.confirm(Msg.getPHE('fate_invite_join_dungeon'), null, null, () => {

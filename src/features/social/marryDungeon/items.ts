@@ -15,7 +15,7 @@ import type { FateStageItemSkin, FateStagePlayerItemSkin, FateStageRoomItemSkin 
 
 export interface FateStageItem extends PartsOf<typeof FateStageItemSkin> {}
 
-/** Option card. A hand marks the right option, only for the member. */
+/** One of the six masks. The member sees a hand on the right one, the leader doesn't. */
 export class FateStageItem extends ItemView<number> {
   static override skin = 'FateStageItemSkin';
   override commands = [Events.coupleTeamChanged];
@@ -44,7 +44,7 @@ export class FateStageItem extends ItemView<number> {
 
 export interface FateStageRoomItem extends PartsOf<typeof FateStageRoomItemSkin> {}
 
-/** Open team. */
+/** Row of a team that still has a free place. */
 export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
   static override skin = 'FateStageRoomItemSkin';
 
@@ -64,7 +64,7 @@ export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
 
 export interface FateStagePlayerItem extends PartsOf<typeof FateStagePlayerItemSkin> {}
 
-/** Member of the player's team, or a free place with a button to invite. */
+/** A member of the player's team, or a free place with a button to invite the mate. */
 export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
   static override skin = 'FateStagePlayerItemSkin';
 

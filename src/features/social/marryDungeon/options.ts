@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 
-/** Options of the marriage dungeon. */
+/** Numbers of the masks in the marriage dungeon. */
 export const OPTIONS: readonly number[] = [1, 2, 3, 4, 5, 6];
 
 export const nameOf = (option: number): string =>

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { type MemberFields, TeamRecord } from '#player/teams/TeamRecord';
 
-/** Team of two players, who needn't be married to each other. */
+/** A team of two players. They don't have to be married to each other. */
 export class MarryDungeonTeamInfo extends TeamRecord {
   constructor(leaderRid: number, items: readonly MemberFields[]) {
     super(leaderRid, items, 2);

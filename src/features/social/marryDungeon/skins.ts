@@ -77,7 +77,7 @@ export const FateStageStackViewSkin = skin({
   ),
 });
 
-/** Option card with a monkey and the pointing hand. */
+/** A mask to select, with a monkey and the hand that points to the right one. */
 export const FateStageItemSkin = skin({
   width: 176,
   height: 84,

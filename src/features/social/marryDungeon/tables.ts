@@ -2,9 +2,9 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Number of rewarded runs per day. */
+    /** Number of runs per day for which the player gets a reward. */
     MARRY_DUNGEON_NUM: number;
-    /** Drop group of the rewards. */
+    /** ID of the drop group with the rewards. */
     MARRY_DUNGEON_DROP_ID: number;
   }
 }

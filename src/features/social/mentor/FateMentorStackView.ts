@@ -18,7 +18,7 @@ const pages = [FateMentorMasterView, FateMentorApprenticeView, FateMentorInviter
 
 export interface FateMentorStackView extends PartsOf<typeof FateMentorStackViewSkin> {}
 
-/** Mentor page with the tabs for the master, the apprentices and the invitations. */
+/** Page for mentorship. Has tabs for the player's master, the player's apprentices, and invitations. */
 export class FateMentorStackView extends StackViewBase {
   static override skin = 'FateMentorStackViewSkin';
   override commands = [Events.apprenticeWanted];
@@ -49,7 +49,7 @@ export class FateMentorStackView extends StackViewBase {
   override update(): void {
     super.update();
     this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_banner_1', false));
-    // The second part of the window's parameter selects the tab.
+    // The second number in the window's parameter is the index of the tab: "3,2" selects the third one.
     this.#choose(Number(String(this.viewData ?? '').split(',')[1]) || 0);
   }
 

@@ -19,13 +19,13 @@ declare module '#platform/core/App' {
     [Events.masterExpChanged]: undefined;
     [Events.mentorsChanged]: undefined;
     [Events.mentorTaskChanged]: MentorTaskInfo | undefined;
-    /** The apprentice's ID. */
+    /** The tasks of an apprentice have changed. The data is the apprentice's player ID. */
     [Events.apprenticeTasksChanged]: number;
     [Events.apprenticeWanted]: undefined;
     [Events.masterInfoChanged]: undefined;
-    /** The apprentice's ID. */
+    /** The player has sent experience to an apprentice. The data is the apprentice's player ID. */
     [Events.apprenticeExpSent]: number;
-    /** The player's ID. */
+    /** A master or apprentice has logged in or out. The data is the player's ID. */
     [Events.mentorPresence]: number;
     [Events.apprenticesChanged]: undefined;
   }
@@ -39,7 +39,7 @@ const MENTOR_PAGE = 3;
 type Players = readonly Struct<'MentorPlayer'>[];
 type DropParam = `MENTOR_${'PERFECT' | 'NORMAL'}_DROP_ID${1 | 2}`;
 
-/** The player's master and apprentices. */
+/** The player's master and apprentices. Masters teach apprentices, who graduate after some days. */
 export class FateMentors extends FatePart {
   masterInfo: PlayerInfo | null = null;
   readonly masterMap = new Map<number, PlayerInfo>();
@@ -49,9 +49,9 @@ export class FateMentors extends FatePart {
   #tasks!: MentorTasks;
   readonly #rewards = new Map<DropParam, ItemLike[]>();
 
-  /** Minimum time between two searches for a master, in milliseconds. */
+  /** Milliseconds that the player must wait between two searches for a master. */
   sendBaiShiCd = 0;
-  /** Engine time of the last search for a master, in milliseconds. */
+  /** Time on the engine's clock when the player has last searched for a master, in milliseconds. */
   sendCd = 0;
 
   initMentors(): void {
@@ -122,7 +122,10 @@ export class FateMentors extends FatePart {
   checkHasInvite(): boolean {
     return this.isOpen(false) && this.shoutuMap.size + this.baishiMap.size > 0;
   }
-  /** Returns false without an index, because only buttons of a certain apprentice show this red point. */
+  /**
+   * Returns whether the player can send experience to an apprentice. Returns false without an index, because only an
+   * apprentice's own button has this red point.
+   */
   checkSendExp(index?: number): boolean {
     const apprentice = index === undefined ? undefined : this.apprenticeList[index];
     return this.isOpen(false) && !!apprentice && apprentice.sendExp <= 0;
@@ -214,7 +217,9 @@ export class FateMentors extends FatePart {
     this.owner.hall.receiveMasterExp();
   }
 
-  /** Ends the mentorship: kind 2 is a perfect graduation, which has a price; 1 is the normal one. */
+  /**
+   * The player graduates from the master. `kind` is 1 for a normal graduation, 2 for a perfect one, which costs money.
+   */
   leaveMaster(kind: number): void {
     const send = () => this.owner.hall.leaveMaster(kind);
     if (kind !== PERFECT) {
@@ -292,7 +297,7 @@ export class FateMentors extends FatePart {
     this.owner.hall.reportMentorTask(taskId);
   }
 
-  /** Updates the listed tasks. An empty list resets all of them. */
+  /** Updates the tasks that the server has sent. If `tasks` is empty, all of the player's tasks start again. */
   onSyncMentorTaskList(
     tasks: readonly Struct<'MentorTask'>[],
     apprentices: readonly Struct<'ApprenticeTasks'>[],

@@ -22,7 +22,7 @@ const [TAKEN, FREE] = ['1', '2'];
 
 export interface FateMentorApprenticeView extends PartsOf<typeof FateMentorApprenticeViewSkin> {}
 
-/** Apprentice page: two places, and the tasks of the selected apprentice. */
+/** Page with up to two apprentices, and the tasks of the selected one. */
 export class FateMentorApprenticeView extends StackViewBase {
   static override skin = 'FateMentorApprenticeViewSkin';
   override commands = [Events.apprenticeTasksChanged, Events.apprenticesChanged];
@@ -73,12 +73,12 @@ export class FateMentorApprenticeView extends StackViewBase {
 
 export interface FateMentorApprenticeItem extends PartsOf<typeof FateMentorApprenticePlaceSkin> {}
 
-/** Place for an apprentice, taken or free. */
+/** Shows an apprentice, or a free place for one. */
 export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefined> {
   override commands = [Events.apprenticeExpSent, Events.mentorPresence];
   #description = '';
 
-  /** Sets the text of the free place, by message key. */
+  /** Sets the text that a free place shows. `key` is the message ID. */
   updateDesc(key: string): void {
     this.#description = Msg.getPHE(key);
     if (this.isReady) this.descTxt.text = this.#description;
@@ -120,7 +120,10 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
     if (code === Events.apprenticeExpSent || rid === this.data?.rid) this.update();
   }
 
-  /** Shows one of four controls: dismiss, graduated mark, teach, or the remaining days. */
+  /**
+   * Shows one of four things: the button to dismiss the apprentice, the mark for a graduated one, the button to teach,
+   * or the remaining days.
+   */
   #showDeed(apprentice: ApprenticeInfo): void {
     const days = FateCon.in?.leaveTimeDay(apprentice.leaveMasterTime) ?? 0;
     const { canForceLeaveMaster, canLeaveMaster, sendExp } = apprentice;
@@ -138,7 +141,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
 
 export interface FateMentorApprenticeTaskItem extends PartsOf<typeof FateMentorApprenticeItemSkin2> {}
 
-/** Task of an apprentice, with the master's reward. */
+/** Row with a task of an apprentice, and the reward that the master gets for it. */
 export class FateMentorApprenticeTaskItem extends ItemView<MentorTaskInfo> {
   static override skin = 'FateMentorApprenticeItemSkin2';
 

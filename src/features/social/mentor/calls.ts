@@ -4,7 +4,7 @@ import { profileStructs } from '#player/calls';
 export const mentorCalls = calls('Player', {
   structs: {
     MentorPlayer: { rid: 'int48', name: 'string', level: 'int' },
-    /** `status` is 0 for open tasks, 1 for finished ones and 2 after the reward was given. */
+    /** State of a task. `status` is 0 if it is open, 1 if it is finished, 2 if its reward was given. */
     MentorTask: { taskId: 'int', num: 'int', status: 'int' },
     Apprentice: {
       ...profileStructs.spec.structs.PlayerInfo,

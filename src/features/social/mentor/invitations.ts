@@ -19,7 +19,7 @@ import type {
 
 export interface FateMentorInviterView extends PartsOf<typeof FateMentorInviterViewSkin> {}
 
-/** Invitation page: players who seek a master, followed by masters who want the player as an apprentice. */
+/** Page with invitations. Shows players who are looking for a master, and then masters who have invited the player. */
 export class FateMentorInviterView extends StackViewBase {
   static override skin = 'FateMentorInviterViewSkin';
   override commands = [Events.mentorsChanged];
@@ -46,7 +46,7 @@ export class FateMentorInviterView extends StackViewBase {
   }
 }
 
-/** Base class of invitation rows. A tap on the name opens the player's information. */
+/** Base class of rows with an invitation. A tap on the name opens the window about this player. */
 abstract class InviteRow extends ItemView<MentorPlayerInfo> {
   declare readonly playerNameBtn: Button;
 
@@ -68,7 +68,7 @@ abstract class InviteRow extends ItemView<MentorPlayerInfo> {
 
 export interface FateMentorInviteItem extends PartsOf<typeof FateMentorInviteItemSkin1> {}
 
-/** Master who wants the player as an apprentice. */
+/** Row of a master who wants to have the player as an apprentice. */
 export class FateMentorInviteItem extends InviteRow {
   static override skin = 'FateMentorInviteItemSkin1';
 
@@ -81,7 +81,7 @@ export class FateMentorInviteItem extends InviteRow {
 
 export interface FateMentorInviteItem2 extends PartsOf<typeof FateMentorInviteItemSkin2> {}
 
-/** Player who seeks a master. */
+/** Row of a player who is looking for a master. */
 export class FateMentorInviteItem2 extends InviteRow {
   static override skin = 'FateMentorInviteItemSkin2';
 
@@ -97,7 +97,7 @@ export class FateMentorInviteItem2 extends InviteRow {
 }
 
 interface Practice {
-  /** 1 sends experience to an apprentice, 2 collects it from the master. */
+  /** 1 if the player teaches an apprentice, 2 if the player collects experience from the master. */
   readonly type: number;
   readonly rid?: number;
 }
@@ -109,7 +109,10 @@ const OFFSET = -19;
 
 export interface FateMentorPracticeWindowView extends PartsOf<typeof FateMentorPracticeWindowViewSkin> {}
 
-/** Progress bar that sends or collects experience when it is full. */
+/**
+ * Window with a progress bar. When the bar is full, the experience is sent to the apprentice, or collected from the
+ * master.
+ */
 export class FateMentorPracticeWindowView extends DialogView<Practice> {
   static override skin = 'FateMentorPracticeWindowViewSkin';
   override centerOffsetV = OFFSET;
@@ -137,12 +140,12 @@ export class FateMentorPracticeWindowView extends DialogView<Practice> {
     Functor.delay(() => {
       if (type === TEACH) FateCon.in?.sendExpToAprentice(rid);
       else FateCon.in?.receiveMasterExp();
-      // The window may have been opened again for another apprentice.
+      // Doesn't close the window if it was opened again for another apprentice in the meantime.
       if (this.params === params) this.close();
     }, this.bar.slideDuration);
   }
 
-  /** Empties the bar without an animation. */
+  /** Sets the bar to 0 without an animation. */
   #empty(): void {
     const { slideDuration } = this.bar;
     this.bar.slideDuration = 0;

@@ -18,7 +18,7 @@ const [COMMON, PERFECT] = [1, 2];
 
 export interface FateMentorMasterView extends PartsOf<typeof FateMentorMasterViewSkin> {}
 
-/** Master page: the player's master, the tasks and the buttons to graduate. */
+/** Page with the player's master, the player's tasks as an apprentice, and the buttons to graduate. */
 export class FateMentorMasterView extends StackViewBase {
   static override skin = 'FateMentorMasterViewSkin';
   override commands = [
@@ -81,7 +81,7 @@ export class FateMentorMasterView extends StackViewBase {
 
 export interface FateMentorMasterItem extends PartsOf<typeof FateMentorMasterItemSkin1> {}
 
-/** Task of the player. */
+/** Row with a task that the player has as an apprentice. */
 export class FateMentorMasterItem extends ItemView<MentorTaskInfo> {
   static override skin = 'FateMentorMasterItemSkin1';
 

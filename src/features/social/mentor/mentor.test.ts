@@ -12,7 +12,7 @@ import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { FateCon } from '../marriage/FateCon';
 
-// The player is an apprentice first and then a master. The other side is a second real player.
+// The player is first an apprentice, and later a master. A second player in the same world has the other role.
 
 const TOKEN = 332;
 const DAY = 86_400_000;
@@ -22,9 +22,9 @@ const told = agreeToAll();
 const con = () => FateCon.in!;
 const myRid = () => Player.in!.rid;
 
-/** Opens a tab of the mentor page. */
+/** Opens the page for mentorship and selects a tab. */
 async function open(place: number): Promise<any> {
-  // Closes windows that a new day has opened.
+  // A new day may have opened windows.
   UI.in.closeOpenedUI();
   UI.in.openUI('FateView', `3,${place}`);
   await pass(300);
@@ -46,7 +46,7 @@ test('an apprentice finds a master, collects experience and graduates', async ()
   UI.in.openUI('FateView', '3,2');
   expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
   page = await open(0);
-  // Allows a search at once.
+  // Ends the waiting time between two searches.
   con().sendCd = -1e6;
   await tap(page.sendBtn, page.sendBtn);
   expect(told.splice(0)).toEqual([codeOf('mentor_sought'), 'mentor_send_time_limit']);
@@ -62,7 +62,7 @@ test('an apprentice finds a master, collects experience and graduates', async ()
   ]);
   await pass(300);
   expect(con().checkHasInvite()).toBe(true);
-  // A refused invitation doesn't return with a list that was already on its way.
+  // The client has refused an invitation that is still in a list from the server. The invitation must not appear again.
   const suitor = new Guest(world, '小刚', { level: 90 });
   openAll(suitor.player);
   give(suitor.player, [{ id: TOKEN, num: 1 }]);
@@ -101,7 +101,7 @@ test('an apprentice finds a master, collects experience and graduates', async ()
   await pass(100);
   expect([told.splice(0).length, Player.in!.masterRid]).toEqual([1, guest.rid]);
   moveClock(world, 2 * DAY);
-  // Waits for the prices of the new day.
+  // The client receives the prices of the new day in this time.
   await pass(3000);
   page = await open(0);
   expect([page.currentState, con().canLeaveMaster()]).toEqual(['graduate', true]);
@@ -116,7 +116,7 @@ test('an apprentice finds a master, collects experience and graduates', async ()
   expect(guest.told('onKickoutAprentice')).toEqual([[myRid()]]);
 });
 
-test('a master has two apprentices, teaches once a day and can dismiss them later', async () => {
+test('a master can have two apprentices, teach each once a day, and dismiss them later', async () => {
   guest.player.props.level = 30;
   guest.ask('sendBaiShiMsg');
   give(player(), [{ id: TOKEN, num: 1 }]);
@@ -151,7 +151,7 @@ test('a master has two apprentices, teaches once a day and can dismiss them late
   await pass(100);
   expect([place.masterNameTxt.text, place.lvTxt.text]).toEqual(['小明', expect.stringContaining('31')]);
 
-  // Finished tasks end with the apprentice's day, also while the apprentice is offline.
+  // The finished tasks start again with the next day of the apprentice, even if the apprentice is offline.
   const done = () => con().apprenticeList[0].taskList.filter(({ isFinished }) => isFinished).length;
   const days: number[] = [];
   for (const goes of [false, true]) {
@@ -180,7 +180,7 @@ test('a master has two apprentices, teaches once a day and can dismiss them late
   expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
 });
 
-test('simulated players teach, finish tasks and return unused tokens', async () => {
+test("simulated players teach, finish tasks, and give back tokens that weren't used", async () => {
   Object.assign(player().props, { masterRid: 0, masterExp: 0 });
   con().sendCd = -1e6;
   con().sendBaiShiMsg();
@@ -216,7 +216,7 @@ test('simulated players teach, finish tasks and return unused tokens', async () 
   expect([con().apprenticeList.length, thanks.length]).toEqual([0, 2]);
 });
 
-test("returns the token if an invitation isn't answered", async () => {
+test("gives the token back if the invited player doesn't answer", async () => {
   give(player(), [{ id: TOKEN, num: 1 }]);
   guest.leave();
   await pass(100);

@@ -11,7 +11,7 @@ import { PlayerInfo } from '#player/profiles/PlayerInfo';
 
 export const serverSeconds = (): number => Math.trunc(DateUtils.serverNow / 1000);
 
-/** Player who seeks a master, or master who wants the player as an apprentice. */
+/** A player who is looking for a master, or a master who has invited the player. */
 export class MentorPlayerInfo {
   static readonly SEEKER = 1;
   static readonly MASTER = 2;
@@ -29,7 +29,7 @@ export class MentorPlayerInfo {
   }
 }
 
-/** Task for apprentices. The server checks its condition. */
+/** A task for apprentices. The server checks whether it is finished. */
 export class MentorTaskInfo {
   static readonly STATE_NORMAL = 0;
   static readonly STATE_FINISHED = 1;
@@ -66,7 +66,7 @@ export class MentorTaskInfo {
     return (this.#masterDropItems ??= DropGroupUtils.getAllDropItems(this.masterDropId));
   }
 
-  /** Reward of the apprentice, which depends on the player's current level. */
+  /** Reward that the apprentice gets. It depends on the player's current level. */
   get tudiReward(): ItemLike | undefined {
     const row = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0);
     return Item.getItemObject(0, EXPERIENCE, row?.mte ?? 0);
@@ -87,7 +87,7 @@ export class MentorTaskInfo {
   }
 }
 
-/** Tasks of one apprentice, open ones first. */
+/** The tasks of an apprentice. Open tasks come first. */
 export class MentorTasks {
   readonly map: ReadonlyMap<number, MentorTaskInfo> = new Map(
     Data.getData('MentorTaskData').map(row => [row.id, new MentorTaskInfo(row)]),
@@ -106,7 +106,7 @@ export class MentorTasks {
   }
 }
 
-/** Fields of apprentice records that other player records don't have, with their defaults. */
+/** Fields that only apprentices have, and no other players. The values are the defaults. */
 const EXTRAS = {
   svrId: 0,
   platformVipType: 0,
@@ -117,11 +117,11 @@ const EXTRAS = {
 };
 export interface ApprenticeInfo extends Readonly<typeof EXTRAS> {}
 
-/** Apprentice of the player. */
+/** An apprentice of the player. */
 export class ApprenticeInfo extends PlayerInfo<Partial<Struct<'Apprentice'>>> {
   readonly #tasks = new MentorTasks();
 
-  /** 0 until the player has sent today's experience. */
+  /** 0 if the player hasn't sent experience to the apprentice today. */
   get sendExp(): number {
     return this.serverData.sendExp ?? 0;
   }

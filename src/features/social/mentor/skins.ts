@@ -4,7 +4,7 @@ import { bust, PAGE_WIDTH, pill, rewards, sheet, stage } from '#ui/widgets/block
 
 const BANNER = 120;
 
-/** Section of a picture. */
+/** Parts that show a section of a picture, with a frame. */
 const banner = (width: number, height: number) => {
   const { bgImg: bg, rim } = stage(width, height, 560);
   return { bg, rim };
@@ -169,7 +169,7 @@ export const FateMentorApprenticeViewSkin = skin({
   states: { graduate: {}, unGraduate: { without: ['graduateTxt'] } },
 });
 
-/** Place for an apprentice, taken or free. */
+/** Shows an apprentice, or a free place for one. */
 export const FateMentorApprenticePlaceSkin = skin({
   width: PLACE,
   height: 190,

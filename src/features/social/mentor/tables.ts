@@ -5,18 +5,21 @@ declare module '#data/tables' {
     MentorTaskData: MentorTaskRow[];
   }
   interface SystemParamData {
-    /** Minimum time between two searches for a master, in seconds. */
+    /** Seconds that a player must wait between two searches for a master. */
     MENTOR_SEND_BAISHI_CD: number;
-    /** Seconds until an apprentice can graduate. */
+    /** Seconds from the start of the mentorship until the apprentice can graduate. */
     MENTOR_TUDU_LEAVE_TIME: number;
-    /** Seconds until the master can dismiss an apprentice. */
+    /** Seconds from the start of the mentorship until the master can dismiss the apprentice. */
     MENTOR_SHIFU_LEAVE_TIME: number;
-    /** Item that an invitation costs. */
+    /** ID of the item that an invitation costs. */
     MENTOR_SHITU_ITEM_ID: number;
-    /** Market goods that sell the item. */
+    /** ID of the market entry that sells this item. */
     MENTOR_SHITU_MARKET_ID: number;
     MENTOR_PERFECT_COST: { money: Readonly<Record<number, { moneyType: number; num: number }>> };
-    /** Drop groups of a graduation: 1 for the apprentice, 2 for the master. */
+    /**
+     * IDs of the drop groups for a graduation. The names with 1 at the end are for the apprentice, those with 2 are for
+     * the master.
+     */
     MENTOR_PERFECT_DROP_ID1: number;
     MENTOR_NORMAL_DROP_ID1: number;
     MENTOR_PERFECT_DROP_ID2: number;
@@ -26,7 +29,7 @@ declare module '#data/tables' {
 
 declare module '#player/tables' {
   interface LeaderLevelData {
-    /** Experience for an apprentice's task at this level. */
+    /** Experience that an apprentice of this level gets for a task. */
     mte?: number;
   }
 }
@@ -38,12 +41,12 @@ export interface MentorTaskRow {
   condParam?: number | string;
   condValue?: number;
   taskProcess?: string;
-  /** Link of the button that leads to the task. */
+  /** Link of the button that leads to where the task can be done. */
   linkType: number;
   linkProcess?: string;
-  /** Drop group for the apprentice. */
+  /** ID of the drop group that the apprentice gets. */
   dropId?: number;
-  /** Drop group for the master. */
+  /** ID of the drop group that the master gets. */
   masterDropId: number;
 }
 

@@ -29,7 +29,10 @@ const BUTTONS = Object.keys(DEEDS) as DeedName[];
 
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
 
-/** Information about the local player, with settings, or about another player, with social actions. */
+/**
+ * Window about a player. For the own player it has buttons for settings. For other players it has buttons such as
+ * "follow" and "chat".
+ */
 export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   static override skin = 'PlayerInfoWindowViewSkin';
   override commands = [
@@ -44,7 +47,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     Events.functionClosed,
   ];
 
-  /** Undefined while the window shows the local player. */
+  /** Data of the other player. Undefined if the window shows the own player. */
   #other: PlayerStruct | undefined = undefined;
   #animator: Animator | undefined = undefined;
   readonly #effect = new EffectSlot();
@@ -120,7 +123,10 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     this.mateNameTxt.text = player.mateName ?? '';
   }
 
-  /** Shows VIP level and month card. Missing ones are grey but still open the window that sells them. */
+  /**
+   * Shows the VIP level and the month card. If the player has none, the icon is grey, but a tap still opens the window
+   * that sells it.
+   */
   #showRanks(): void {
     const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? use('Player') ?? {};
     const levels = use('VipManager');
@@ -143,7 +149,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     }
   }
 
-  /** Shows the income of the player's next stage. */
+  /** Shows how much experience and money the player gets per hour in the next stage. */
   #showIncome(): void {
     const { ExpPreHour = 0, moneyPreHour = 0 } = use('Player')?.stageHelp?.nextRoundCfg ?? {};
     const card = use('Welfarehall')?.monthCardInfo;
@@ -171,7 +177,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     );
   }
 
-  /** Shows the available tabs and keeps the selected one. */
+  /** Shows the tabs that have a page. Keeps the selected tab if it still exists. */
   #showTabs(): void {
     const { tabBar } = this;
     const chosen = tabBar.selectedItem;
@@ -186,7 +192,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     if (!page) return;
     const { equipList } = this;
     const { slots, companion } = page;
-    // Removes the old records before the renderer changes.
+    // The list must be empty while its row class changes, because the new class can't show the old data.
     equipList.collection = [];
     if (slots) {
       equipList.layout = new AbsoluteLayout(slotPlaces(slots.records.length));

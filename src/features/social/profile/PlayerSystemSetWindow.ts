@@ -6,7 +6,7 @@ import type { PlayerSystemSetWindowSkin } from './skins';
 
 export interface PlayerSystemSetWindow extends PartsOf<typeof PlayerSystemSetWindowSkin> {}
 
-/** Settings for sound and effects. Changes apply immediately. */
+/** Window with the settings for sound and effects. Each change is applied at once. */
 export class PlayerSystemSetWindow extends DialogView {
   static override skin = 'PlayerSystemSetWindowSkin';
 

@@ -6,7 +6,7 @@ import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 import type { ParamsOf, WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
-/** Returns the action of a button, or nothing if the button is to be hidden. */
+/** Returns the function that a tap on the button calls. Returns nothing if the button is hidden. */
 type Offer = (other: PlayerStruct | undefined) => (() => unknown) | false | undefined;
 
 const MONTH_CARD_TAB = 0;
@@ -38,7 +38,7 @@ function customerService() {
   };
 }
 
-/** Actions of the buttons in the player information window. */
+/** Functions of the buttons in the window about a player. The keys are the names of the buttons. */
 export const DEEDS = {
   privateMsgBtn: toOther(({ rid }) => {
     if (use('FriendCon')?.openChatPanel(rid)) UI.in.closeUI('PlayerInfoWindowView');

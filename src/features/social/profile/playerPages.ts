@@ -3,7 +3,7 @@ import { Item } from '#player/items/index';
 import { OthersEquipInfo } from '#player/profiles/OthersEquipInfo';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 
-/** Content of a tab in the player information window. */
+/** Content that a tab shows in the window about a player. */
 export interface Page {
   readonly slots?: {
     readonly records: readonly unknown[];
@@ -11,7 +11,7 @@ export interface Page {
     readonly skin: string;
   };
   readonly companion?: Companion;
-  /** Look of the player's figure. Zeros stand for the local player. */
+  /** IDs that determine how the player's figure looks. 0 stands for the look of the own player. */
   readonly hero?: readonly [avatarId: number, weaponId: number, fashionId: number];
   readonly figure?: { readonly res: string; readonly action: string };
   readonly effect?: string;
@@ -24,7 +24,7 @@ export interface Companion {
   readonly stars?: number;
 }
 
-/** Returns the content for another player, or for the local player if `other` is undefined. */
+/** Returns the content of a tab. `other` is another player, or undefined for the own player. */
 type Reader = (other: PlayerStruct | undefined) => Page | undefined;
 
 const SLOTS = 8;
@@ -87,7 +87,7 @@ const spirit: Reader = other => {
   return { slots, figure: { res, action: record.effectActionName } };
 };
 
-/** Builds the spirit of another player in a separate record. Undefined if it has no equipment. */
+/** Creates a spirit with the data of another player. Returns undefined if the spirit has no equipment. */
 function spiritOf({ spiritStruct: his }: PlayerStruct) {
   const SpiritSysInfo = use('SpiritSysInfo');
   if (!his?.equips.length || !SpiritSysInfo) return undefined;
@@ -108,7 +108,7 @@ function spiritOf({ spiritStruct: his }: PlayerStruct) {
   return record;
 }
 
-/** Pages by the function ID of their tab. Tabs without a page are hidden. */
+/** Functions that return the content of a tab, by the function ID of the tab. A tab without a function is hidden. */
 export const PAGES: Readonly<Record<number, Reader>> = {
   10010: equipment,
   10060: soldier,

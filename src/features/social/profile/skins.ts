@@ -21,12 +21,15 @@ const inner = { gap: 18 } as const;
 
 // Player information window
 
-/** Width and height of the picture behind the figure, and height of the part that is cut off at its top, in pixels. */
+/**
+ * The background picture is `WIDTH` pixels wide. `HEIGHT` pixels of it are visible, and `HIDDEN` pixels are cut off at
+ * the top.
+ */
 const WIDTH = 606;
 const HEIGHT = 432;
 const HIDDEN = 424;
 
-/** Returns the positions of the slots on both sides of the figure. */
+/** Returns the positions of the equipment slots, on the left and on the right of the figure. */
 export const slotPlaces = (count: number) => {
   const left = Math.ceil(count / 2);
   return Array.from({ length: count }, (_, index) => ({
@@ -208,7 +211,7 @@ export const PlayerInfoWindowViewSkin = skin({
 
 // Settings window
 
-/** Option whose whole row can be tapped. */
+/** A setting with a box. The player can tap the whole row. */
 export const SettingChoiceSkin = skin({
   height: 76,
   parts: {

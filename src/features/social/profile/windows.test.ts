@@ -21,7 +21,7 @@ const info = () => UI.in.getUI(INFO)!;
 const buttons = () =>
   (Object.keys(DEEDS) as DeedName[]).filter(name => info()[name].stage && info()[name].visible);
 
-/** Receives the profile of another player, who wears a weapon. */
+/** Sends the data of another player to the client. This player wears a weapon. */
 async function hearOf(rid: number, level: number, more: object = {}): Promise<void> {
   const master = { rid, name: `侠客${rid}`, level, ability: 4200, partyName: '青云' };
   const avatar = { id: 2, weaponId: 0, fashionId: 0, equips: [{ slotId: 1, itemId: 2001, extra: '' }] };
@@ -54,7 +54,7 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-test('opens the settings, which the server stores', async () => {
+test('opens the settings, and sends changes to the server', async () => {
   UI.in.openUI(INFO);
   expect([info().nameTxt.text, info().equipList.collection?.length]).toEqual([Player.in!.name, 8]);
   tapOn(info().settingBtn);
@@ -66,7 +66,7 @@ test('opens the settings, which the server stores', async () => {
   expect(ticks()).toEqual([0, 0, 0, 1]);
 
   const answers = vi.spyOn(use('SettingManager')!, 'onPlayerSetup');
-  // The current level sends nothing. A tap on a row's label selects the row.
+  // A tap on the level that is already selected sends no request. A tap on the label of a row also selects this row.
   for (const control of [window.performance3, window.soundCheckBox, window.hint2]) tapOn(control);
   await pass(600);
   expect(answers.mock.calls.map(([isMute, , , , level]) => [isMute, level])).toEqual([
@@ -81,7 +81,7 @@ test('opens the settings, which the server stores', async () => {
 
 const service = { platform: {}, sdk_showService() {} };
 
-/** Buttons that change the player's name, sex and head. */
+/** Names of the buttons that change the player's name, sex and portrait. */
 const OWN = ['changeSexBtn', 'changeNameBtn', 'changeIconBtn'];
 
 test.each([
@@ -107,13 +107,13 @@ test.each([
     { supportGM: true },
     ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn'],
   ],
-])('shows only buttons with an action %s', (_, page, shown) => {
+])('shows only the buttons that have a function %s', (_, page, shown) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   UI.in.openUI(INFO);
   expect(buttons()).toEqual([...OWN, ...shown]);
 });
 
-test('updates only with records of the shown player', async () => {
+test('ignores data of other players than the shown one', async () => {
   await hearOf(7, 30);
   const shown = () => [info().nameTxt.text, info().levelTxt.text, info().partyTxt.text];
   const slots = [...info().equipList.collection!] as { equip?: { id: number } }[];
@@ -135,7 +135,7 @@ test('updates only with records of the shown player', async () => {
   ]);
 });
 
-test('shows the companions of another player at their levels', async () => {
+test('shows the companions of another player with their levels', async () => {
   const levels = { pet: 4, peri: 5, stoic: 6 };
   await hearOf(7, 30, {
     pet: { id: 1, lv: levels.pet, star: 2 },
@@ -154,7 +154,7 @@ test('shows the companions of another player at their levels', async () => {
   }
 });
 
-test('follows another player and opens the chat if allowed', async () => {
+test('follows another player, and opens the chat if this is allowed', async () => {
   const con = use('FriendCon')!;
   const friends = {
     isInFollow: vi.spyOn(con, 'isInFollow'),
@@ -177,7 +177,7 @@ test('follows another player and opens the chat if allowed', async () => {
   }
 });
 
-test('shows the soldier of another player in a tab', async () => {
+test('shows the soldier of another player on its own tab', async () => {
   const record = { name: '铁卫', quality: 3, star: 1, exteriors: {}, redPointType: 5 };
   stand('com.SoldierCon', {
     in: { sysInfo: { getInfoById: (id: number) => (id === 1 ? record : undefined) } },

@@ -22,7 +22,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Player on a list. The field named like the ranking contains the value. */
+/** A player in a ranking. The value is in the field that has the same name as the ranking. */
 export interface RankEntry {
   readonly rank: number;
   readonly name: string;
@@ -32,7 +32,7 @@ export interface RankEntry {
   readonly battleweaponId?: number;
   readonly battlefashionId?: number;
   readonly rankType: string;
-  /** Value as text. */
+  /** The ranked value as text. */
   readonly desc: string;
   readonly [field: string]: unknown;
 }
@@ -40,23 +40,26 @@ export interface RankEntry {
 const FUNCTION = 70_030;
 const ALL_RED = 11_300;
 const ONE_RED = 11_302;
-/** VIP addition that allows one-key worship. */
+/** Number of the VIP right to worship the first players of all rankings with one tap. */
 const ONE_KEY = 16;
 const THROTTLE = 10_000;
 const NEW_PERIOD_DELAY = 5;
 
-/** Rankings, and the daily worship of the first player of each. */
+/** Rankings of the players. The player can worship the first player of each ranking once a day. */
 export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   static in: Ranking | undefined;
 
-  /** Parameters of the open ranking window. */
+  /** Parameter with which the ranking window was opened. */
   openUIParam: { readonly type?: string } | undefined;
   private types: readonly RankData[] = [];
   private readonly lists = new Map<string, readonly RankEntry[]>();
-  /** Player's own entries. Not cleared when the player drops off a list. */
+  /** The player's own places in the rankings. They are kept when the player is no longer in the list. */
   private readonly ownEntries = new Map<string, RankEntry>();
   private readonly worships = new Map<string, number>();
-  /** Earliest engine time of the next throttled request, by ranking and union. */
+  /**
+   * Time on the engine's clock from which a list can be requested again, in milliseconds. The key consists of the
+   * ranking and the union.
+   */
   private readonly nextRequests = new Map<string, number>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [ALL_RED, () => this.hasOneKey && this.types.some(({ name }) => this.isRed(name))],
@@ -107,7 +110,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
     return this.ownEntries.get(name)?.rank ?? 0;
   }
 
-  /** Requests a list after a random time, so that not all requests arrive at once. */
+  /** Requests a list after a random time. Otherwise all clients would send their requests at the same moment. */
   private requestSoon(name: string): void {
     const seconds = Math.ceil(10 * Math.random());
     this.addOnceTimer(seconds, () => this.getRankList(name, this.owner.union));
@@ -135,7 +138,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
 
   // Worship
 
-  /** Returns whether a request was sent. */
+  /** Worships the first player of a ranking. Returns whether the request was sent. */
   worshipRank(name: string): boolean {
     if (!this.checkCanWorship(name)) return false;
     this.owner.hall.worshipRank(name);

@@ -20,16 +20,16 @@ const ONE_RED = 11_302;
 
 export interface RankingInterfaceView extends PartsOf<typeof RankingInterfaceSkin> {}
 
-/** Ranking window with a tab for each ranking and the figure of its first player. */
+/** Window with all rankings. Shows the list of the selected ranking, and the figure of its first player. */
 export class RankingInterfaceView extends UIView<{ readonly type?: string } | undefined> {
   static override skin = 'RankingInterfaceSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.rankingKnown, Events.worshipped];
 
-  /** First player of the list. */
+  /** First player of the selected ranking. */
   #target: RankEntry | undefined = undefined;
-  /** Name of the selected ranking. Kept when the window is refreshed. */
+  /** Name of the selected ranking. It stays selected when the window is updated. */
   #chosen: string | undefined = undefined;
 
   get #type(): string {
@@ -109,7 +109,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     else CommonUtils.unloadPlayer(this.figure);
   }
 
-  /** Shows the buttons of the selected ranking. */
+  /** Enables the buttons that the player can use for the selected ranking. */
   #showButtons(): void {
     const ranking = Ranking.in;
     const canOne = !!ranking?.checkCanWorship(this.#type, false);

@@ -10,7 +10,7 @@ const BADGES = 3;
 
 export interface RankingListItem extends PartsOf<typeof RankingListItemSkin> {}
 
-/** Row of a ranking. A tap opens the player's information. */
+/** Row of a player in a ranking. A tap opens the window about this player. */
 export class RankingListItem extends RankListBaseView<RankEntry> {
   static override skin = 'RankingListItemSkin';
   declare readonly rankTxt: PartsOf<typeof RankingListItemSkin>['rankTxt'];

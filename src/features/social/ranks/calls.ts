@@ -3,14 +3,14 @@ import { calls } from '#platform/core/remote/calls';
 export const rankCalls = calls('Player', {
   structs: { WorshipInfo: { rankName: 'string', worshipNum: 'int' } },
   hall: {
-    /** `union` is the ID of the servers that share their rankings. */
+    /** `union` is the ID of a group of servers that have common rankings. */
     getRankList: 'name: string, union: int',
     worshipRank: 'name: string',
   },
   client: {
     /**
-     * The list is JSON, best player first: `{ rank, rid, name, vipLevel, level, ability, icon, upAvatarId }`, with the
-     * value in a field named like the ranking.
+     * `list` is JSON: an array of `{ rank, rid, name, vipLevel, level, ability, icon, upAvatarId }`, starting with the
+     * first place. The ranked value is in a further field, which has the same name as the ranking.
      */
     onGetRankList: 'name: string, union: int, list: lstring',
     onLoadRankSystem: 'worships: WorshipInfo[]',

@@ -30,7 +30,7 @@ beforeAll(async () => {
   world = await enterGame(line => errors.push(line), pass);
   props().level = 10;
   await pass(1000);
-  // Waits until the windows about new functions have closed and the lists have arrived.
+  // After the login, windows about new functions open one after another. The rankings also arrive in this time.
   do {
     UI.in.closeOpenedUI();
     await pass(11_000);
@@ -48,8 +48,8 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-test('worship gives the shown reward once a day', async () => {
-  // All lists were requested after the login.
+test('gives the reward that the window shows for worshipping, once a day', async () => {
+  // The client has requested all rankings after the login.
   expect(con().rankCfgList.map(({ name }) => con().getRankInfoByType(name).length)).toEqual([43, 43, 42]);
   UI.in.openUI('RankingInterfaceBottomView', { type: 'level' });
   await pass(300);
@@ -79,7 +79,7 @@ test('worship gives the shown reward once a day', async () => {
   moveClock(world, 86_400_000);
   await pass(300);
   expect([red('level'), con().checkCanWorship('level', false)]).toEqual([true, true]);
-  // The open window shows the new day on the selected tab.
+  // After the new day has begun, the same tab is still selected, and the player can worship again.
   tapOn(worshipBtn);
   await pass(300);
   moveClock(world, 86_400_000);
@@ -88,7 +88,7 @@ test('worship gives the shown reward once a day', async () => {
   expect([tabList.selectedIndex, worshipBtn.enabled]).toEqual([0, true]);
 });
 
-test('one-key worship requires a VIP level', async () => {
+test('worshipping in all rankings with one tap requires a VIP level', async () => {
   const openPay = vi.spyOn(use('PlatformUtils')!, 'openPay').mockReturnValue(undefined as never);
   const show = vi.spyOn(Alert, 'show');
   const { gold } = props();
@@ -105,11 +105,11 @@ test('one-key worship requires a VIP level', async () => {
   con().onKeyWorship();
   con().onKeyWorship();
   await pass(100);
-  // The server ignores repeated requests.
+  // The player has got each reward only once, although the client has sent the request again.
   expect([props().gold - gold, con().checkCanWorShipInAll()]).toEqual([15_000, false]);
 });
 
-test("throttles repeated requests and keeps the player's last rank", async () => {
+test("delays repeated requests, and keeps the player's last place", async () => {
   const answers = vi.spyOn(con(), 'onGetRankList');
   const asked = async () => {
     await pass(100);
@@ -137,7 +137,7 @@ test("throttles repeated requests and keeps the player's last rank", async () =>
   expect([con().getRankInfoByType('tower').length, con().getSelfRank('tower')]).toEqual([1, 1]);
 });
 
-test('refills a list of 100 players within a frame', () => {
+test('fills a list of 100 players in less than 16 ms', () => {
   vi.useRealTimers();
   UI.in.openUI('RankingInterfaceBottomView');
   const rows = Array.from({ length: 100 }, (_, index) => ({
@@ -150,6 +150,6 @@ test('refills a list of 100 players within a frame', () => {
     view().validateNow();
     return workTime() - start;
   });
-  // The first rounds include compilation.
+  // Only the fastest round counts, because the first ones include the time for compiling the code.
   expect(Math.min(...times)).toBeLessThan(16);
 });

@@ -18,7 +18,7 @@ export const RankingInterfaceSkin = skin({
         pictureGrp: group(
           { left: 4, right: 4, top: 4, bottom: 4, clipContent: true, ...untouched },
           {
-            // Scaled so that the pedestal in its middle lies below the figure.
+            // The picture has a pedestal in the middle. Its size puts the pedestal below the figure.
             bgImg: image('', { horizontalCenter: 0, top: PICTURE - 640, width: 975, height: 728 }),
             shade: frame('dusk', whole),
             figure: group({ horizontalCenter: 0, top: PICTURE - 34, width: 0, height: 0 }),
@@ -63,7 +63,7 @@ export const RankingInterfaceSkin = skin({
       {
         tabList: list({
           itemRenderer: 'RankingInterfaceButtonView',
-          // The padding leaves room for the red points.
+          // The space at the edges leaves room for the red points.
           layout: new ColumnLayout({ gap: 8, align: 'fill', pad: [8, 10, 0, 0] }),
         }),
       },

@@ -2,18 +2,18 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface RankData {
-    /** Shows the ranking in the ranking window. Other screens request the rest. */
+    /** Whether the ranking window shows this ranking. Other windows use the other rankings. */
     showInUI?: boolean;
-    /** Tab label. */
+    /** Label of the tab. */
     desc?: string;
-    /** Markup for a value. Values are shown as amounts if empty. */
+    /** Format of a value, as markup. If it is empty, the value is shown as an amount. */
     rankDesc?: string;
     funcId?: number;
   }
   interface SystemParamData {
-    /** Maximum number of worships per ranking and period. */
+    /** Number of times that the player can worship in each ranking, until the next reset. */
     RANK_WORSHIP_NUM_MAX: number;
-    /** Schedule of the periods, as a row of `CycleData`. */
+    /** ID of the schedule that resets the worship, in `CycleData`. */
     RANK_RESET_CYCLE_ID: number;
   }
 }

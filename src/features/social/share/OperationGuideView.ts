@@ -18,10 +18,13 @@ const TURN_MS = 400;
 
 export interface OperationGuideView extends PartsOf<typeof OperationGuideViewSkin> {}
 
-/** Guide with two pages that turn automatically, and a gift for reading them. */
+/** Guide to the game with two pages, which change automatically. The player gets a gift for reading it. */
 export class OperationGuideView extends DialogView {
   static override skin = 'OperationGuideViewSkin';
-  /** Remaining wait in seconds, plus 1. Shared by all openings, so the player waits only once per run of the client. */
+  /**
+   * Seconds until the player can claim the gift, plus 1. Static, so that the countdown continues when the window is
+   * opened again.
+   */
   static #wait = 6;
   override autoDestroy = true;
   override commands = [Events.followAwardChanged];
@@ -87,7 +90,7 @@ export class OperationGuideView extends DialogView {
     this.#slide(0);
   }
 
-  /** Slides to the page. */
+  /** Moves the page into the window with an animation. */
   #slide(page: number): void {
     for (const [place, picture] of [this.pc1, this.pc2].entries()) {
       Tween.stop(picture);

@@ -15,7 +15,10 @@ const SHARE_COIN = 26;
 
 type Task = Struct<'WeChatShareTask'>;
 
-/** Tasks for sharing the game. They earn coins for a turntable, whose page shows them. */
+/**
+ * Tasks for sharing the game. They give coins, which pay for spins on a turntable. The window of the turntable shows
+ * the tasks.
+ */
 export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
   static in: ShareCon | undefined = undefined;
 
@@ -36,14 +39,14 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
     return this._infoMap.get(id);
   }
 
-  /** Returns the first task of each group whose reward isn't claimed, or the last task if all are. */
+  /** Returns a task of each group: the first one whose reward wasn't claimed, or the last one if all were claimed. */
   getShowInfoArr(): ShareInfo[] {
     return [...this._infoGroupMap]
       .sort(([a], [b]) => a - b)
       .map(([, tasks]) => tasks.find(({ state }) => state !== Claim.TAKEN) ?? tasks.at(-1)!);
   }
 
-  /** Returns the number of coins gained by these tasks. */
+  /** Returns the number of coins that the player has got for these tasks. */
   getNumOfShareCoin(): number {
     let coins = 0;
     for (const { cfg, state } of this._infoMap.values()) {
@@ -58,7 +61,7 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
     if (this.getInfoById(id)?.state === Claim.READY) this.owner.hall.receiveWeChatShareTaskAward(id);
   }
 
-  /** Called by the host page after a share. Ignored on platforms that don't count shares. */
+  /** Called by the host page after the player has shared the game. Only counts on the platform "wxgame". */
   weChatShareSuccess(): void {
     if (pageSetting('$serverData')?.platform === 'wxgame') use('Player')?.hall.weChatShareSuccess();
   }

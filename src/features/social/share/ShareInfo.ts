@@ -3,7 +3,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 
-/** Task for sharing the game. Changes raise events after the first list has arrived. */
+/** A task for sharing the game. Raises events for changes after the server has sent the first list. */
 export class ShareInfo {
   num = 0;
   state: number = Claim.OPEN;

@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const shareCalls = calls('Player', {
   structs: {
-    /** `state` is 0 for open tasks, 1 for finished ones and 2 after the reward was claimed. */
+    /** `state` is 0 if the task is open, 1 if it is finished, 2 if its reward was claimed. */
     WeChatShareTask: { taskId: 'int', num: 'int', state: 'int' },
   },
   hall: { weChatShareSuccess: '', receiveWeChatShareTaskAward: 'taskId: int' },

@@ -4,9 +4,12 @@ import type { ItemLike } from '#data/items';
 
 const USUAL = 227;
 
-/** Returns the items of a platform gift. */
+/** Returns the items of a gift. `parameter` is the system parameter with its drop group. */
 export const giftOf = (parameter: 'COLLECT_AWARD' | 'FOCUS_AWARD' | 'GUIDE_AWARD'): ItemLike[] =>
   DropGroupUtils.getAllDropItems(Data.getSystemParam(parameter) || USUAL);
 
-/** Values of `type` in the event about a changed gift. */
+/**
+ * Kinds of gifts. `COLLECT` is for adding the game to the desktop or the favourites, `FOCUS` for following its account,
+ * `GUIDE` for reading the guide.
+ */
 export const Gift = { COLLECT: 1, FOCUS: 2, GUIDE: 3 } as const;

@@ -194,7 +194,7 @@ export const OperationGuideViewSkin = skin({
   ),
 });
 
-/** Page mark without a visible label. */
+/** Dot that stands for a page. The label isn't visible. */
 export const OperationGuideRadioBtnViewSkin = skin({
   width: 30,
   height: 30,

@@ -6,15 +6,15 @@ declare module '#data/tables' {
   }
 }
 
-/** Task for sharing the game. */
+/** A task for sharing the game. */
 export interface WeChatShareData {
   id: number;
-  /** Only one task of a group is shown at a time. */
+  /** ID of the task's group. Only one task of each group is shown at a time. */
   groupId: number;
   dropId: number;
-  /** Required number of shares. */
+  /** Number of times that the player must share the game. */
   condValue: number;
-  /** Task text with markup. */
+  /** Description of the task, as markup. */
   taskProcess: string;
 }
 

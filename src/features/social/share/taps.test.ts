@@ -3,11 +3,11 @@ import { pass } from '#platform/core/testing';
 import { open, player, playGame, row, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
-// Tests the windows about platform features, with the client and its server in one process and real taps.
+// Tests the windows for features of the platform. Runs the client and its server in one process, with real taps.
 
 playGame({ level: 30 });
 
-test('the guide turns its pages and gives its gift after 5 seconds, without a wait at the second opening', async () => {
+test("the guide changes its pages automatically, and gives its gift after a countdown that doesn't start again", async () => {
   let view = await open('OperationGuideView');
   const page = () => [view.pageList.selectedIndex, view.leftBtn.visible, view.getBtn.visible];
   expect(page()).toEqual([0, false, false]);
@@ -17,7 +17,7 @@ test('the guide turns its pages and gives its gift after 5 seconds, without a wa
   expect(page()[0]).toBe(0);
   await pass(3000);
   expect(page()[0]).toBe(1);
-  // The countdown continues when the window is opened again.
+  // The player can only claim the gift after the countdown has ended.
   await tap(view.getBtn);
   expect(player().props.guideAwardState).toBe(1);
   await pass(3000);
@@ -28,7 +28,7 @@ test('the guide turns its pages and gives its gift after 5 seconds, without a wa
   expect([player().props.guideAwardState, UI.in.isOpen('OperationGuideView')]).toEqual([2, false]);
 });
 
-test('adds the desktop icon and claims its gift in one window', async () => {
+test('adds the game to the desktop, and then gives the gift for it in the same window', async () => {
   const view = await open('DesktopShareWindowView');
   expect([view.addBtn.visible, view.getBtn.visible]).toEqual([true, false]);
   await tap(view.addBtn);
@@ -37,7 +37,7 @@ test('adds the desktop icon and claims its gift in one window', async () => {
   expect([player().props.collectAwardState, UI.in.isOpen('DesktopShareWindowView')]).toEqual([2, false]);
 });
 
-test('opens a box after a share and shows the cool-down', async () => {
+test('lets the player open a box after sharing the game, and shows the waiting time for the next one', async () => {
   const view = await open('TreasureChestView', '0');
   const page = [...view.viewStack.children][0] as any;
   const buttons = () => [page.inviteBtn.visible, page.openBtn.visible, page.timeTxt.visible];
@@ -52,7 +52,7 @@ test('opens a box after a share and shows the cool-down', async () => {
   expect([buttons(), page.inviteBtn.enabled]).toEqual([[true, false, true], false]);
 });
 
-test("asks for the player's consent before a subscription", async () => {
+test("asks the platform for the player's consent before it subscribes to a notice", async () => {
   const answers: Record<string, unknown>[] = [
     { 'notice-1': 'accept' },
     { 'notice-1': 'reject' },
@@ -77,7 +77,7 @@ test("asks for the player's consent before a subscription", async () => {
   log.mockRestore();
 });
 
-test('shows the result of a platform gift', async () => {
+test('shows the result after the player has claimed a gift of the platform', async () => {
   const told = async (result: number, repeat: number, gift: object) => {
     const view = await open('QQVipShareWindowView', {
       result,

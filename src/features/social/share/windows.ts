@@ -20,12 +20,16 @@ import type {
 } from './skins';
 
 const RED = { add: 11_000, get: 11_001, favourite: 11_200, follow: 11_100 };
-/** Values of the host page's statistics. */
+/**
+ * Numbers for the statistics of the host page: `DOWNLOADED` if the app was downloaded, `ADDED` if an icon was added.
+ */
 const [DOWNLOADED, ADDED] = [1, 2];
 
 export interface DesktopAddWindowView extends PartsOf<typeof DesktopAddWindowViewSkin> {}
 
-/** Installs the game as an app on Android, or explains how to add an icon on iOS. */
+/**
+ * Window for installing the game on the phone. On Android it downloads the app. On iOS it explains how to add an icon.
+ */
 export class DesktopAddWindowView extends DialogView {
   static override skin = 'DesktopAddWindowViewSkin';
 
@@ -58,7 +62,7 @@ export class DesktopAddWindowView extends DialogView {
 
 export interface DesktopShareWindowView extends PartsOf<typeof DesktopShareWindowViewSkin> {}
 
-/** Gift for adding a desktop icon. */
+/** Window with the gift for adding the game to the desktop. */
 export class DesktopShareWindowView extends DialogView {
   static override skin = 'DesktopShareWindowViewSkin';
   override autoDestroy = true;
@@ -97,7 +101,7 @@ export class DesktopShareWindowView extends DialogView {
 
 export interface FavoriteShareView extends PartsOf<typeof FavoriteShareViewSkin> {}
 
-/** Gift for adding the game to the favourites. */
+/** Window with the gift for adding the game to the favourites. */
 export class FavoriteShareView extends DialogView {
   static override skin = 'FavoriteShareViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -139,7 +143,7 @@ export class FavoriteShareView extends DialogView {
 
 export interface FollowView extends PartsOf<typeof FollowViewSkin> {}
 
-/** Gift for following the game's account on the platform. */
+/** Window with the gift for following the game's account on the platform. */
 export class FollowView extends DialogView {
   static override skin = 'FollowViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -180,7 +184,7 @@ classes.register('FavoriteShareView', FavoriteShareView);
 classes.register('FollowView', FollowView);
 declare module '#platform/core/bridge' {
   interface PageSettings {
-    /** Address of the installation package for Android. */
+    /** Web address of the Android app. */
     androidPackage: string;
   }
 }

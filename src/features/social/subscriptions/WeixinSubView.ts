@@ -11,10 +11,10 @@ import { UIView } from '#ui/UIView';
 import type { WeixinSubItemSkin, WeixinSubViewSkin } from './skins';
 import type { WxSubInfo } from './WxSub';
 
-/** Player's answers by template ID. An `errCode` other than 0 means that the platform didn't ask. */
+/** The player's answers, by template ID. If `errCode` isn't 0, the platform hasn't asked the player. */
 type Consent = Readonly<Record<string, unknown>> & { readonly errCode?: number };
 
-/** Platform function that asks the player for consent. */
+/** The host page, with the function that asks the player for consent. */
 interface Host {
   requestSubscribeMessage?(request: {
     readonly tmplIds: readonly string[];
@@ -27,7 +27,7 @@ const host = (): Host | undefined => (App.isWxGame ? (pageSetting('platform') as
 
 export interface WeixinSubView extends PartsOf<typeof WeixinSubViewSkin> {}
 
-/** List of notices that the player can subscribe to. */
+/** Window with the notices that the player can subscribe to. */
 export class WeixinSubView extends UIView {
   static override skin = 'WeixinSubViewSkin';
   override commands = [Events.noticesKnown, Events.wxSubAwardChanged];
@@ -61,7 +61,7 @@ export class WeixinSubView extends UIView {
     this.markImg.visible = use('Player')?.wxSubAward === 1;
   }
 
-  /** Asks for consent and sends the answer to the server, which confirms the subscription. */
+  /** Asks the player for consent, and sends the answer to the server. The server then confirms the subscription. */
   #ask({ id, templateId }: WxSubInfo): void {
     host()?.requestSubscribeMessage?.({
       tmplIds: [templateId],

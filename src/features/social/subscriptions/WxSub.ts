@@ -10,14 +10,14 @@ import type { subscriptionCalls } from './calls';
 
 const [OFF, ON] = [0, 1];
 
-/** Notice that the player can subscribe to. */
+/** A notice that the player can subscribe to. */
 export class WxSubInfo {
   id = 0;
   name = '';
   desc = '';
   templateId = '';
   state = OFF;
-  /** Time of the subscription, in seconds. */
+  /** Time when the player has subscribed, in seconds; 0 if there is no subscription. */
   time = 0;
   // Not used by the client itself.
   functionId = 0;
@@ -41,7 +41,7 @@ export class WxSubInfo {
   }
 }
 
-/** Subscriptions to notices that the platform delivers. */
+/** The player's subscriptions. The platform delivers the notices even if the game isn't running. */
 export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls> {
   static in: WxSub | undefined = undefined;
 

@@ -3,19 +3,19 @@ declare module '#data/tables' {
     WeixinSubscribeData: WeixinSubscribeData[];
   }
   interface SystemParamData {
-    /** Reward for the first subscription. */
+    /** Items that the player gets for the first subscription. */
     SUB_WECHAT_AWARD: { itemId: number; itemNum: number }[];
   }
 }
 
-/** Notice that the platform delivers. */
+/** A notice that the platform delivers to players. */
 export interface WeixinSubscribeData {
   id: number;
   name?: string;
   desc?: string;
-  /** ID of the template on the platform. */
+  /** ID that the platform uses for the notice. */
   templateId?: string;
-  // Used by the server that sends the notice.
+  // Only used by the server, which sends the notice.
   functionId?: number;
   platformMark?: string;
   cycleId?: number;
