@@ -7,21 +7,24 @@ export interface Money {
   readonly num: number;
 }
 
-/** Price in system parameters. The keys of `money` start at 1. */
+/** A price in a system parameter. The keys of `money` start at 1. */
 export interface PriceParam {
   readonly money: { readonly [place: number]: Money };
 }
 
 export const moneyOf = (param: PriceParam | undefined): Money | undefined => param?.money[1];
 
-/** Shows the price times `times` beside a button. */
+/** Shows a price next to a button. The amount is multiplied by `times`. */
 export function showPrice(view: CostView, price: Money | undefined, times: number): void {
   view.currencyId_1 = price?.moneyType ?? 0;
   view.costForm_1 = Msg.getContent('common_progress_6');
   view.costNum_1 = (price?.num ?? 0) * times;
 }
 
-/** Sends the request when the player can pay the price times `times` and agrees. `action` is a message key. */
+/**
+ * Calls `send` after the player has agreed to pay, if the player has enough money. The price is multiplied by `times`.
+ * `action` is the ID of a message about the action.
+ */
 export function payFor(
   com: { readonly hashCode: number },
   price: Money | undefined,

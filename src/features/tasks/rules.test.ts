@@ -8,7 +8,7 @@ import { HangUpExp } from './daily/HangUpExp';
 import { Prestige } from './daily/Prestige';
 import { Plan } from './plans/Plan';
 
-// Tests the checks of the client before its requests.
+// Tests what the client checks before it sends a request.
 
 const costs: unknown[] = [];
 const told: unknown[] = [];
@@ -97,7 +97,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('the price of a daily depends on the missing runs', () => {
+test('the price for finishing a dungeon task depends on the number of missing runs', () => {
   const daily = start(DailyTask);
   daily.receiveTeamDungeonRewards(true);
   expect(player.requests).toEqual([]);
@@ -112,7 +112,7 @@ test('the price of a daily depends on the missing runs', () => {
   ]);
 });
 
-test('lists start with open tasks and rewards to claim', () => {
+test('lists open missions and rewards that can be claimed first', () => {
   const daily = start(DailyTask);
   daily.onDailyTaskChanged(state(1, 9, 1));
   daily.onSyncDailyTaskList([state(99, 1, 1)]);
@@ -135,7 +135,7 @@ test('lists start with open tasks and rewards to claim', () => {
   expect(plan.achieveList.map(({ id }) => id)).toEqual([3, 5, 1, 2]);
 });
 
-test('idle experience is priced by the remaining uses', () => {
+test('the price for idle experience depends on the number of remaining uses', () => {
   const exp = start(HangUpExp);
   expect([exp.isAllUseUp(), exp.remainCount()]).toEqual([false, 4]);
   exp.onSyncHangUpExpList([
@@ -147,7 +147,7 @@ test('idle experience is priced by the remaining uses', () => {
   expect([costs, exp.hangUpExpList[0].remainTime()]).toEqual([[[2, 10]], 0]);
 });
 
-test('medals open by level, and missed tasks are priced by their points', () => {
+test('the prestige level unlocks medals, and the price of missed tasks depends on their points', () => {
   const prestige = start(Prestige);
   expect([2, 3, 5, 6].map(level => prestige.getPrestigeMedalInfo(level)?.id)).toEqual([undefined, 1, 1, 2]);
   const medals = [undefined, ...prestige.prestigeMedalList];
@@ -167,7 +167,7 @@ test('medals open by level, and missed tasks are priced by their points', () => 
   ]);
 });
 
-test('later stages are skipped without a confirmation', () => {
+test('asks before a stage of the plan is skipped, but not from the fifth stage on', () => {
   const plan = start(Plan);
   Object.assign(player, { planId: 4 });
   plan.onSyncPlanBList([{ planId: 5, state: 1, taskList: [] }]);
@@ -186,7 +186,7 @@ test('later stages are skipped without a confirmation', () => {
   expect(player.requests).toHaveLength(1);
 });
 
-test('rewards raise events for changes, but not for the first list', () => {
+test('raises events for changed rewards, but not for the first list', () => {
   const changed: number[] = [];
   const prizes = [3, 1].map(id => ({ id, state: 0 }));
   const claims = new Claims(

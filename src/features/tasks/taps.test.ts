@@ -19,7 +19,7 @@ const ALTARS = 10_125;
 
 playGame({ level: 9 });
 
-test('claims an award by its box and follows the link of a mission', async () => {
+test('claims a reward when the player taps its box, and follows the link of a mission', async () => {
   did(player(), 'materialDungeon', 2);
   did(player(), 'tower', 1);
   const window = await open('DailyActivityMainView');
@@ -30,13 +30,13 @@ test('claims an award by its box and follows the link of a mission', async () =>
   expect([Player.in!.gold - gold, row(missions.rewardList).receivedFlag.visible]).toEqual([5000, true]);
 
   const fight = [...missions.itemList.collection].findIndex(({ taskId }) => taskId === 3);
-  // The second tap has opened the tip of the box.
+  // The reward was already claimed, so the second tap has opened the tip of the box.
   UI.in.closeUI('ItemBaseTip');
   await tap(row(missions.itemList, fight).goBtn);
   expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('DailyActivityMainView')]).toEqual([true, false]);
 });
 
-test('the mission for monsters leads back to the road and moves down when it is finished', async () => {
+test('the mission to kill monsters leads to the main road, and moves down in the list when it is finished', async () => {
   const KILLS = 1;
   UI.in.closeOpenedUI();
   const missions = (await open('DailyActivityMainView')).page.viewStack.children[0];
@@ -51,7 +51,7 @@ test('the mission for monsters leads back to the road and moves down when it is 
   expect([before, place() > before]).toEqual([0, true]);
 });
 
-test('each page opens its explanation and its window', async () => {
+test('the buttons of each page open its help text and its window', async () => {
   const window = await open('DailyActivityMainView', 1);
   await tap(window.page.helpBtn);
   expect(view('IntroductionView').params).toEqual({ skinName: 'DailySectStackViewSkin' });
@@ -66,7 +66,7 @@ test('each page opens its explanation and its window', async () => {
   expect([stars(), challenge.percentNumTxt.text]).toEqual(['2', '150%']);
 });
 
-test('completes a stage of the plan and skips the next one with a pass', async () => {
+test('completes a stage of the plan, and skips the next one with pass items', async () => {
   const window = await open('TargetPlanStackView');
   expect([window.currentState, window.panelBottomView.titleDisplay.text]).toEqual(['normal', '初出茅庐']);
   await tap(row(window.itemList).getBtn);
@@ -85,7 +85,7 @@ test('completes a stage of the plan and skips the next one with a pass', async (
   expect(window.panelBottomView.titleDisplay.text).toBe('灵甲附体');
 });
 
-test('the banner of the current goal opens its page', async () => {
+test('a tap on the banner with the current task opens the window of this task', async () => {
   const banner = new HomeTargetView();
   screen.stage!.addChild(banner);
   await pass(100);
@@ -95,7 +95,7 @@ test('the banner of the current goal opens its page', async () => {
   const { id: planId, items } = plan.getPlanDataByPlanId(Player.in!.planId)!;
   expect(items.some(({ taskProcess }) => banner.labelDisplay.text.startsWith(taskProcess))).toBe(true);
 
-  // The banner names the last task when all tasks are finished.
+  // If all tasks are finished, the banner shows the last one.
   plan.onPlanBChanged({
     planId,
     state: 0,
@@ -107,7 +107,7 @@ test('the banner of the current goal opens its page', async () => {
   screen.stage!.removeChild(banner);
 });
 
-test('the recharge hint of the second stage opens the altars, also while they are locked', async () => {
+test('the button for a recharge in the second stage opens the altars, even if they are locked', async () => {
   player().props.planId = 2;
   setFunction(player(), ALTARS, 0);
   await pass(300);
@@ -116,7 +116,7 @@ test('the recharge hint of the second stage opens the altars, also while they ar
   setFunction(player(), ALTARS, 1);
 });
 
-test('claims an achievement and the reward of its level', async () => {
+test('claims the reward of an achievement, and the reward for the level that is reached with it', async () => {
   const window = await open('TargetGrowStackView');
   const first = () => Plan.instance!.achieveList[0];
   expect([window.currentState, window.targetTxt.text]).toEqual([
@@ -127,10 +127,10 @@ test('claims an achievement and the reward of its level', async () => {
   const before = listed();
   did(player(), 'kill', 10_000);
   await pass(100);
-  // The rows stay in place when other tasks are finished.
+  // The rows keep their order when other achievements are finished.
   expect(listed()).toEqual(before);
   expect(Plan.instance!.achieveList).not.toEqual(before);
-  // The button that leads to the next task appears later, so that a quick tap doesn't hit it.
+  // The button that leads to the next achievement appears after a moment, so that a quick second tap doesn't hit it.
   const ready = () => listed().findIndex(({ state }) => state === 1);
   const place = ready();
   const ways = () => row(window.itemList, place).goBtn.visible;
@@ -146,7 +146,7 @@ test('claims an achievement and the reward of its level', async () => {
   expect([meanwhile.some(Boolean), ways()]).toEqual([false, true]);
   while (!Player.in!.achieveLevel) await tap(row(window.itemList, ready()).getBtn);
   expect([window.currentState, first().condType]).toEqual(['unlock', 114]);
-  // The attributes of the new level count for the power task.
+  // The achievement for the heroes' power also counts the attributes of the new level.
   expect(first().num).toBe(player().props.maxAbility);
   // Closes the window that shows the new buff.
   UI.in.closeOpenedUI();
@@ -161,7 +161,7 @@ test('claims an achievement and the reward of its level', async () => {
   ]);
 });
 
-test('charges the price shown beside the button', async () => {
+test('charges the price that is shown next to the button', async () => {
   player().props.bindIngot = 1000;
   for (const [page, button] of [
     [1, 'oneKeyBtn'],
@@ -172,14 +172,14 @@ test('charges the price shown beside the button', async () => {
     const price = Number(shown.costView.itemCostTxt_1.text);
     const { bindIngot } = player().props;
     await tap(shown[button]);
-    // The rewards of the mentor and team dailies contain bound ingots.
+    // The rewards on the first two pages contain bound ingots.
     const prize = page < 3 ? 30 : 0;
     expect([page, price > 0, bindIngot + prize - player().props.bindIngot]).toEqual([page, true, price]);
     UI.in.closeOpenedUI();
   }
 });
 
-test('updates the awards of the month when the level changes', async () => {
+test("updates the rewards of the month when the player's level changes", async () => {
   const { page } = await open('DailyActivityMainView');
   page.tabBar.selectedIndex = 2;
   await pass(300);

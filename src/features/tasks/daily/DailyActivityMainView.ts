@@ -8,7 +8,10 @@ import { DailySectStackView } from './DailySectStackView';
 import { DailyStackView } from './DailyStackView';
 import { DailyTeamStackView } from './DailyTeamStackView';
 
-/** Window of the daily activities. Its parameter names a page and a tab of that page, such as "0,2". */
+/**
+ * Window of the daily activities. The parameter has the index of a page, and can have the index of a tab on this page:
+ * "0,2".
+ */
 export class DailyActivityMainView extends TabWindow {
   static override skin = 'DailyActivityMainViewSkin';
 
@@ -33,7 +36,7 @@ export class DailyActivityMainView extends TabWindow {
   }
 }
 
-/** Tab whose `type` is the code of its red point. */
+/** Tab of a page. `type` in its data is the code of the red point. */
 export class DailyTab extends TabBarItemBase {
   static override skin = 'DailyTabSkin1';
 

@@ -17,7 +17,7 @@ const SECOND = 1000;
 
 export interface DailyExpStackView extends PartsOf<typeof DailyExpStackViewSkin> {}
 
-/** Idle experience page: the multiples and the remaining time of the one in use. */
+/** Page on which the player multiplies the idle experience for some time. Shows the remaining time. */
 export class DailyExpStackView extends StackViewBase {
   static override skin = 'DailyExpStackViewSkin';
   override commands = [Events.idleExpKnown, Events.idleExpChanged, Events.expMultipleChanged];
@@ -74,7 +74,7 @@ export class DailyExpStackView extends StackViewBase {
     this.timeTxt.text = DateUtils.formatDigitTimespan(left);
   }
 
-  /** Shows the page's state. While a multiple is in use, no other can be selected. */
+  /** Updates the state of the page. While one of the multiples is in use, the player can't select another one. */
   #showState(): void {
     this.currentState = use('HangUpExp')?.isAllUseUp() ? '2' : '1';
     const running = this.#running;
@@ -94,7 +94,7 @@ export class DailyExpStackView extends StackViewBase {
   }
 
   #showChosen(): void {
-    // Shows the last multiple when all are used up.
+    // If all multiples are used up, the last one is shown.
     const { multiple = 0 } = this.#chosen ?? use('HangUpExp')?.hangUpExpList.at(-1) ?? {};
     this.timesTxt1.text = this.timesTxt2.text = String(multiple);
   }

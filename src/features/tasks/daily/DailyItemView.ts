@@ -14,7 +14,7 @@ const EFFECT = 'guangxiao_zhuangbei001';
 
 export interface DailyItemView extends PartsOf<typeof DailyItemViewSkin> {}
 
-/** Award for the day's activity. A tap claims it, or shows its tip if it can't be claimed. */
+/** Reward for the activity points of the day. A tap claims it. If it can't be claimed, the tap opens its tip. */
 export class DailyItemView extends ItemView<ActiveAwardInfo> {
   static override skin = 'DailyItemViewSkin';
   readonly #light = new EffectSlot();

@@ -18,7 +18,7 @@ const DONE = 1;
 
 export interface MissionPage extends PartsOf<typeof DailyMissionStackViewSkin1> {}
 
-/** Base class of the pages with missions and the day's awards. */
+/** Base class of the pages that show missions, with the rewards for activity points above them. */
 export abstract class MissionPage extends StackViewBase {
   override commands = [
     Events.dailyAwardsKnown,
@@ -45,7 +45,7 @@ export abstract class MissionPage extends StackViewBase {
   }
 
   override command(code: string, data: DailyTaskInfo | ActiveAwardInfo): void {
-    // The awards depend on the player's level.
+    // A new level can change the rewards.
     if (code === Events.dailyAwardsKnown || code === Events.levelChanged) this.#showAwards();
     else if (code === Events.dailyActiveChanged) this.#showActivity();
     else if (code === Events.dailyAwardTaken) this.rewardList.collection?.refreshItem(data);
@@ -129,7 +129,7 @@ export class DailyMissionItemDay extends MissionRow {
 
 export interface DailyMissionItemLimit extends PartsOf<typeof DailyMissionItemSkin2> {}
 
-/** Mission that is limited to a time window. */
+/** Row of a mission that can only be done at certain times. */
 export class DailyMissionItemLimit extends MissionRow {
   static override skin = 'DailyMissionItemSkin2';
 

@@ -10,7 +10,7 @@ import type { DailyMissionItemSkin3, DailyMissionStackViewSkin3 } from './skins'
 
 export interface DailyMissionStackViewMonth extends PartsOf<typeof DailyMissionStackViewSkin3> {}
 
-/** Awards for the month's activity. */
+/** Page with the rewards for the activity points of the month. */
 export class DailyMissionStackViewMonth extends StackViewBase {
   static override skin = 'DailyMissionStackViewSkin3';
   override commands = [Events.monthAwardsChanged, Events.levelChanged];

@@ -10,7 +10,7 @@ import type { DailyPrestigeFindBackWindowItemSkin, DailyPrestigeFindBackWindowVi
 export interface DailyPrestigeFindBackWindowView
   extends PartsOf<typeof DailyPrestigeFindBackWindowViewSkin> {}
 
-/** Prestige tasks missed on earlier days, whose points can be bought. */
+/** Window with the prestige tasks that the player has missed on earlier days. The player can buy their points. */
 export class DailyPrestigeFindBackWindowView extends DialogView {
   static override skin = 'DailyPrestigeFindBackWindowViewSkin';
   override commands = [Events.prestigeLostChanged];

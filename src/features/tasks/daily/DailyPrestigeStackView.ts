@@ -15,12 +15,12 @@ import { Red } from './redPoints';
 import type { DailyPrestigeItemSkin, DailyPrestigeStackViewSkin } from './skins';
 
 const WINDOW = 'DailyActivityMainView';
-/** Attribute styles before and after the level is reached. */
+/** Styles of the attribute lines: `COMING` if the player hasn't reached the level yet, `REACHED` if so. */
 const [COMING, REACHED] = [35, 36];
 
 export interface DailyPrestigeStackView extends PartsOf<typeof DailyPrestigeStackViewSkin> {}
 
-/** Prestige page: level, medals and tasks. */
+/** Page with the player's prestige level, its medals, and the tasks that give prestige points. */
 export class DailyPrestigeStackView extends StackViewBase {
   static override skin = 'DailyPrestigeStackViewSkin';
   override commands = [

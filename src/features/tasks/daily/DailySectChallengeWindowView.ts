@@ -13,7 +13,7 @@ const FIGURE_SCALE = 1.6;
 
 export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectChallengeWindowViewSkin> {}
 
-/** Mentor's monster with its rewards, which rise with the number of stars. */
+/** Window with the monster in the mentor dungeon. The player can buy stars, which raise the rewards. */
 export class DailySectChallengeWindowView extends DialogView {
   static override skin = 'DailySectChallengeWindowViewSkin';
   override commands = [Events.mentorDungeonStarChanged];

@@ -15,7 +15,10 @@ const SECOND = 1000;
 
 export interface DailySectStackView extends PartsOf<typeof DailySectStackViewSkin>, DutyParts {}
 
-/** Mentor dungeon page: monsters present, challenges done today and their reward. */
+/**
+ * Page of the mentor dungeon. Shows how many monsters are there, how many fights the player has done today, and the
+ * reward for them.
+ */
 export class DailySectStackView extends StackViewBase {
   static override skin = 'DailySectStackViewSkin';
   override commands = [
@@ -23,7 +26,7 @@ export class DailySectStackView extends StackViewBase {
     Events.mentorDungeonStatusChanged,
     Events.mentorDungeonNpcNumChanged,
   ];
-  /** Server time of the next monster, in milliseconds; 0 if there is none. */
+  /** Time when the next monster appears on the server's clock, in milliseconds; 0 if none follows. */
   #nextRefresh = 0;
 
   protected override addUI(): void {

@@ -9,7 +9,7 @@ import type { DailyStackViewSkin } from './skins';
 
 export interface DailyStackView extends PartsOf<typeof DailyStackViewSkin> {}
 
-/** Mission page with tabs for daily missions, limited missions and month awards. */
+/** Page with tabs for the daily missions, the missions at certain times, and the rewards of the month. */
 export class DailyStackView extends StackViewBase<number> {
   static override skin = 'DailyStackViewSkin';
   #switch!: TabSwitch;

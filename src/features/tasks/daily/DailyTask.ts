@@ -22,13 +22,13 @@ const PRESTIGE = 30_050;
 const RED = 10_018;
 
 const MENTOR_SCENE = 21;
-/** First stage of the plan at which the dungeon dailies show red points. */
+/** ID of the plan stage from which the mentor dungeon and the team dungeon have red points. */
 const DUNGEON_PLAN = 3;
 const OF_DAY = 1;
 
 const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
 
-/** Daily activity: missions, awards and the dailies of mentor and team dungeons. */
+/** Daily missions, rewards for activity points, and the daily tasks in the mentor dungeon and the team dungeon. */
 export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCalls> {
   static instance: DailyTask | undefined = undefined;
 
@@ -38,7 +38,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   taskMap = new Map<number, DailyTaskInfo>();
   private ofDay = new Claims<ActiveAwardInfo>([], inOrder());
   private ofMonth = this.ofDay;
-  /** Activity points required for the last award. */
+  /** Number of activity points that the last reward of the day requires. */
   dailyActiveTotal = 0;
   monthActiveTotal = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, this.checkDailyRedTip]];
@@ -75,9 +75,12 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     super.onDestroy();
   }
 
-  // Queries of the screens
+  // Data for the windows
 
-  /** Kind 1 returns daily missions, others limited ones. Sorted by time window, then by state. */
+  /**
+   * Returns missions. `kind` is 1 for daily missions, 2 for those at certain times. They are sorted by time, and then
+   * by state.
+   */
   getTaskList(kind: number): DailyTaskInfo[] {
     return this.taskList
       .filter(task => (kind === OF_DAY ? task.isSatisfyDialy : task.isSatisfyLimit))
@@ -93,7 +96,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   get dailyActiveAwards(): ActiveAwardInfo[] {
     return this.ofDay.list;
   }
-  /** Awards that can be claimed come first, claimed ones last. */
+  /** Rewards of the month. Those that can be claimed come first, claimed ones last. */
   get monthActiveAwards(): ActiveAwardInfo[] {
     return this.ofMonth.list;
   }
@@ -104,7 +107,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   get #mentorPicture(): number {
     return this.dailyMentorInfo.mentorDungeonPics?.[this.mentorBattleId] ?? 0;
   }
-  /** Returns the path of the monster's figure. Figures without a folder use their ID. */
+  /** Returns the path of the monster's figure. If the table has no path, returns the ID of the figure. */
   getMentorEffectRes(): string {
     const picture = this.#mentorPicture;
     return ConstD.getHeroGuiseUrl(Data.getItem('HeroResData', picture)?.res ?? (picture || ''));
@@ -148,7 +151,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     );
   }
 
-  /** Claims the reward of a finished daily. With `finishNow`, the player pays for the missing runs. */
+  /** Claims the reward of a dungeon task. With `finishNow`, the player pays for the runs that are missing (`rest`). */
   #takeReward(
     finishNow: boolean,
     rest: number,
@@ -242,7 +245,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     if (isOpen(FUNCTION)) super.triggerRedTip();
   }
 
-  /** Checks the red points of the screens and of the main interface. */
+  /** Updates the red points in the daily window and on the main interface. */
   checkReds(): void {
     use('RedPrompt')?.checkDailyRedTip();
     this.triggerRedTip();
@@ -283,7 +286,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   checkSubTabDaily(): boolean {
     return this.ofDay.hasReady;
   }
-  /** The page of limited missions shows the day's awards, too. */
+  /** Returns the same as for the tab with the daily missions, because both tabs show the rewards of the day. */
   checkSubTabLimit(): boolean {
     return this.ofDay.hasReady;
   }

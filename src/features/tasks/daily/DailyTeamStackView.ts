@@ -12,7 +12,7 @@ import type { DailyTeamStackViewSkin } from './skins';
 
 export interface DailyTeamStackView extends PartsOf<typeof DailyTeamStackViewSkin>, DutyParts {}
 
-/** Team dungeon page: runs counted today and their reward. */
+/** Page of the team dungeon. Shows how many runs count today, and the reward for them. */
 export class DailyTeamStackView extends StackViewBase {
   static override skin = 'DailyTeamStackViewSkin';
   override commands = [Events.teamDungeonRewardStatusChanged, Events.teamDungeonRewardNumChanged];

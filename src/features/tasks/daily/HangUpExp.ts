@@ -9,17 +9,17 @@ import { PlayerCom } from '#player/PlayerCom';
 import { moneyOf, payFor } from '../prices';
 import type { hangUpExpCalls } from './calls';
 
-/** Duration of one use, in seconds. */
+/** Number of seconds for which a multiple is active after the player has started it. */
 export const DURING_TIME = 1200;
 
 export const Use = { FREE: 0, RUNNING: 1, USED_UP: 2 } as const;
 
-/** Multiple of idle experience that can be used for a limited time. */
+/** A multiple of the idle experience. The player can use it several times a day, each time for `DURING_TIME`. */
 export class HangUpExpInfo {
   readonly icon: string;
-  /** See `Use`. Undefined before the first list has arrived. */
+  /** One of the values in `Use`. Undefined until the server has sent the first list. */
   status: number | undefined = undefined;
-  /** Number of uses taken today. */
+  /** Number of times that the player has used this multiple today. */
   num = 0;
   startTime = 0;
   endTime = 0;
@@ -48,10 +48,10 @@ export class HangUpExpInfo {
   }
 }
 
-/** Idle experience: multiples and their uses. */
+/** Multiplies the player's idle experience for some time. */
 export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCalls> {
   static instance: HangUpExp | undefined = undefined;
-  /** Price of one remaining use. */
+  /** Price for getting the experience of one use at once. */
   readonly oneClickPrice = moneyOf(Data.getSystemParam('HANGUP_EXP_ONECLICK_COST'));
   hangUpExpList: HangUpExpInfo[] = [];
   hangUpExpMap = new Map<number, HangUpExpInfo>();
@@ -80,7 +80,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     this.owner.hall.startSpeedUpExp(multiple);
   }
 
-  /** Buys the experience of all remaining uses. */
+  /** The player pays to get the experience of all remaining uses at once. */
   hangUpExpOneClick(): void {
     const rest = this.remainCount();
     if (refuses([rest <= 0, 'daily_task_all_exp_finish'])) return;
@@ -110,7 +110,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     use('DailyTask')?.checkReds();
   }
 
-  /** The new states arrive in separate calls. */
+  /** Shows the reason for a refusal. After a success the server sends the new states in other calls. */
   onHangUpExpOneClick(ret: number): void {
     tellRefusal(ret);
   }

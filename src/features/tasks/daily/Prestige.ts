@@ -23,7 +23,7 @@ const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 export class PrestigeLevelInfo {
   readonly id: number;
   readonly desc: string;
-  /** Prestige points required for this level. */
+  /** Number of prestige points that the player needs for this level. */
   readonly exp: number;
   readonly dropId: number;
   readonly props: Prop[];
@@ -46,7 +46,7 @@ export class PrestigeLevelInfo {
   }
 }
 
-/** Medal that a prestige level unlocks. */
+/** A medal, which the player gets at a certain prestige level. */
 export class PrestigeMedalInfo {
   readonly id: number;
   readonly name: string;
@@ -71,12 +71,12 @@ export class PrestigeTaskInfo {
   readonly taskId: number;
   readonly name: string;
   readonly condValue: number;
-  /** Prestige points gained by the task. */
+  /** Number of prestige points that the task gives. */
   readonly value: number;
   readonly linkType: number | string;
   readonly linkProcess: string;
   num = 0;
-  /** 1 for finished tasks. */
+  /** 0 if the task is open, 1 if it is finished. */
   state = 0;
 
   constructor({ id, name, condValue, value, linkType = 0, linkProcess = '' }: Loaded<'PrestigeTaskData'>) {
@@ -94,10 +94,10 @@ export class PrestigeTaskInfo {
   }
 }
 
-/** Missed task whose points can be bought. */
+/** A task that the player has missed on earlier days. The player can buy its points. */
 export class PrestigeRecycleTaskInfo {
   readonly taskId: number;
-  /** Number of times the task was missed. */
+  /** Number of times that the player has missed the task. */
   readonly num: number;
 
   constructor(
@@ -113,7 +113,10 @@ export class PrestigeRecycleTaskInfo {
   }
 }
 
-/** Prestige: tasks, levels and medals. Each level adds attributes to all heroes. */
+/**
+ * The player's prestige. Tasks give points for levels. Each level gives attributes to all heroes, and some levels give
+ * a medal.
+ */
 export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls> {
   static in: Prestige | undefined = undefined;
 
@@ -128,7 +131,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   prestigeMap = new Map<number, PrestigeLevelInfo>();
   prestigeList: PrestigeLevelInfo[] = [];
   prestigeMedalList: PrestigeMedalInfo[] = [];
-  /** Missed tasks. Undefined before the first list has arrived. */
+  /** Tasks that the player has missed. Undefined until the server has sent them. */
   recycleList: PrestigeRecycleTaskInfo[] | undefined = undefined;
 
   override onCreate(): void {
@@ -145,9 +148,9 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     this.refreshAllHero();
   }
 
-  // Queries of the screens
+  // Data for the windows
 
-  /** Open tasks come first. */
+  /** The prestige tasks. Open tasks come first. */
   get taskList(): PrestigeTaskInfo[] {
     return [...this.taskMap.values()].sort(
       inOrder(
@@ -161,14 +164,14 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     return this.prestigeMap.get(level);
   }
 
-  /** Returns the last medal that the level unlocks. */
+  /** Returns the medal that a player has at this level. */
   getPrestigeMedalInfo(level: number): PrestigeMedalInfo | undefined {
     const { prestigeMedalList: medals } = this;
     const next = medals.findIndex(({ levelLimit }) => levelLimit > level);
     return next < 0 ? medals.at(-1) : medals[next - 1];
   }
 
-  /** Returns the medal after the given one, or the first one if `medal` is undefined. */
+  /** Returns the medal that follows `medal`. If `medal` is undefined, returns the first one. */
   getNextPrestigeMedalInfo(medal: PrestigeMedalInfo | undefined): PrestigeMedalInfo | undefined {
     return this.prestigeMedalList[medal ? this.prestigeMedalList.indexOf(medal) + 1 : 0];
   }
@@ -200,7 +203,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     this.#payFor(this.recoverablePoints, () => this.owner.hall.recoverPerstigeAll());
   }
 
-  /** Price of one prestige point. */
+  /** Price for one point of a missed task. */
   readonly recoverPrice = moneyOf(Data.getSystemParam('PRESTIGE_RECOVER_COST'));
 
   get recoverablePoints(): number {
@@ -230,7 +233,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     this.#onRecycleList();
   }
 
-  /** The new level arrives as a property. */
+  /** Shows the reason for a refusal. After a success, the server changes the player's property with the level. */
   onUpgradePerstigeLevel(ret: number): void {
     tellRefusal(ret);
   }
@@ -241,7 +244,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     this.#onRecycleList();
   }
 
-  /** Called only after a success. Refusals use the common answer. */
+  /** Called when the player has bought all missed points. If the server refuses, it calls `onCommonRet` instead. */
   onRecoverPerstigeAll(): void {
     this.recycleList = [];
     this.#onRecycleList();

@@ -3,7 +3,10 @@ import type { Component } from '#platform/kit/Component';
 import type { View } from '#ui/View';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 
-/** Binds a red point of the daily window. `check` is the code of the check, by default the same as `code`. */
+/**
+ * Shows a red point of the daily window on a control. `check` is the code of the function that checks it; by default
+ * this is `code`.
+ */
 export function bindDailyRed(
   view: Pick<View, 'regRed'>,
   control: Component,

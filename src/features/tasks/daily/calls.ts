@@ -2,9 +2,11 @@ import { calls } from '#platform/core/remote/calls';
 
 export const dailyTaskCalls = calls('Player', {
   structs: {
-    /** `state` is 0 for open tasks, 1 for finished ones and 2 after the reward was claimed. */
+    /** Progress of a task. `state` is 0 if the task is open, 1 if it is finished, 2 if its reward was claimed. */
     TaskProgress: { taskId: 'int', num: 'int', state: 'int' },
-    /** `state` is 0 for locked awards, 1 for those that can be claimed and 2 for claimed ones. */
+    /**
+     * State of a reward for activity points. `state` is 0 if it can't be claimed yet, 1 if it can, 2 if it was claimed.
+     */
     ActiveAwardState: { id: 'int', value: 'int', state: 'int' },
   },
   hall: {
@@ -29,7 +31,10 @@ export const dailyTaskCalls = calls('Player', {
 
 export const hangUpExpCalls = calls('Player', {
   structs: {
-    /** `status` is 0 if available, 1 in use and 2 if used up. `num` is the number of uses taken. */
+    /**
+     * State of a multiple. `status` is 0 if the player can use it, 1 if it is in use, 2 if it is used up. `num` is the
+     * number of uses today.
+     */
     HangUpExpState: { multiple: 'int', status: 'int', num: 'int', startTime: 'uint' },
   },
   hall: { startSpeedUpExp: 'multiple: int', hangUpExpOneClick: '' },

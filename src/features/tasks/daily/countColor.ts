@@ -1,3 +1,3 @@
-/** Colours of counts that are too low and of those that suffice. */
+/** Colours of numbers: `SHORT` if a number is too low, `ENOUGH` if it is high enough. */
 const [SHORT, ENOUGH] = [0xc00c0c, 0x1a4b01];
 export const countColor = (isEnough: boolean): number => (isEnough ? ENOUGH : SHORT);

@@ -12,7 +12,10 @@ export interface DutyParts {
   readonly costView: CostView;
 }
 
-/** Shows the progress of a dungeon daily, with a button to claim the reward or to pay for the missing runs. */
+/**
+ * Shows the progress of a task in the mentor dungeon or the team dungeon. One button claims the reward, another one
+ * pays for the runs that are missing.
+ */
 export function showDungeonDuty(
   view: DutyParts,
   done: number,

@@ -13,13 +13,13 @@ import { moneyOf } from '../prices';
 const DAILY = 1;
 const LIMITED = 2;
 
-/** Mission. */
+/** A daily mission. It gives activity points. */
 export class DailyTaskInfo {
   readonly taskId: number;
   readonly name: string;
-  /** 1 for daily missions, 2 for those limited to time windows. */
+  /** 1 for a daily mission, 2 for a mission that can only be done at certain times. */
   readonly type: number;
-  /** Mark of the reward: 1 experience, 2 money, 0 none. */
+  /** Main reward of the mission, which the row shows as a label: 1 for experience, 2 for money, 0 for no label. */
   readonly tag: number;
   readonly cycleId: number;
   readonly linkType: number | string;
@@ -30,7 +30,7 @@ export class DailyTaskInfo {
   readonly newFuncCfg: OpenFunctionData | undefined;
   readonly cycleCfg: CycleData | undefined;
   num = 0;
-  /** 1 for finished missions. */
+  /** 0 if the mission is open, 1 if it is finished. */
   state = 0;
 
   constructor(row: Loaded<'DailyTaskData'>) {
@@ -63,7 +63,7 @@ export class DailyTaskInfo {
     return this.type === LIMITED && this.isOpen;
   }
 
-  /** Whether the mission's time window is open. */
+  /** Whether the mission can be done at this time. */
   get inCycle(): boolean {
     return !this.cycleId || CronUtils.instance.getDefaultStartTime(this.cycleId) > 0;
   }
@@ -76,15 +76,15 @@ export class DailyTaskInfo {
   }
 }
 
-/** Award for activity points. */
+/** A reward for activity points of the day or of the month. */
 export class ActiveAwardInfo {
   readonly id: number;
   readonly name: string;
   readonly type: number;
-  /** Required activity points. */
+  /** Number of activity points that the reward requires. */
   readonly total: number;
   readonly rewardList: Loaded<'ActiveAwardData'>['data'];
-  /** Value of the server's record. Not used by the client. */
+  /** Sent by the server, but not used by the client. */
   value = 0;
   state: number = Claim.OPEN;
 
@@ -96,7 +96,7 @@ export class ActiveAwardInfo {
     this.rewardList = row.data ?? [];
   }
 
-  /** Rewards for the player's current level. */
+  /** Items that the player gets at the current level. */
   get rewards(): ItemLike[] {
     const level = use('Player')?.level ?? 0;
     const band = this.rewardList.find(
@@ -115,7 +115,7 @@ export class ActiveAwardInfo {
 
 const inKeyOrder = (numbers: object | undefined): number[] => Object.values(numbers ?? {}).map(Number);
 
-/** Parameters of the mentor dungeon. */
+/** Settings of the mentor dungeon. */
 export class DailyMentorInfo {
   readonly mentorDungeonTaskNum = Data.getSystemParam('MENTOR_DUNGEON_TASK_NUM') ?? 0;
   readonly mentorDungeonTaskCost = moneyOf(Data.getSystemParam('MENTOR_DUNGEON_TASK_COST'));
@@ -144,7 +144,7 @@ export class DailyMentorInfo {
     return Item.getItemObject(0, EXPERIENCE, Math.trunc(exp * factor));
   }
 
-  /** Returns the server time of the next monster, in milliseconds; 0 if there is none. */
+  /** Returns the time when the next monster appears on the server's clock, in milliseconds; 0 if none follows. */
   nextRefreshTime(): number {
     return CronUtils.instance.getDefaultNextStartTime(this.mentorDungeonCycleId);
   }
@@ -155,7 +155,7 @@ export class DailyMentorInfo {
   }
 }
 
-/** Parameters of the team dungeon daily. */
+/** Settings of the daily task in the team dungeon. */
 export class DailyTeamDungeonInfo {
   readonly teamDungeonTaskNum = Data.getSystemParam('TEAM_DUNGEON_TASK_NUM') ?? 0;
   readonly teamDungeonTaskCost = moneyOf(Data.getSystemParam('TEAM_DUNGEON_TASK_COST'));
@@ -167,7 +167,7 @@ export class DailyTeamDungeonInfo {
     ));
   }
 
-  /** Returns how many runs are missing. All runs that the player has entered today count. */
+  /** Returns how many runs the player still needs today. Each run that the player has started counts. */
   remainDungeonTaskNum(): number {
     return Math.max(0, this.teamDungeonTaskNum - (use('Player')?.teamDungeonNum ?? 0));
   }

@@ -1,4 +1,4 @@
-/** Red points of the daily window. They have their own checks and don't belong to the red-point tree. */
+/** Codes of the red points in the daily window. `bindDailyRed` checks them, not `RedManager`. */
 export const Red = {
   MISSIONS: 40_001,
   MENTOR: 40_002,

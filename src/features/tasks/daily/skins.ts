@@ -69,7 +69,7 @@ const missions = (itemRenderer: 'DailyMissionItemDay' | 'DailyMissionItemLimit')
       column(
         { frame: 'field', pad: [12, 18], gap: 10, align: 'fill' },
         row({ gap: 12 }, 'activityTitle', 'activityNumTxt', space(), 'progressDisplay'),
-        // Each prize stands below the end of the bar when its value is reached.
+        // Each reward is at the position that the end of the progress bar has when the reward is reached.
         row({ pad: [0, 45, 0, 0] }, fill('expBar')),
         row({ pad: [0, 0, 0, 78] }, fill('rewardList')),
       ),
@@ -113,7 +113,7 @@ const mission = {
   goBtn: button('jade', '前往', { width: 124 }),
 };
 const facts = row({ gap: 8 }, 'activityTitle', 'activityNumTxt', space(14), 'timesTitle', 'timesTxt');
-/** Mark with the main reward of a mission. */
+/** Label with the main reward of a mission. */
 const badge = <const N extends string>(name: N, word: string) => {
   const parts = { [name]: label('label', word, { fontSize: 18 }) } as Record<N, ReturnType<typeof label>>;
   return group({ height: 30, ...untouched }, parts, row({ frame: 'badge', pad: [2, 10] }, name));
@@ -170,7 +170,7 @@ export const DailyMissionItemSkin3 = skin({
   ),
 });
 
-// Dungeon dailies
+// Tasks in the mentor dungeon and in the team dungeon
 
 const price = part('CostView', { skinName: 'CostLineSkin' });
 const { scenery: bg, rim } = scenery('', 420, PAGE_WIDTH, 340);
@@ -304,7 +304,7 @@ export const DailyExpStackViewSkin = skin({
     rim,
     helpBtn: duty.helpBtn,
     learner: bust('avatar_2', 320, { left: 10 }),
-    // Over the sky of the picture.
+    // The number is above the landscape in the picture, where the sky is.
     timesGrp: group(
       { left: 370, top: 36, ...untouched },
       { timesTxt1: label('shout'), timesWord: label('place', '倍经验') },

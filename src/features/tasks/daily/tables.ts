@@ -2,13 +2,13 @@ import type { PropCfg } from '#data/PropUtils';
 import type { TableRules } from '#data/tables';
 import type { PriceParam } from '../prices';
 
-/** Link of a button. The type can be a text. */
+/** Link that a button follows. `linkType` can be a number as text. */
 interface Linked {
   linkType?: number | string;
   linkProcess?: string;
 }
 
-/** List, or map with keys from 1. */
+/** Numbers as an array, or as an object whose keys start at 1. */
 type Numbers = readonly number[] | Readonly<Record<number, number>>;
 
 declare module '#data/tables' {
@@ -25,21 +25,21 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Number of required challenges per day. */
+    /** Number of fights that the daily task in the mentor dungeon requires. */
     MENTOR_DUNGEON_TASK_NUM: number;
-    /** Maximum number of monsters. */
+    /** Maximum number of monsters that wait in the mentor dungeon. */
     MENTOR_DUNGEON_NPC_MAX: number;
-    /** Price for finishing one missing challenge immediately. */
+    /** Price for a missing fight. The player can pay for all of them to finish the task at once. */
     MENTOR_DUNGEON_TASK_COST: PriceParam;
     MENTOR_DUNGEON_TASK_DROP_ID: number;
-    /** Maximum number of stars. */
+    /** Maximum number of stars that the monster can have. */
     MENTOR_DUNGEON_STAR: number;
-    /** Price of a star. */
+    /** Price of an additional star. */
     MENTOR_DUNGEON_STAR_COST: PriceParam;
-    /** Drop groups by number of stars. */
+    /** IDs of the drop groups for a victory, by the number of stars. */
     MENTOR_DUNGEON_DROP_IDS: Numbers;
     MENTOR_DUNGEON_REWARD_PERCENT: Numbers;
-    /** Figure IDs by battle ID. */
+    /** IDs of the monsters' figures. The key is the ID of the battle. */
     MENTOR_DUNGEON_PICS: Readonly<Record<number, number>>;
     MENTOR_DUNGEON_CYCLE_ID: number;
     MENTOR_DUNGEON_BATTLE_IDS: Numbers;
@@ -52,14 +52,14 @@ declare module '#data/tables' {
     HANGUP_EXP_MULTIPLE_MAX: number;
     HANGUP_EXP_ONECLICK_COST: PriceParam;
 
-    /** Price of one prestige point. */
+    /** Price for one prestige point of a missed task. */
     PRESTIGE_RECOVER_COST: PriceParam;
   }
 }
 
 declare module '#player/tables' {
   interface LeaderLevelData {
-    /** Experience for one victory over a mentor's monster. */
+    /** Experience that a player of this level gets for a victory in the mentor dungeon. */
     mdbe?: number;
   }
 }
@@ -67,9 +67,9 @@ declare module '#player/tables' {
 export interface DailyTaskData extends Linked {
   id: number;
   name: string;
-  /** 1 for daily missions, 2 for those limited to time windows. */
+  /** 1 for a daily mission, 2 for a mission that can only be done at certain times. */
   type: number;
-  /** Mark of the reward: 1 experience, 2 money. */
+  /** Main reward of the mission, which the row shows as a label: 1 for experience, 2 for money. */
   tag?: number;
   cycleId?: number;
   activeValue?: number;
@@ -81,10 +81,10 @@ export interface DailyTaskData extends Linked {
 export interface ActiveAwardData {
   id: number;
   name: string;
-  /** 1 for awards of the day, 2 for those of the month. */
+  /** 1 for rewards of the day, 2 for rewards of the month. */
   type: number;
   value: number;
-  /** Drop groups by player level. */
+  /** IDs of the drop groups, by the player's level. */
   data: { startLv: number; stopLv: number; dropId: number }[];
 }
 

@@ -8,7 +8,7 @@ const OPEN = 0xe4decf;
 const MET = 0x3aff1a;
 
 export class LinkText {
-  /** Returns the progress of a task condition as rich text. */
+  /** Returns a text with the progress of a condition, as markup. */
   static parseTaskProgress(condition: TaskCondition | undefined, value: number, _row?: TaskDataNew): string {
     if (!condition) return '';
     const { taskProcess, condParam, condValue = 0 } = condition;

@@ -1,19 +1,19 @@
 import { classes } from '#platform/core/classes';
 
-/** Task states of the protocol. */
+/** States of a task, as the server sends them. */
 export const State = {
-  /** Can be accepted. */
+  /** The player can accept the task. */
   READY: 1,
-  /** All conditions are met, so the task can be handed in. */
+  /** All conditions are met, and the player can hand in the task. */
   MET: 2,
-  /** Handed in. Only guild tasks stay in the list after that. */
+  /** The player has handed in the task. Only tasks of the guild stay in the list in this state. */
   REPORTED: 3,
-  /** Accepted and not yet finished. */
+  /** The player has accepted the task, but not all conditions are met. */
   ACCEPTED: 4,
   FAILED: 5,
 } as const;
 
-/** Tests for task states. */
+/** Functions that check the state of a task. */
 export class NpcState {
   static canReceive(state: number): boolean {
     return state === State.READY;

@@ -12,12 +12,15 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Bits of an NPC's state: has a new task, a finished one, an open one. */
+/**
+ * Bits of an NPC's state. `GIVES`: the player can accept a task from the NPC. `TAKES`: the player can hand in a task.
+ * `WAITS`: a task isn't finished yet.
+ */
 const GIVES = 1;
 const TAKES = 2;
 const WAITS = 4;
 
-/** Raises an event with the state of an NPC whenever one of its tasks may have changed. */
+/** Raises an event with the state of an NPC when one of the NPC's tasks may have changed. */
 export class NpcStateModel extends PlayerCom {
   override readonly commands = [
     Events.taskChanged,

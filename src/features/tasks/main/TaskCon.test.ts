@@ -53,7 +53,7 @@ afterEach(() => {
   for (const com of player.coms) com.$end();
 });
 
-test('sorts tasks by type and state, the main line first', () => {
+test('sorts tasks by type and then by state, with main tasks first', () => {
   sync({ 5: ACCEPTED, 4: ACCEPTED, 3: MET, 2: MET, 1: ACCEPTED });
   expect(order()).toEqual([1, 4, 5, 3, 2]);
   tasks.updateTask(task(5, MET));
@@ -65,7 +65,7 @@ test('sorts tasks by type and state, the main line first', () => {
 });
 
 test.each<[string, () => void, unknown[][]]>([
-  // Task 2 belongs to the same NPC.
+  // Tasks 1 and 2 have the same NPC, so the NPC's state also depends on task 2.
   ['changed', () => tasks.updateTask(task(1, MET)), [['c290'], ['c289', 1], ['c183', 7, 1], ['c183', 8, 2]]],
   ['completed', () => tasks.onTaskFinished(1), [['c292', 1], ['c183', 7, 1], ['c183', 8, 2], ['c290']]],
   ['completed, but unknown', () => tasks.onTaskFinished(5), []],
@@ -80,7 +80,7 @@ test.each<[string, () => void, unknown[][]]>([
   expect(events).toEqual(expected);
 });
 
-test('removes reported tasks except guild tasks', () => {
+test('removes a task that the player has handed in, unless it is a task of the guild', () => {
   sync({ 1: MET, 3: MET }, [40, 9]);
   tasks.reportTaskResult(1);
   tasks.reportTaskResult(3);
@@ -92,7 +92,7 @@ test('removes reported tasks except guild tasks', () => {
   ]);
 });
 
-test('reports an opened screen once, for the first task that requires it', () => {
+test('reports an opened window once, for the first task that requires this window', () => {
   sync({ 4: ACCEPTED, 2: MET });
   for (const view of ['RoleView', 'BagView', 'ForgeView']) tasks.onOpenTaskUI(view);
   tasks.delTaskResult(2);
@@ -104,13 +104,13 @@ test('reports an opened screen once, for the first task that requires it', () =>
   ]);
 });
 
-test('gives up only failed tasks', () => {
+test('sends a request to give up a task only if the task has failed', () => {
   sync({ 1: ACCEPTED, 2: FAILED });
   for (const id of [1, 2, 3]) tasks.delTask(id);
   expect(player.requests).toEqual([['delTask', 2]]);
 });
 
-test('logs tasks without a row and leaves them out of all lists', () => {
+test('logs an error for a task without a table row, and leaves the task out of all lists', () => {
   const error = vi.spyOn(GameLog, 'error').mockImplementation(() => {});
   sync({ 99: ACCEPTED });
   tasks.updateTask(task(99, MET));
@@ -123,7 +123,7 @@ test.each([
   [3, '<color #e4decf>击败8只山魈 (3/8)</color>'],
   [8, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
   [20, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
-])('formats progress %i as %s', (value, line) => {
+])('formats a progress of %i as %s', (value, line) => {
   stand('com.HtmlUtils', {
     color: (color: number, text: string) => `<color #${color.toString(16)}>${text}</color>`,
   });

@@ -18,23 +18,23 @@ declare module '#platform/core/App' {
     [Events.taskReportAnswered]: undefined;
     [Events.taskFailureTold]: undefined;
     [Events.taskChanged]: { data: TaskInfo };
-    /** `data` is the task's ID. */
+    /** A task was handed in. `data` is the ID of the task. */
     [Events.taskReported]: { data: number };
-    /** `data` is the task's ID. */
+    /** All conditions of a task are met. `data` is the ID of the task. */
     [Events.taskMet]: { data: number };
-    /** `data` is the task's ID. */
+    /** A task of the guild was handed in and stays in the list. `data` is the ID of the task. */
     [Events.taskKept]: { data: number };
-    /** `data` is the task's ID. */
+    /** A task has failed. `data` is the ID of the task. */
     [Events.taskFailed]: { data: number };
   }
 }
 
-/** ID of the task whose report is announced to the host page. */
+/** ID of a task. The client tells the host page when the player hands in this task. */
 const REPORTED_TO_HOST = 10_160;
-/** Platform log for finished main tasks. */
+/** Type of the report to the platform about a finished main task. */
 const MAIN_LINE_LOG = 5;
 
-/** Sort values by task type. Missing types come last. */
+/** Sort values of the task types. Tasks with a higher value come first; other types have 0. */
 const RANKS: Readonly<Record<number, number>> = {
   [Type.MAIN]: 10_000,
   [Type.ROBBER_2]: 8000,
@@ -43,15 +43,15 @@ const RANKS: Readonly<Record<number, number>> = {
   [Type.ROBBER]: 6000,
 };
 
-/** Client's copy of the player's tasks. */
+/** The player's tasks, as the server has sent them. */
 export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> {
   static in: TaskCon | undefined;
 
-  /** All tasks in order of arrival, including those without a table row. */
+  /** All tasks in the order in which they have arrived. Includes tasks that have no table row. */
   private readonly held: TaskInfo[] = [];
   private readonly byId = new Map<number, TaskInfo>();
   private readonly done = new Set<number>();
-  /** Screens that tasks require to be opened, by task ID. */
+  /** Names of the windows that a task requires the player to open. The key is the task's ID. */
   private readonly screens = new Map<number, readonly string[]>();
 
   override onCreate(): void {
@@ -61,7 +61,9 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
 
   // Reading
 
-  /** Sorts by type, then by state: tasks to report, tasks to accept, others. */
+  /**
+   * Tasks sorted by type. Within a type, tasks that can be handed in come first, and then those that can be accepted.
+   */
   get taskList(): TaskInfo[] {
     return sorted(
       this.held.filter(task => task.taskCfg),
@@ -115,12 +117,12 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
 
   // Requests
 
-  /** Gives up a task that has failed. */
+  /** Gives up a task. This is only possible if the task has failed. */
   delTask(id: number): void {
     if (this.stateOf(id) === State.FAILED) this.owner.hall.delTask(id);
   }
 
-  /** Called by the view manager for each opened view, because a task may require it. */
+  /** Called each time a window opens, because a task may require this window. */
   onOpenTaskUI(viewName: string): void {
     for (const [, texts] of [...this.screens].sort(([a], [b]) => a - b)) {
       const text = texts.find(each => each.includes(viewName));
@@ -198,7 +200,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     return this.byId.get(id)?.state ?? 0;
   }
 
-  /** Adds a task, or replaces its old record in the same position. */
+  /** Adds a task. If the list already has this task, replaces it at the same position. */
   private store(task: TaskInfo): void {
     const { taskId } = task;
     const former = this.byId.get(taskId);

@@ -1,7 +1,10 @@
 import { classes, use } from '#platform/core/classes';
 import { Condition } from './tables';
 
-/** Functions that turn the ID of a stage, floor or dungeon into its number, by condition type. */
+/**
+ * Functions that return the number of a stage, floor or dungeon as players see it. The key is the type of the
+ * condition; the parameter is an ID.
+ */
 export const ordinalOf: Readonly<Record<number, (id: number) => number | undefined>> = {
   [Condition.MAIN_STAGE]: id => use('Player')?.stageHelp?.getCurrentStage(id),
   [Condition.DREAM]: id => use('FairylandCon')?.getCurrentStage(id),
@@ -9,7 +12,7 @@ export const ordinalOf: Readonly<Record<number, (id: number) => number | undefin
   [Condition.ABYSS]: id => use('AbyssCon')?.getCurrentStage(id),
 };
 
-/** Player properties with the highest ID reached, by condition type. */
+/** Names of the player's properties with the highest ID that was reached. The key is the type of the condition. */
 const REACHED = {
   [Condition.MAIN_STAGE]: 'maxRoundId',
   [Condition.DREAM]: 'fairylandRecordId',

@@ -7,16 +7,16 @@ import { GameLog } from '#platform/core/log';
 import { NpcState } from './NpcState';
 import { type TaskPrice, Type } from './tables';
 
-/** Task of the player. */
+/** A task of the player. */
 export class TaskInfo {
   taskId = 0;
   state = 0;
-  /** Progress of each condition. */
+  /** Progress of each condition, in the order of the conditions. */
   valueList: readonly number[] = [];
   time = 0;
-  /** Sort value, set by the lists of tasks. */
+  /** Number by which lists of tasks are sorted. Set by these lists. */
   sortId = 0;
-  /** Table row; null if there is none, undefined before it was looked up. */
+  /** Table row of the task. `null` if the table has none, undefined until it was looked up. */
   private row: TaskDataNew | null | undefined = undefined;
 
   setData({
@@ -79,7 +79,7 @@ export class TaskInfo {
     return NpcState.accepted(this.state);
   }
 
-  /** Returns the required value of a condition. */
+  /** Returns the number that a condition requires. `i` is the index of the condition. */
   getConditionValue(i = 0): number {
     return this.taskCfg?.data?.[i]?.condValue ?? 0;
   }

@@ -1,10 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
-// The other calls about tasks go through the player; see player/answers/tasks.ts.
+// Calls for the list of tasks. `src/player/answers/tasks.ts` handles the other calls about tasks.
 export const taskListCalls = calls('Player', {
   hall: {
     delTask: 'taskId: int',
-    /** Reports that the player has opened a screen required by a task. */
+    /** Reports that the player has opened a window that a task requires. */
     taskOpenPanel: 'text: string',
   },
   client: {

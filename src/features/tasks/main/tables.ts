@@ -1,14 +1,14 @@
 import type { TableRules } from '#data/tables';
 
-/** Task types. */
+/** Values of `type` in the task table. */
 export const Type = { MAIN: 1, BRANCH: 2, ACTIVITY: 3, GUILD: 4, DAILY: 5, ROBBER: 6, ROBBER_2: 7 } as const;
 
-/** Condition types that the client distinguishes. The server checks these and others. */
+/** Types of conditions that the client needs to know. The server checks all conditions. */
 export const Condition = {
-  /** Reach a level. */
+  /** The player must reach a level. */
   LEVEL: 4,
   MAIN_STAGE: 19,
-  /** Open one of the screens that the parameter names. */
+  /** The player must open one of the windows in `condParam`. */
   OPEN_SCREEN: 31,
   DREAM: 32,
   TOWER: 33,
@@ -17,23 +17,23 @@ export const Condition = {
 
 declare module '#data/tables' {
   interface TaskDataNew {
-    /** See `Type`. */
+    /** One of the values in `Type`. */
     type?: number;
-    /** ID of the previous task. The first task of a chain names an ID without a row. */
+    /** ID of the task that must be handed in before. For the first task of a series, this ID has no row. */
     preTaskId?: number;
     acceptDlg?: unknown;
     reportDlg?: unknown;
-    /** Conditions, which must all be met. */
+    /** Conditions of the task. All of them must be met. */
     data?: TaskCondition[];
     rewardId?: number;
-    /** Item whose picture represents the reward. */
+    /** ID of the item whose image stands for the reward. */
     rewardItem?: number;
-    /** Amounts shown by the main interface. The server gives the items of `rewardId`. */
+    /** Amounts that the main interface shows. The player really gets the items of `rewardId`. */
     rewardGold?: number;
     rewardExp?: number;
-    /** Price for restarting the task. */
+    /** Price for starting the task again. */
     reset?: TaskPrice;
-    /** Price for finishing the task immediately. */
+    /** Price for finishing the task at once. */
     oneclick?: TaskPrice;
   }
 }
@@ -44,13 +44,13 @@ export interface TaskPrice {
 }
 
 export interface TaskCondition {
-  /** See `Condition`. */
+  /** One of the values in `Condition`, or another type that only the server knows. */
   condType: number;
   condParam?: number | string | readonly (number | string)[];
   condValue?: number;
-  /** Task text with markup. {$p} is the parameter, {$v} the required value. */
+  /** Description of the task, as markup. `{$p}` is replaced by `condParam`, `{$v}` by `condValue`. */
   taskProcess?: string;
-  /** Link of the button that leads to the task. */
+  /** Link of the button that leads to where the task can be done. */
   linkType?: number;
   linkProcess?: string;
 }

@@ -24,13 +24,13 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 const ACHIEVEMENTS = 90_080;
 const PLANS = 90_081;
-/** First stage at which a pass is used without a confirmation. */
+/** ID of the first stage that can be skipped without a question. */
 const KNOWN_STAGE = 5;
 const NOT_YET = 'plan_condition_no_enough';
 
 const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 
-/** Target plan and achievements. Both add attributes to all heroes. */
+/** The target plan and the achievements. Both give attributes to all heroes. */
 export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   static instance: Plan | undefined = undefined;
 
@@ -51,12 +51,12 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   planList: PlanBInfo[] = [];
   planMap = new Map<number, PlanBInfo>();
-  /** Achievement levels in ascending order. */
+  /** Achievement levels, from the lowest to the highest. */
   growLevelList: AchieveLevelInfo[] = [];
   growLevelMap = new Map<number, AchieveLevelInfo>();
   private awards = new Claims<AchievementAwardInfo>([], byId);
   achieveMap = new Map<number, AchievementTaskInfo>();
-  /** Last listed task of each achievement chain, by group ID. */
+  /** The current achievement of each group, by the group's ID. */
   achieveGroupMap = new Map<number, AchievementTaskInfo>();
 
   override onCreate(): void {
@@ -79,7 +79,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     );
   }
 
-  // Queries
+  // Data for the windows
 
   getPlanDataByPlanId(id: number | undefined): PlanBInfo | undefined {
     return this.planMap.get(id ?? 0);
@@ -111,13 +111,16 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     return this.awards.list;
   }
 
-  /** Returns whether the plan has an unclaimed task or a next stage. */
+  /** Returns whether the plan must be shown: a task has a reward that wasn't claimed, or a further stage follows. */
   planNeedShow(): boolean {
     const hasTask = !!this.currentPlan?.items.some(({ state }) => state < Claim.TAKEN);
     return hasTask || this.planMap.has(this.owner.planId + 1);
   }
 
-  /** Returns whether the player has reached the stage. Without `compares`, its tasks must be finished. */
+  /**
+   * Returns whether the player has reached a stage of the plan. If `compares` is false, returns whether the tasks of
+   * this stage are finished.
+   */
   judgeIsFitPlanId(id: number, compares: boolean): boolean {
     if (compares) return this.owner.planId >= id;
     return (this.getPlanDataByPlanId(id)?.state ?? 1) > 0;
@@ -133,7 +136,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     this.owner.hall.reportPlanB(planId);
   }
 
-  /** Skips the remaining tasks of a stage for pass items. */
+  /** Skips the tasks of a stage that aren't finished. This costs pass items. */
   passPlanB(planId: number): void {
     const plan = this.getPlanDataByPlanId(planId);
     if (refuses([!!plan?.isAllFinish(), 'plan_all_item_finish'])) return;
@@ -268,7 +271,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   // Red points
 
-  /** Checks the red points of open functions only. */
+  /** Only checks the red points of functions that are open. */
   override triggerRedTip(): void {
     const queued = [
       ...(this.isOpen(false, PLANS) ? [20_702, 20_703, 20_710] : []),
@@ -324,7 +327,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     if (this.isOpen(false, PLANS) || this.isOpen(false, ACHIEVEMENTS)) super.refreshAllHero();
   }
 
-  /** Removes the attributes when both functions are closed. */
+  /** Updates the attributes of the heroes when one of the two functions has opened or closed. */
   override onPropsRefreshByFunc(changes: FuncChanges): void {
     if (changes.some(({ funcId }) => funcId === PLANS || funcId === ACHIEVEMENTS)) super.refreshAllHero();
   }

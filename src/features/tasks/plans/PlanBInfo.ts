@@ -17,7 +17,7 @@ import type { PlanBTask } from './tables';
 
 const BLOODY_BATTLE = 165;
 
-/** Player properties with the highest ID reached, by condition type. */
+/** Names of the player's properties with the highest ID that was reached. The key is the type of the condition. */
 const REACHED: Readonly<
   Record<number, 'fairylandRecordId' | 'maxTowerId' | 'maxRoundId' | 'maxAbyssDungeonId'>
 > = {
@@ -27,7 +27,7 @@ const REACHED: Readonly<
   [Condition.ABYSS]: 'maxAbyssDungeonId',
 };
 
-/** Task of a stage. */
+/** A task in a stage of the target plan. */
 export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   readonly desc: string;
   #entryItem: ItemLike | undefined | null = undefined;
@@ -80,11 +80,11 @@ export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   }
 }
 
-/** Stage of the target plan. */
+/** A stage of the target plan. The player must finish all its tasks. */
 export class PlanBInfo {
   readonly items: readonly PlanBTaskInfo[];
   readonly desc: string;
-  /** 0 until all tasks are finished. */
+  /** 0 while a task of the stage is open. */
   state = 0;
   #baseProps: Prop[] | undefined = undefined;
   #dropItems: ItemLike[] | undefined = undefined;
@@ -138,7 +138,7 @@ export class PlanBInfo {
   getTask(id: number): PlanBTaskInfo | undefined {
     return this.items.find(task => task.id === id);
   }
-  /** First open task, or the last task if all are finished. */
+  /** The first open task. If all tasks are finished, the last one. */
   get unFinishItem(): PlanBTaskInfo | undefined {
     return this.items.find(({ state }) => !state) ?? this.items.at(-1);
   }
@@ -146,13 +146,13 @@ export class PlanBInfo {
     return this.items.every(({ state }) => state);
   }
 
-  /** Whether the bag contains enough pass items to skip the stage. */
+  /** Whether the player has enough pass items to skip the stage. */
   get hasPass(): boolean {
     const held = use('BagItems')?.getItemNumByItemId(this.passItemId) ?? 0;
     return held > 0 && held >= this.consumeNum;
   }
 
-  /** Returns whether the state of a task has changed. */
+  /** Updates the stage and its tasks. Returns whether the state of a task has changed. */
   setData({ state, taskList }: Struct<'PlanBRecord'>): boolean {
     this.state = state;
     let isChanged = false;

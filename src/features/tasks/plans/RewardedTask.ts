@@ -11,7 +11,7 @@ interface Row extends TaskCondition {
 
 export type Progress = Pick<Struct<'TaskProgress'>, 'num' | 'state'>;
 
-/** Base class of plan tasks and achievements, whose reward can be claimed once. */
+/** Base class of plan tasks and achievements. The player can claim the reward of each once. */
 export abstract class RewardedTask<R extends Row> {
   num = 0;
   state: number = Claim.OPEN;
@@ -47,7 +47,7 @@ export abstract class RewardedTask<R extends Row> {
     return (this.#dropItems ??= DropGroupUtils.getAllDropItems(this.dropId));
   }
 
-  /** Returns whether the state has changed. */
+  /** Updates the task. Returns whether its state has changed. */
   setData({ num, state }: Progress): boolean {
     const isChanged = state !== this.state;
     this.num = num;

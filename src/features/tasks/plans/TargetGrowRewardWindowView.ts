@@ -15,7 +15,7 @@ const FIRST = 1;
 
 export interface TargetGrowRewardWindowView extends PartsOf<typeof TargetGrowRewardWindowViewSkin> {}
 
-/** Rewards of the achievement levels and the daily reward. */
+/** Window with the rewards for the achievement levels, and the daily reward of the current level. */
 export class TargetGrowRewardWindowView extends UIView {
   static override skin = 'TargetGrowRewardWindowViewSkin';
   override autoClose = true;
@@ -91,11 +91,11 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
     this.#showTime();
   }
 
-  /** Shows the remaining time of the additional reward. */
+  /** Shows how long the player can still get the additional reward. */
   #showTime(): void {
     const { hasReceive, lvData } = this.data;
     const { remainTime } = lvData;
-    // Removes the additional reward after its time has ended.
+    // The time has ended, so the list must no longer contain the additional reward.
     if (this.timeTxt.visible && !remainTime) this.itemList.collection = lvData.dropItems;
     this.timeTxt.visible = remainTime > 0 && !hasReceive;
     if (this.timeTxt.visible) this.timeTxt.text = CommonUtils.formatCycleTimeStr(remainTime);

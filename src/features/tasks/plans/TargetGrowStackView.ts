@@ -16,7 +16,7 @@ const FIRST = 1;
 
 export interface TargetGrowStackView extends PartsOf<typeof TargetGrowStackViewSkin> {}
 
-/** Achievement page: level, experience and tasks. */
+/** Window with the player's achievement level, its experience, and the achievements. */
 export class TargetGrowStackView extends UIView {
   static override skin = 'TargetGrowStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -41,7 +41,8 @@ export class TargetGrowStackView extends UIView {
   }
 
   override command(code: string, data: Change): void {
-    // Keeps the rows in place, because fights in the background finish tasks at any time.
+    // Updates the rows without changing their order. Fights in the background can finish achievements at any time, and
+    // a tap must not hit another row.
     if (code === Events.achievementsChanged) this.itemList.collection?.renew(use('Plan')?.achieveList);
     else this.#showLevel();
     if (code === Events.achieveLevelChanged) this.#celebrate(data);

@@ -13,7 +13,7 @@ const LEVEL_STYLE = 47;
 
 export interface TargetGrowTipsView extends PartsOf<typeof TargetGrowTipsViewSkin> {}
 
-/** Buffs and attributes of all achievement levels. */
+/** Window with the buffs and attributes of all achievement levels. */
 export class TargetGrowTipsView extends DialogView {
   static override skin = 'TargetGrowTipsViewSkin';
   override modal = true;

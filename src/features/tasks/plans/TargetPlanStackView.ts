@@ -24,12 +24,12 @@ import type { GiftGuide } from './tables';
 const STOIC = 10_080;
 const WAR_SPIRIT = 55;
 const GLOW = 'juexingguangquan';
-/** Position of the glow around the floating picture, relative to the figure's feet. */
+/** Position of the glow behind the floating image in pixels, relative to the feet of the figure. */
 const GLOW_PLACE = [40, -170] as const;
-/** Stage at which a first recharge is suggested. */
+/** ID of the stage in which the window suggests a first recharge. */
 const RECHARGE_STAGE = 2;
 
-/** Offer to skip the current stage. */
+/** An offer that lets the player skip the current stage. */
 interface Offer {
   readonly guide: GiftGuide | undefined;
   readonly isToday: boolean;
@@ -39,7 +39,7 @@ interface Offer {
 
 export interface TargetPlanStackView extends PartsOf<typeof TargetPlanStackViewSkin> {}
 
-/** Plan page: the current stage with its tasks, and a preview of the next one. */
+/** Window with the current stage of the target plan and its tasks. Also shows what the next stage gives. */
 export class TargetPlanStackView extends UIView {
   static override skin = 'TargetPlanStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -54,7 +54,7 @@ export class TargetPlanStackView extends UIView {
   ];
   readonly #glow = new EffectSlot();
   readonly #stoic = new EffectSlot();
-  /** Resting position of the floating picture, in pixels; −1 before the page was first shown. */
+  /** Vertical position around which the image floats, in pixels; −1 until the window was shown for the first time. */
   #restingY = -1;
 
   protected override addUI(): void {
@@ -148,7 +148,7 @@ export class TargetPlanStackView extends UIView {
     this.#glow.show(this.effect, ConstD.getUIEffect(`${GLOW}/`), GLOW)?.position.set(...GLOW_PLACE);
   }
 
-  /** Shows the player with the stoic. Returns false if there is no stoic. */
+  /** Shows the figure of the player with the stoic. Returns false if the player has no stoic. */
   #showStoic(): boolean {
     const stoic = use('StoicCon')?.stoicSysInfo.curStoicInfo;
     const look = stoic?.getLevelInfoByLevel(stoic.showImgId);
@@ -211,7 +211,7 @@ export class TargetPlanStackView extends UIView {
     if (funcDesc) UI.in.openUI('IntroductionView', { content: Msg.getPHE(funcDesc) });
   }
 
-  // Completion and offers
+  // Button to complete the stage, and offers to skip it
 
   get #offer(): Offer | undefined {
     const plan = this.#plan;

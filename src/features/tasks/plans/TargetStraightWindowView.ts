@@ -8,7 +8,7 @@ import type { TargetStraightWindowViewSkin } from './skins';
 
 export interface TargetStraightWindowView extends PartsOf<typeof TargetStraightWindowViewSkin> {}
 
-/** Window to skip the remaining tasks of a stage. */
+/** Window in which the player skips the open tasks of a stage. */
 export class TargetStraightWindowView extends UIView {
   static override skin = 'TargetStraightWindowViewSkin';
   override commands = [Events.planIdChanged, Events.plansChanged];

@@ -10,7 +10,7 @@ import { RewardedTask } from './RewardedTask';
 import type { AchievementData } from './tables';
 
 const FUNCTION = 90_080;
-/** Condition type of the tasks at the top of the list. */
+/** Type of the condition of achievements that are always at the top of the list. */
 export const FIRST_OF_ALL = 114;
 
 export class AchievementTaskInfo extends RewardedTask<AchievementData> {
@@ -40,13 +40,13 @@ export class AchievementTaskInfo extends RewardedTask<AchievementData> {
   get sortId(): number {
     return this.state === Claim.READY ? 1 : 0;
   }
-  /** Progress in percent; 100 for tasks without a required value. */
+  /** Progress in percent. 100 for achievements that don't require a number. */
   get sortId2(): number {
     return this.condValue ? (this.num / this.condValue) * 100 : 100;
   }
 }
 
-/** Achievement level. */
+/** An achievement level, with its buff, attributes and rewards. */
 export class AchieveLevelInfo {
   readonly bufCfg: Loaded<'BuffDataNew'> | undefined;
   #baseProps: Prop[] | undefined = undefined;
@@ -78,7 +78,7 @@ export class AchieveLevelInfo {
     return this.row.reachTime ?? 0;
   }
 
-  /** Server time until which the level gives an additional reward, in seconds. */
+  /** Time until which the level gives an additional reward, on the server's clock in seconds. */
   get reachEndTime(): number {
     return (use('Player')?.firstLogin ?? 0) + this.reachTime;
   }
@@ -96,7 +96,10 @@ export class AchieveLevelInfo {
     return this.growExp <= (use('Player')?.achieveExp ?? 0);
   }
 
-  /** Rewards of the level. Not cached, because the additional reward is limited in time. */
+  /**
+   * Items that the player gets for reaching the level. Calculated each time, because the additional reward is only
+   * available for some time.
+   */
   get dropItems(): ItemLike[] {
     const items = DropGroupUtils.getAllDropItems(this.row.dropId);
     if (!this.remainTime) return items;
@@ -105,9 +108,9 @@ export class AchieveLevelInfo {
   }
 }
 
-/** Reward of an achievement level. */
+/** The reward for reaching an achievement level. */
 export class AchievementAwardInfo {
-  /** 1 for claimed rewards. */
+  /** 1 if the reward was claimed, otherwise 0. */
   state = 0;
 
   constructor(readonly lvData: AchieveLevelInfo) {}

@@ -2,9 +2,12 @@ import { calls } from '#platform/core/remote/calls';
 
 export const planCalls = calls('Player', {
   structs: {
-    /** `state` is 0 for open stages, 1 when all tasks are finished and 2 after the stage was completed. */
+    /**
+     * State of a stage. `state` is 0 if a task is open, 1 if all tasks are finished, 2 if the player has completed the
+     * stage.
+     */
     PlanBRecord: { planId: 'int', state: 'int', taskList: 'TaskProgress[]' },
-    /** `state` is 1 for claimed rewards. */
+    /** State of the reward for an achievement level. `state` is 1 if it was claimed. */
     AchievementAwardState: { id: 'int', state: 'int' },
   },
   hall: {

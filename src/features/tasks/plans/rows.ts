@@ -26,10 +26,10 @@ export interface TaskRow {
   readonly getBtn: Button;
 }
 
-/** Base class of task rows, with a button that leads to the task and one that claims the reward. */
+/** Base class of rows for a task. One button leads to where the task can be done, another one claims the reward. */
 export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   protected abstract readonly window: string;
-  /** Prefix of the button's name for guides. The row's index follows. */
+  /** Start of the name under which guides know the reward button. The index of the row follows. */
   protected abstract readonly takeName: string;
 
   protected override addUI(): void {
@@ -116,7 +116,7 @@ export class TargetGrowItemView extends TaskRow<AchievementTaskInfo> {
 
 export interface TargetStraightItemView extends PartsOf<typeof TargetStraightItemViewSkin> {}
 
-/** Task in the window that skips a stage. */
+/** Row for a task in the window that skips a stage. */
 export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
   static override skin = 'TargetStraightItemViewSkin';
 

@@ -26,7 +26,7 @@ const item = part('SingleItemView', { infoId: 3, width: 72, height: 72 });
 const WIDTH = 702;
 const HEIGHT = 530;
 const stage = scenery('', 300, WIDTH, HEIGHT);
-/** Empty group at the feet of a figure. */
+/** Empty group for a figure. `left` is the horizontal position of the figure's feet, in pixels. */
 const place = (left: number) => group({ left, top: 470, width: 0, height: 0, ...untouched });
 
 export const TargetPlanStackViewSkin = skin({
@@ -83,7 +83,7 @@ export const TargetPlanStackViewSkin = skin({
       },
       free,
     ),
-    // These parts are animated, so they have fixed positions.
+    // These controls need fixed positions, because animations move them.
     totalOpGrp: group(
       { left: 93, top: 530 },
       {
@@ -102,7 +102,7 @@ export const TargetPlanStackViewSkin = skin({
       {
         itemList: list({
           itemRenderer: 'TargetPlanItemView',
-          // The padding leaves room for the red point of the first row.
+          // The space at the top leaves room for the red point of the first row.
           layout: new ColumnLayout({ gap: 6, align: 'fill', pad: [8, 0, 0, 0] }),
         }),
       },

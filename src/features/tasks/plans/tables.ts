@@ -9,44 +9,44 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Offers to skip a stage: `GiftGuide` records as JSON, by stage ID. */
+    /** Offers that let the player skip a stage, by the stage's ID. Each one is a `GiftGuide` as JSON. */
     PLAN_GIFT_GUIDE: Readonly<Record<number, string>>;
   }
 }
 
 export interface GiftGuide {
   readonly funcId: number;
-  /** Days since the server was opened. */
+  /** Days on which the offer is shown, counted from the server's opening. */
   readonly day: readonly number[];
   readonly linkType: number;
   readonly linkParam: string;
 }
 
-/** Stage of the target plan. */
+/** A stage of the target plan. */
 export interface PlanBData {
   id: number;
   name: string;
   dropId?: number;
-  /** Whether the stage can be skipped for `consumeNum` pass items. */
+  /** Whether the player can skip the stage. This costs `consumeNum` items of the type `passItemId`. */
   canUsePass?: boolean;
   passItemId?: number;
   consumeNum?: number;
-  /** Attributes of all heroes during this stage. */
+  /** ID of the attributes that all heroes have during this stage. */
   attId?: number;
   itemPic?: string;
   desc?: string;
   functionId?: number;
-  /** Key of the message that explains the function. */
+  /** ID of the message that explains the function. */
   funcDesc?: string;
   funcRes?: string;
   items: PlanBTask[];
 }
 
 export interface PlanBTask extends TaskCondition {
-  /** Unique within the stage. */
+  /** ID of the task. Different stages can use the same IDs. */
   id: number;
   dropId: number;
-  /** Drop group whose first item is the picture of the task. */
+  /** ID of a drop group. Its first item is the image of the task. */
   entryItemId?: number;
   unit?: string;
   desc?: string;
@@ -55,7 +55,7 @@ export interface PlanBTask extends TaskCondition {
 export interface AchievementData extends TaskCondition {
   id: number;
   name: string;
-  /** ID of the achievement chain. */
+  /** ID of the group of achievements that follow one another. */
   groupId: number;
   dropId: number;
   growExp?: number;
@@ -66,11 +66,11 @@ export interface AchievementUpLevelData {
   id: number;
   name: string;
   titleIcon: string;
-  /** Total achievement experience required for the level. */
+  /** Total experience from achievements that the level requires. */
   growExp: number;
   buffId: number;
   buffLevel: number;
-  /** Time after the first login in which the level gives an additional reward, in seconds. */
+  /** Number of seconds after the player's first login in which the level gives an additional reward. */
   reachTime?: number;
   dropId: number;
   limitDropId?: number;

@@ -9,7 +9,7 @@ let told: string[];
 const asked: string[] = [];
 const hall = new Proxy({}, { get: (_, name) => () => asked.push(String(name)) });
 
-/** Lets the time pass and returns the events. */
+/** Moves the clock forward. Returns the events that are raised in this time. */
 function after(seconds: number): string[] {
   told = [];
   vi.setSystemTime(Date.now() + 1000 * seconds);
@@ -35,12 +35,12 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("raises no prompt if the rules don't apply", () => {
+test("raises no prompt if the player isn't subject to the limits", () => {
   rules.onGetAntiAddicStatus(1);
   expect([rules.needFcm, told, asked]).toEqual([false, ['c125'], ['getAntiAddicStatus']]);
 });
 
-test('raises the prompt at login and at the prompt hours', () => {
+test('raises the prompt at the login, and whenever the player has played for one of the prompt hours', () => {
   rules.onGetAntiAddicStatus(0);
   expect(asked).toEqual(['getAntiAddicStatus', 'getTotalOnlineTime']);
   rules.onGetTotalOnlineTime(2 * HOUR, HOUR);
@@ -50,7 +50,7 @@ test('raises the prompt at login and at the prompt hours', () => {
   expect([after(HOUR / 2), after(3 * HOUR), rules.onlineTime]).toEqual([['c124'], [], 5 * HOUR]);
 });
 
-test("counts down after the server's notice", () => {
+test('counts down the time after the server has announced that it will close the connection', () => {
   expect(rules.kickTimeLeft).toBe(-1);
   rules.onAntiAddictionKickOff(HOUR);
   after(4);
@@ -59,7 +59,7 @@ test("counts down after the server's notice", () => {
   expect(rules.kickTimeLeft).toBe(0);
 });
 
-test("uses the check of the host instead of the server's time", () => {
+test('uses the check of the host page, if it has one, and not the online time from the server', () => {
   const checkRest = vi.fn();
   vi.stubGlobal('platform', { name: 'hortormini', checkRest });
   rules.onGetAntiAddicStatus(0);

@@ -15,33 +15,33 @@ const HOUR = 3600;
 const HALF_HOUR = HOUR / 2;
 const TASK = 'FcmManager.onFrameFcm';
 const PRIORITY = 1000;
-/** Message ID of a connection that was closed because the player has to rest. */
+/** ID of the message that the player sees if the connection was closed for a rest. */
 const MUST_REST = 753;
 
 const now = () => Math.floor(DateUtils.serverNow / 1000);
 
-/** Limits on playing time: tells the player how long the game was played and when to rest. */
+/** Limits for the time that minors can play. Tells the player how long the game was played, and when to rest. */
 export class FcmManager extends PlayerCom implements Handles<typeof playTimeCalls> {
   static in: FcmManager | undefined = undefined;
 
-  /** Hours online at which the prompt opens. */
+  /** Numbers of hours in the game after which the prompt opens. */
   static readonly PROMPT_HOURS: readonly number[] = [1, 2, 3, 3.5, 4, 4.5, 5];
   static readonly TIRED_HOUR = 3;
-  /** Hours of rest, and maximum of the playing time shown. */
+  /** Number of hours that the player must rest. Longer playing times are shown as this number. */
   static readonly RECOVER_HOUR = 5;
-  /** Time between the server's notice and the end of the connection, in seconds. */
+  /** Seconds from the server's announcement until it closes the connection. */
   static readonly KICK_COUNT_DOWN = 10;
 
   needFcm = false;
-  /** The first prompt is due, but the main interface hasn't been opened yet. */
+  /** Whether the first prompt waits for the main interface to open. */
   waitsToTell = false;
-  /** Remaining rest, in seconds. */
+  /** Number of seconds that the player must still rest. */
   needOfflineTime = 0;
-  /** Hours online, in steps of 0.5. */
+  /** Hours that the player has been online, rounded down to half hours. */
   private onlineHour = 0;
-  /** Server time at which the online time was 0, in seconds. */
+  /** Time from which the online time is counted, on the server's clock in seconds. */
   private onlineBase = 0;
-  /** Server time at which the connection ends, in seconds. */
+  /** Time when the server closes the connection, on its clock in seconds; 0 if it hasn't announced this. */
   private kickTime = 0;
 
   override onCreate(): void {
@@ -60,7 +60,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   get inTiredHour(): boolean {
     return this.onlineHour >= FcmManager.TIRED_HOUR;
   }
-  /** Seconds until the connection ends; −1 without a notice. */
+  /** Seconds until the server closes the connection; −1 if it hasn't announced this. */
   get kickTimeLeft(): number {
     return this.kickTime ? Math.max(0, this.kickTime - now()) : -1;
   }
@@ -116,7 +116,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   }
 }
 
-/** Called by the host when the player has to rest. */
+/** Called by the host page when the player must rest. Closes the connection. */
 function leave(): void {
   const connection = use('RpcStatic');
   if (connection) connection.lastConnectError = MUST_REST;

@@ -5,11 +5,11 @@ export const playTimeCalls = calls('Player', {
     getAntiAddicStatus: '',
     getTotalOnlineTime: '',
     vertifyFcm: '',
-    /** The client neither stores nor logs the name and the identity number. */
+    /** Sends the player's name and identity number. The client must not store or log them. */
     tencentRealNameRegister: 'name: string, identity: string',
   },
   client: {
-    /** `status` is 0 if the rules apply to the player. */
+    /** `status` is 0 if the limits apply to the player. */
     onGetAntiAddicStatus: 'status: int',
     onGetTotalOnlineTime: 'seconds: int, counted: int',
     onAntiAddictionKickOff: 'restSeconds: int',

@@ -8,7 +8,7 @@ const deed = { width: 200 } as const;
 const wrapped = { wrap: true, fillsWidth: true, align: 'center' } as const;
 const layout = (...content: Parameters<typeof row>[1][]) => sheet({ gap: 24 }, 'panelBottomView', ...content);
 
-/** State 2 shows only the request for verification. */
+/** Window with the playing time. State 2 only shows the request to verify the identity. */
 export const FcmPromptViewSkin = skin({
   ...dialog,
   parts: {

@@ -2,7 +2,7 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Drop group of the reward for adult verification. */
+    /** ID of the drop group that adults get for verifying their age. */
     HORTOR_ANTI_ADDIC_AWARD: number;
   }
 }

@@ -19,7 +19,7 @@ const COLUMNS = 4;
 
 export interface FcmPromptView extends PartsOf<typeof FcmPromptViewSkin> {}
 
-/** Prompt with the playing time and the advice to rest. */
+/** Window that shows how long the player has played, and advises a rest. */
 export class FcmPromptView extends DialogView {
   static override skin = 'FcmPromptViewSkin';
   override commands = [Events.playTimeFree, Events.playTimeTextsChanged];
@@ -60,7 +60,7 @@ export class FcmPromptView extends DialogView {
 
 export interface FcmRewardView extends PartsOf<typeof FcmRewardViewSkin> {}
 
-/** Reward for adult verification, with the button that starts it. */
+/** Window with the reward for adults who verify their age. A button starts the verification. */
 export class FcmRewardView extends DialogView {
   static override skin = 'FcmRewardViewSkin';
 
@@ -85,7 +85,7 @@ export class FcmRewardView extends DialogView {
   }
 }
 
-/** Opens the host's verification, which answers after this window has closed. */
+/** Opens the verification of the host page. Its answer can arrive after this window has closed. */
 function verify(): void {
   const answer = (result: string) => {
     if (result === 'success') use('Player')?.hortorAntiAddicSetAdult();
@@ -97,7 +97,7 @@ function verify(): void {
 
 export interface FcmVerificationView extends PartsOf<typeof FcmVerificationViewSkin> {}
 
-/** Form that passes name and identity number to the host only. */
+/** Window in which the player enters the name and the identity number. They are only given to the host page. */
 export class FcmVerificationView extends DialogView {
   static override skin = 'FcmVerificationViewSkin';
 
