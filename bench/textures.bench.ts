@@ -9,8 +9,8 @@ import { findChromium } from '../tools/chromium';
 
 const PATIENCE = 240_000;
 /** Duration of the fight in milliseconds. */
-/** Milliseconds for which each window stays open. */
 const FIGHT = 20_000;
+/** Milliseconds for which each window stays open. */
 const VISIT = 700;
 
 const WATCH = `(async () => {

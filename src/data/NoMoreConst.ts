@@ -5,8 +5,8 @@ export class NoMoreConst {
   /** True if the client no longer asks before a paid sweep of a material dungeon. */
   static dungeonMaterialMop = false;
   /** True if the client no longer asks before it buys materials with ingots to upgrade a talisman. */
-  /** True if the client no longer asks before it buys materials with ingots to upgrade a talisman's soul. */
   static talismanLevelUp = false;
+  /** True if the client no longer asks before it buys materials with ingots to upgrade a talisman's soul. */
   static talismanSoulUp = false;
   /** True if the client no longer asks before a paid upgrade of the escort carriage. */
   static bodyguard = false;

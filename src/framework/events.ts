@@ -199,7 +199,7 @@ export const talismanSoulRaised = 'c80';
 /** Talismans were equipped or removed. */
 export const talismansWorn = 'c81';
 
-/** Talismans were resolved. */
+/** Talismans were dismantled. */
 export const talismansResolved = 'c82';
 
 /** A talisman in the bag was locked or unlocked. */
@@ -319,10 +319,10 @@ export const equipCameoed = 'c120';
 /** The stars of a slot have changed. */
 export const equipStarred = 'c121';
 
-/** A request to resolve equipment was answered. */
+/** A request to dismantle equipment was answered. */
 export const equipResolved = 'c122';
 
-/** Automatic resolving of equipment was switched on or off. */
+/** Automatic dismantling of equipment was switched on or off. */
 export const autoResolveChanged = 'c123';
 
 /** The player has to see a message about the length of the session. */
@@ -1792,7 +1792,7 @@ export const diamondLevelChosen = 'c669';
 /** The player has chosen a diamond suit inside a tab. */
 export const diamondSuitChosen = 'c670';
 
-/** Level or experience gained from resolving equipment has changed. */
+/** Level or experience gained from dismantling equipment has changed. */
 export const diamondResolveRaised = 'c671';
 
 /** The player has chosen the diamond for the equipment in a slot. */
@@ -1919,5 +1919,5 @@ export const noticesKnown = 'c711';
 export const noticeChanged = 'c712';
 export const wxSubAwardChanged = 'c713';
 
-/** A payment was completed. Carries the number of ingots. */
+/** A payment was completed. The data is the number of ingots. */
 export const recharged = 'c714';

@@ -178,7 +178,7 @@ test.each([20, 200])(
 );
 
 test.each([20, 200])(
-  'a double tap resolves only one of two equal pieces if answers take %i ms',
+  'a double tap dismantles only one of two equal pieces if answers take %i ms',
   async lag => {
     const [piece] = pieceIds;
     await hold([piece, 4 - countOf(player(), piece)]);

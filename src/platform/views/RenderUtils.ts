@@ -35,8 +35,8 @@ export class RenderUtils {
   static runtimeType: number | undefined;
 
   /**
-   * Images by their owner's number, with their source. References are weak, because windows inside a removed
-   * window are never destroyed themselves.
+   * Sources of the images that each owner shows, by number of the owner. The references to images are weak, because
+   * windows inside a removed window are never destroyed.
    */
   private static readonly _imageMap = new Map<
     number,
