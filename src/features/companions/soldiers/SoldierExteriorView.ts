@@ -38,10 +38,10 @@ export class SoldierExteriorView extends TabWindow<Params> {
     super.update();
   }
 
-  /** Refuses to open the page for grades until the soldier has all stars. */
+  /** Refuses to change the page until the soldier has all stars. */
   #onChanging(event: DisplayEvent<{ index: number }>): void {
     const soldier = use('SoldierCon')?.sysInfo.getInfoById(this.params?.id);
-    if (!event.data.index || !soldier || soldier.starInfo.isFullLevel) return;
+    if (!soldier || soldier.starInfo.isFullLevel) return;
     event.refuse();
     Prompt.msgId('soldier_full_level_unlock');
   }
