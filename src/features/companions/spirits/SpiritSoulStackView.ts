@@ -23,7 +23,7 @@ const [CELL_RED, DEED_RED] = [20_840, 20_841];
 /** Milliseconds between the end of a preview and its repetition. */
 const PAUSE_MS = 250;
 
-const inBrackets = (text: string) => (text ? `（${text}）` : '');
+const inBrackets = (text: string) => `（${text}）`;
 
 export interface SpiritSoulStackView extends PartsOf<typeof SpiritSoulStackViewSkin> {}
 
