@@ -26,7 +26,6 @@ export class WarExteriorItemView extends ItemView<ExteriorData | undefined> {
     if (!exterior) return;
     super.update();
     this.goodsItem.data = CommonUtils.getCostItem(exterior.activationItem);
-    this.nameTxt.text = exterior.name;
     this.selectImg.visible = exterior.isSelect;
     this.bindItem(this, CELL_RED, [OWNER, exterior.id]);
   }

@@ -237,7 +237,6 @@ export const BattleSkinItemSkin = skin({
   parts: {
     ground: frame('row', whole),
     goodsItem: part('SingleItemView', { infoId: 8, left: 12, top: 12, width: 76, height: 76, ...untouched }),
-    nameTxt: label('strong', '', { left: 104, verticalCenter: 0 }),
     selectImg: group(
       { right: 12, verticalCenter: 0, ...untouched },
       { selectTxt: label('count', '已幻化', { fontSize: 18 }) },
@@ -250,6 +249,9 @@ export const BattleSkinItemSkin = skin({
 });
 
 const { previewBtn: _, cancelPreBtn: _off, ...page } = exteriorPage;
+/** Parts that only the other pages of exteriors show. The stars already show the level. */
+const HIDDEN = ['qualityImg', 'levelTxt', 'partTitle', 'partTxt'] as const;
+const { none, not_activation: inactive, normal, full_lv: full } = exteriorPageStates;
 export const BattleSkinStackViewSkin = skin({
   parts: {
     ...page,
@@ -281,5 +283,10 @@ export const BattleSkinStackViewSkin = skin({
     'haveShowImg',
     'effectMark',
   ),
-  states: exteriorPageStates,
+  states: {
+    none,
+    not_activation: { without: [...inactive.without, ...HIDDEN] },
+    normal: { without: [...normal.without, ...HIDDEN] },
+    full_lv: { without: [...full.without, ...HIDDEN] },
+  },
 });
