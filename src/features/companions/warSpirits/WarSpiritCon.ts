@@ -4,7 +4,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
@@ -13,6 +13,8 @@ import type { warSpiritCalls } from './calls';
 import { sealSuitLevel, WarSpiritData } from './WarSpiritData';
 
 const SEALS = 18;
+const READY_RED = 120_102;
+const ARROW_REDS = [120_103, 120_104];
 
 /** The player's war spirits. Only the first one has levels and exteriors of its own. Soul seals unlock the others. */
 export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritCalls> {
@@ -113,9 +115,13 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   onSuitChange({ type }: { readonly type: number }): void {
     if (type !== SEALS || !this.itemNum) return;
     const level = sealSuitLevel();
-    for (const [id, { needSuitLv }] of this.items) if (needSuitLv === level) this.#ready[id] = true;
-    // A higher suit level also raises the highest level of the war spirits.
-    this.triggerRedTip();
+    const red = use('RedManager');
+    for (const [id, { needSuitLv }] of this.items) {
+      if (needSuitLv !== level || this.#ready[id]) continue;
+      this.#ready[id] = true;
+      red?.addCheckType(READY_RED);
+    }
+    for (const code of ARROW_REDS) red?.addCheckType(code);
   }
 
   // Requests
