@@ -79,10 +79,9 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
     const [table, field, column] = param.split('.');
     const rows: readonly Rec[] = fromTable(Data.getData, table);
     return rows.flatMap(row =>
-      entriesOf(row, field).map(([place, entry]) => ({
-        index: column ? entry[column] : place,
-        record: row,
-      })),
+      column
+        ? entriesOf(row, field).map(([, entry]) => ({ index: entry[column], record: row }))
+        : Array.from(row[field] ?? [], (_, place) => ({ index: place, record: row })),
     );
   },
 };
