@@ -27,7 +27,7 @@ export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<
     this.showTime();
   }
 
-  /** Called every second. */
+  /** Shows the remaining time. Called every second. */
   protected showTime(): void {
     this.timeLabel.text = formatCycleTimeStr(this.viewData?.remainTime ?? 0);
   }

@@ -17,7 +17,7 @@ export interface Tab {
 /** Stands for the page of an activity type that has no page. The tab then shows an empty page. */
 const NO_PAGE = undefined as unknown as new () => StackViewBase;
 
-/** A window with a tab for each activity, and a page for each type of activity. */
+/** Base class of windows with a tab for each activity. All activities of the same type use the same page. */
 export abstract class ActivityWindow<T extends Tab> extends UIView<number | string> {
   declare readonly viewStack: Group;
   override layerIndex = Layer.GROUND_PANEL;

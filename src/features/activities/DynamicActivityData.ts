@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { ActivityRecord, Config } from './activityTypes';
 
-/** Default record of an activity, for types without a class of their own. Also a base class. */
+/** Record of an activity whose type has no record class of its own. Also the base class of some records. */
 export class DynamicActivityData implements ActivityRecord {
   isDynamic = false;
 

@@ -22,7 +22,7 @@ export interface Attributes {
   readonly repeatNum?: number;
 }
 
-/** Entry of the server's activity list. */
+/** State of an activity, as the server sends it. Times are in seconds. */
 export interface ActivityState {
   readonly index?: number;
   readonly endTime: number;
@@ -34,10 +34,10 @@ const now = () => Math.trunc(DateUtils.serverNow / 1000);
 /** An activity from a table, or from an operator's configuration. All times are in seconds on the server's clock. */
 export class TimeLimitSubData<R extends ActivityRecord = any> {
   readonly redType = 41000;
-  /** ID of the operator's activity, or of the activity's group in the table. */
+  /** ID of the operator's activity. For activities of the data table, the ID of their group. */
   mainActivityId = 0;
   type = 0;
-  /** ID within the activity's type. */
+  /** ID that identifies the activity among those of the same type. */
   activityId = 0;
   tabName = '';
   startTime = 0;

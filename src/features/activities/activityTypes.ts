@@ -3,6 +3,7 @@ import type * as Events from '#framework/events';
 import type { Player } from '#player/Player';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
+// Types of activities. Each feature registers its own types, for example:
 //
 //   activityType(7, {
 //     record: (config, { index }) => new DiscountActivityData(config, index),
@@ -14,7 +15,9 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 // The requests and answers of a type are in the `requests.ts` of its feature, as for the shops.
 // `sandbox/content/activities/running.ts` describes how to run such an activity in the sandbox.
 
-/** Offers, targets or prizes of an activity, with the player's progress. */
+/**
+ * Data of an activity: what it offers, and what the player has reached. Each activity type has its own record class.
+ */
 export interface ActivityRecord {
   /** Whether the record was built from an operator's configuration. */
   isDynamic?: boolean;
@@ -22,7 +25,7 @@ export interface ActivityRecord {
   hasSubReward(index: number): boolean;
   /** Called when the activity is removed. */
   onDestroy?(): void;
-  /** Seconds for which the result is shown after the end. */
+  /** Number of seconds after the end of the activity in which its result is shown. */
   readonly showTime?: number;
 }
 
@@ -65,7 +68,7 @@ const isRecord = (value: unknown): value is Config => !!value && typeof value ==
 /** Returns the objects of a configured list. Returns an empty list if the value isn't a list. */
 export const rowsIn = (list: unknown): Config[] => (Array.isArray(list) ? list.filter(isRecord) : []);
 
-/** Returns the numbers of a configured list. */
+/** Returns the numbers of a configured list. Returns an empty list if the value isn't a list. */
 export const numbersIn = (list: unknown): number[] =>
   Array.isArray(list) ? list.map(value => Number(value) || 0) : [];
 

@@ -22,7 +22,7 @@ export interface CompanionSystem {
   readonly isInitFinished: boolean;
 }
 
-/** IDs of the companions that have changed. */
+/** Data of events about companions. `idArr` are the IDs of those that have changed. */
 export interface CompanionEvent {
   readonly idArr: readonly number[];
 }

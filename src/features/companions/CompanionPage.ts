@@ -79,7 +79,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   protected abstract disposeFigure(): void;
   /** Shows the parts that change with each step, such as stars and skills. */
   protected showGrowth(_record: R): void {}
-  /** Binds the red points of the buttons. */
+  /** Shows the red points of the buttons. */
   protected bindReds(_record: R): void {}
 
   get selected(): R | undefined {

@@ -13,7 +13,7 @@ interface Codes {
 const isNew = (id: unknown, former: number | undefined): id is number =>
   typeof id === 'number' && !Number.isNaN(id) && id !== former;
 
-/** All companions of one kind. */
+/** Records of all companions of one kind, such as pets. */
 export abstract class CompanionSysInfo<R extends CompanionInfo> implements CompanionSystem {
   private readonly records = new Map<number, R>();
   private _isInitFinished = false;

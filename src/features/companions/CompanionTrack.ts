@@ -1,7 +1,7 @@
 import { LevelTrack, type TrackMove } from '#player/growth/LevelTrack';
 import type { CompanionEvent } from './CompanionInfo';
 
-/** Change of one companion's level or experience. */
+/** Event data about a companion whose level or experience has changed. */
 export interface CompanionMove extends CompanionEvent, TrackMove {}
 
 interface Owner {

@@ -8,10 +8,10 @@ import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { HeroRecruitData } from './tables';
 
-/** Number of draws by kind. */
+/** Number of prizes that each kind of draw gives. Kind 1 is a single draw. */
 export const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
 
-/** A prize in the preview. `value` is the luck at which the prize is guaranteed; 0 if it never is. */
+/** A prize in the preview. `value` is the luck at which the player is sure to get it; 0 if this never happens. */
 export interface ShownPrize {
   readonly value: number;
   readonly item: ItemLike | undefined;
@@ -20,7 +20,7 @@ export interface ShownPrize {
 const itemsOf = (dropId: number | undefined): ItemLike[] =>
   dropId ? DropGroupUtils.getAllDropItems(dropId) : [];
 
-/** A reward for a number of draws from a pool. */
+/** A box with a reward, which the player can open after a number of draws. */
 export class DrawBoxInfo {
   hasGet = false;
 
@@ -47,7 +47,7 @@ export class DrawBoxInfo {
 
 type LogLine = Pick<Struct<'DrawLogLine'>, 'rid' | 'drawId' | 'name' | 'itemid' | 'num'>;
 
-/** A prize that somebody has drawn. */
+/** An entry in the log of prizes. */
 export class DrawLogInfo {
   readonly drawId: number;
   readonly rid: number;
@@ -64,20 +64,20 @@ export class DrawLogInfo {
   }
 }
 
-/** A pool with the player's progress. */
+/** A pool of prizes, with the player's progress. */
 export class DrawInfo {
   /** Time from which a single draw is free, in seconds; −1 if the pool has no free draws. */
   cd = 0;
   lucky = 0;
   drawNum = 0;
   dayDrawNum = 0;
-  /** Draws since the last guaranteed prize. */
+  /** Number of draws since the player has last got the guaranteed prize. */
   specialDrawNum = 0;
   first = true;
   readonly boxList: readonly DrawBoxInfo[];
   readonly luckyList: readonly ShownPrize[];
   readonly maxLucky: number;
-  /** Log lines, the newest first. */
+  /** Log of prizes, from the newest to the oldest. */
   readonly log: DrawLogInfo[] = [];
 
   constructor(readonly cfg: Readonly<HeroRecruitData>) {
@@ -168,7 +168,7 @@ export class DrawInfo {
     return this.boxList[index - 1];
   }
 
-  /** Takes the server's state. Boxes that were taken before stay taken. */
+  /** Updates the pool with the state from the server. A box that was opened stays open. */
   setData(state: Struct<'DrawState'>): void {
     const { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first, boxIds } = state;
     Object.assign(this, { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first });
@@ -181,7 +181,7 @@ export class DrawInfo {
   addLogInfo(line: LogLine): void {
     this.log.unshift(new DrawLogInfo(line));
   }
-  /** Returns the newest lines. Escapes the names of players, because they could contain markup. */
+  /** Returns the newest entries of the log as text. Markup in player names is escaped. */
   getLogMsg(count: number) {
     const lines = this.log
       .slice(0, count)

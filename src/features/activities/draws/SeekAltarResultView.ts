@@ -28,7 +28,10 @@ import {
   type SeekAltarResultViewSkin,
 } from './skins';
 
-/** Milliseconds for which a great prize shows, and in which it grows to its full size. */
+/**
+ * Great prizes are shown for `EFFECT_CLOSE_TIME` milliseconds. They grow to their full size in `EFFECT_TWEEN_TIME`
+ * milliseconds.
+ */
 const [EFFECT_CLOSE_TIME, EFFECT_TWEEN_TIME] = [3000, 100];
 const SKIPPED_START = 300;
 const LONGEST_EFFECT = 4000;

@@ -52,7 +52,7 @@ export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
 
 export interface SeekAltarStackView extends PartsOf<typeof SeekAltarStackViewSkin> {}
 
-/** Page of an altar: its prizes, the player's luck, and the draws. */
+/** Page of an altar. Shows its prizes and the player's luck, and lets the player draw. */
 export class SeekAltarStackView extends StackViewBase<number> {
   static override skin = 'SeekAltarStackViewSkin';
   override commands = [
@@ -151,7 +151,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.#showLimit();
   }
 
-  /** Shows the altar's figure or effect. */
+  /** Shows the image for the altar, which is a figure or an effect. */
   #animate({ res }: DrawInfo): void {
     const { effectContainer: holder } = this;
     const type = this.#altarType;
@@ -178,7 +178,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.luckyTxt.text = Msg.getPHE('common_progress_4', luck, most);
   }
 
-  /** Shows the guaranteed prize and the number of draws that it takes. */
+  /** Shows the guaranteed prize, and the number of draws until the player gets it. */
   #showSpecial(): void {
     const pool = this.#pool;
     const item = pool?.specialLeft ? pool.specialItem : undefined;

@@ -102,7 +102,7 @@ test('reads the boxes and guaranteed prizes of a pool, and allows a free draw on
   expect(draws.getCurRewardInfo()?.id).toBe(1);
 });
 
-test('escapes markup in the names of the log', () => {
+test('escapes markup in the player names of the log', () => {
   useMessages({ treasure_hunting_log: '{$0}×{$2}' });
   draws.onDrawAddLog(0, 1, ALTAR, '<b>阿青</b>', PRIZE, 1);
   draws.onDrawAddLog(0, 1, ALTAR, '小石', PRIZE, 2);
@@ -147,7 +147,7 @@ test.each<[what: string, setUp: () => void, drawId: number, kind: number, cost: 
   else expect(gate.mock.calls[0][0]).toMatchObject(cost);
 });
 
-test('requests a free draw at once, and a paid draw after the payment is confirmed', () => {
+test('sends a free draw at once, and a paid draw after the player has paid', () => {
   draws.onDrawInfos([state(ALTAR, { cd: NOW / 1000 + 60 })], []);
   draws.drawCard(ALTAR, 1, true);
   expect([player.requests, told, gate.mock.calls.length]).toEqual([[['drawCard', ALTAR, 1, false]], [], 0]);

@@ -60,7 +60,7 @@ interface DrawCost {
   /** Type of the money; 0 if the draw takes items. */
   readonly moneyType: number;
   readonly moneyNum: number;
-  /** Factor for the amount of money; 1 is the full price. */
+  /** Factor by which the price is multiplied: 0.8 is a discount of 20 percent. */
   readonly factor: number;
 }
 
@@ -351,7 +351,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   #target(id: number): RankTargetRewardInfo | undefined {
     return this.rankTargetRewardInfoArr.find(target => target.id === id);
   }
-  /** Returns the first reward that wasn't taken yet, or the last one if all were taken. */
+  /** Returns the first reward that wasn't claimed yet, or the last one if all were claimed. */
   getCurRewardInfo(): RankTargetRewardInfo | undefined {
     const targets = this.rankTargetRewardInfoArr;
     return targets.find(({ status }) => status !== Claim.TAKEN) ?? targets.at(-1);

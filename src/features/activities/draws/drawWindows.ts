@@ -33,7 +33,7 @@ interface OfPool {
 
 export interface SeekTreasurePreview extends PartsOf<typeof SeekTreasurePreviewSkin> {}
 
-/** Possible prizes of a pool. */
+/** Window with the possible prizes of a pool. */
 export class SeekTreasurePreview extends DialogView<OfPool> {
   static override skin = 'SeekTreasurePreviewSkin';
   override autoClose = true;
@@ -52,7 +52,7 @@ export class SeekTreasurePreview extends DialogView<OfPool> {
 
 export interface SeekTreasureLogView extends PartsOf<typeof SeekTreasureLogViewSkin> {}
 
-/** Log of the prizes that were drawn from a pool. */
+/** Window with the log of prizes that players have drawn from a pool. */
 export class SeekTreasureLogView extends DialogView<OfPool> {
   static override skin = 'SeekTreasureLogViewSkin';
   override autoClose = true;
@@ -110,7 +110,7 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
 
 export interface SeekAltarBagWindow extends PartsOf<typeof SeekAltarBagWindowSkin> {}
 
-/** Store of an altar. Keeps drawn prizes until the player takes them. */
+/** Window with the store of an altar. It keeps the prizes until the player moves them to the bag. */
 export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType: number }> {
   static override skin = 'SeekAltarBagWindowSkin';
   override commands = [Events.drawBagChanged];
@@ -152,7 +152,7 @@ const RANKING = 3000;
 
 export interface RevelationRankView extends PartsOf<typeof RevelationRankViewSkin> {}
 
-/** Ranking by recruiting score, with the player's next reward. */
+/** Window with the ranking by recruiting score, and the next reward for the player's score. */
 export class RevelationRankView extends DialogView<number> {
   static override skin = 'RevelationRankViewSkin';
   override commands = [Events.pointRewardChanged, Events.pointsChanged];

@@ -2,7 +2,7 @@ import type { ItemView } from '#ui/ItemView';
 import { recordRows, text } from '#ui/recordRows';
 import { ITEM_TIP } from '#ui/Tips';
 
-/** Shows a cell of a store, which can be empty. */
+/** Shows an item of a store, or an empty cell. */
 const showCell = (row: ItemView, record: unknown) => {
   const { bg, item } = row as ItemView & Record<'bg' | 'item', any>;
   if (bg) bg.visible = !record;

@@ -49,7 +49,7 @@ export const DrawCostSkin = skin({
   ),
 });
 
-/** Labels of the buttons by kind of draw. */
+/** Labels of the draw buttons. The index is the kind of draw. */
 export const DRAW_WORDS = ['', '召唤一次', '召唤十次', '召唤五十次'];
 export const FREE_DRAW = '免费召唤';
 
@@ -103,7 +103,7 @@ export const SeekAltarPreviewSkin = skin({
   layout: free,
 });
 
-/** Width of a milestone on the bar of luck. */
+/** Width in pixels of a prize above the luck bar. */
 export const LUCKY_MARK = 42;
 const BAR = 560;
 

@@ -41,7 +41,7 @@ test('draws once for free, then for items, and keeps the prizes in the store', a
   expect([countOf(player(), INCENSE), result().costGrp.visible]).toEqual([10, true]);
   await press(result().offer2.buyBtn, LONG);
   expect([countOf(player(), INCENSE), result().itemList.elementCount]).toEqual([0, 10]);
-  // The offer opens after the last prize has shown.
+  // The window with the offer opens after the last prize was shown.
   expect(UI.in.isOpen('LotteryPopupWindow')).toBe(false);
   result().close();
   const offers = ['LotteryPopupWindow', 'FirstPopUpWindow'] as const;
@@ -170,7 +170,7 @@ test('shows great prizes one after another, continues on a tap, and can be close
   await press(view.hintTxt);
   expect(UI.in.isOpen('SeekAltarResultView')).toBe(false);
 
-  // Closing the window during the presentation ends all animations.
+  // If the window closes while it shows prizes, all animations end.
   won(Array.from({ length: 10 }, () => PLAIN));
   await pass(400);
   UI.in.closeUI('SeekAltarResultView');

@@ -41,7 +41,7 @@ const SINGLE_RECHARGE = 21;
 /** Activity types that can count points. The record's `pointPropName` names the player's property with the points. */
 const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
 
-/** Milliseconds between two bullet purchases. */
+/** Milliseconds that the player must wait between two purchases of bullets. */
 const BULLET_PAUSE = 5000;
 const LINK_BOSS_SCENE = 3;
 
@@ -122,7 +122,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this.triggerRedTip();
   }
 
-  /** Logs a configuration from which no record can be built, and leaves that activity out. */
+  /** Creates the record of an activity. If its configuration is invalid, logs the error and returns undefined. */
   creatInfo(row: OperationRow): TimeLimitSubData | undefined {
     try {
       const info = this._infoMap.get(row.id) ?? makeInfo(row);

@@ -7,14 +7,14 @@ export const operationCalls = calls('Player', {
       type: 'int',
       actId: 'int',
       name: 'string',
-      /** Server time in seconds. */
+      /** Time in seconds on the server's clock. */
       startTime: 'uint',
       stopTime: 'uint',
       orderIndex: 'int',
       funcId: 'int',
       num: 'int',
       repeatNum: 'int',
-      /** Configuration as JSON. */
+      /** The operator's configuration, as JSON. */
       cfg: 'lstring',
     },
   },

@@ -147,7 +147,7 @@ test('ten spins cost the price on the button, and the prizes are shown after the
   const { bindIngot } = player().props;
   const price = (roulette.costTen as any).costNum_1;
   await tap(roulette.buyTenBtn);
-  // One of the ten spins is free.
+  // The price is for nine spins, because one of the ten is free.
   expect([price, bindIngot - player().props.bindIngot]).toEqual([180, 180]);
   const { tabBar, tabScroller } = view();
   const { x, width } = tabBar.rendererAt(tabBar.selectedIndex)!;
@@ -160,7 +160,7 @@ test('ten spins cost the price on the button, and the prizes are shown after the
 test.each<[name: WindowName, funcId: number, ids: readonly number[]]>([
   ['DynamicLoginView', 71_085, [213]],
   ['DynamicCycleRechargeView', 71_091, [216]],
-])('%s closes when the last of its activities ends', async (name, funcId, ids) => {
+])('%s closes when the last activity that it shows has ended', async (name, funcId, ids) => {
   UI.in.openUI(name, funcId as never);
   await pass(400);
   expect(UI.in.isOpen(name)).toBe(true);

@@ -10,7 +10,7 @@ import { pay } from '#ui/common/pay';
 import { ContinuousLoginInfo, Sign } from '../login/ContinuousLoginInfo';
 import type { continuousLoginCalls } from './calls';
 
-/** ID of the sign-in that `ElevenLoginView` shows. */
+/** ID of the sign-in activity that `ElevenLoginView` shows. */
 export const FESTIVAL = 100;
 const OPENED = 1;
 const RED = { day: 14_100, packet: 14_101 };

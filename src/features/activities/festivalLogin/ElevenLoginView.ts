@@ -7,7 +7,7 @@ import { FESTIVAL } from './ContinueLoginCon';
 
 const PACKET_POINT = 14_101;
 
-/** Window of the festival's sign-in. */
+/** Window of the sign-in activity for the festival. */
 export class ElevenLoginView extends LoginWindow {
   static override skin = 'ElevenLoginViewSkin';
 
@@ -40,7 +40,7 @@ export class ElevenLoginView extends LoginWindow {
   }
 }
 
-/** A day of the festival's sign-in. It has no double sign. */
+/** A day in the sign-in activity for the festival. The player can't sign in twice for it. */
 export class ElevenLoginItem extends DynamicLoginItem {
   protected override readonly states = ['none', 'can', 'has', 'mend'];
 

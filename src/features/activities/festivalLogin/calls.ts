@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Sign-ins of the data table. */
+/** Calls for the sign-in activities of the data table. */
 export const continuousLoginCalls = calls('Player', {
   structs: {
     ContinuousLogin: {

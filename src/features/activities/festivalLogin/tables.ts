@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 }
 
-/** A sign-in. Operators use the same columns in their configurations. */
+/** A sign-in activity. Operators' configurations have the same fields. */
 export interface ContinuousLoginRow {
   id: number;
   funcId?: number;
@@ -17,7 +17,7 @@ export interface ContinuousLoginRow {
     dropId?: number;
     itemIds?: number[];
     itemNums?: number[];
-    /** Currency of the price for signing in for a missed day. */
+    /** Type of the money that signing in for a missed day costs. */
     moneyType?: number;
     moneyNum?: number;
   }[];

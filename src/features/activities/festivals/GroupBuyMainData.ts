@@ -13,7 +13,9 @@ const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB
 const REWARDS = [1, 2, 3] as const;
 const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;
 
-/** A reward of a tier: for everybody, for buyers, or for players with enough recharges. */
+/**
+ * A reward of a tier. Each tier has one for all players, one for buyers, and one for players who have recharged enough.
+ */
 export class GroupBuySubData {
   private _status: number = Claim.OPEN;
   private buyers = 0;
@@ -21,7 +23,7 @@ export class GroupBuySubData {
   constructor(
     readonly mainActivityId: number,
     readonly activityId: number,
-    /** Index of the tier in requests. */
+    /** Number that requests use for the tier. */
     readonly itemIndex: number,
     private readonly config: Config,
     readonly subIndex: (typeof REWARDS)[number],
@@ -113,7 +115,7 @@ export class GroupBuyData {
   }
 }
 
-/** A group purchase: the more players buy, the more rewards are unlocked. */
+/** A group purchase. The more players buy, the more tiers of rewards are unlocked. */
 export class GroupBuyMainData implements ActivityRecord {
   readonly list: readonly GroupBuyData[];
 

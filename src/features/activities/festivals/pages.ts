@@ -95,7 +95,7 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
 
 export interface FestivalAttendanceStackView extends PartsOf<typeof FestivalAttendanceStackViewSkin> {}
 
-/** Page for daily sign-ins, with the days along a path. */
+/** Page on which the player signs in every day. The days are shown along a path. */
 export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendanceData> {
   static override skin = 'FestivalAttendanceStackViewSkin';
   override commands = [Events.daySigned, Events.signedDaysKnown];
@@ -162,7 +162,7 @@ export class FestivalAttendanceItemStackView extends ItemView<FestivalAttendance
 
 export interface FestivalAttendancePreviewView extends PartsOf<typeof FestivalAttendancePreviewSkin> {}
 
-/** Rewards of a day. The parameter is the ID of the drop group. */
+/** Window with the rewards of a day. The parameter is the ID of the drop group. */
 export class FestivalAttendancePreviewView extends DialogView<number> {
   static override skin = 'FestivalAttendancePreviewSkin';
 
@@ -185,7 +185,7 @@ export class FestivalAttendancePreviewView extends DialogView<number> {
 
 export interface FestivalDisplayStackView extends PartsOf<typeof FestivalDisplayStackViewSkin> {}
 
-/** Page with a picture, a text and a link. */
+/** Page of an activity that only shows a picture, a text and a link. */
 export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> {
   static override skin = 'FestivalDisplayStackViewSkin';
   protected readonly redType = RED.display;

@@ -12,7 +12,7 @@ import type { FestivalDayState } from './calls';
 const picture = (name: unknown) => ConstD.getTimeLimitRes(String(name ?? ''), true);
 const banner = (name: unknown) => ConstD.getTimeLimitBanner(String(name ?? ''));
 
-/** A wish that costs a number of items. */
+/** An activity in which the player exchanges items for a reward, called a wish. */
 export class FestivalPromiseData implements ActivityRecord {
   readonly bannerRes: string;
   readonly treeRes: string;
@@ -56,7 +56,7 @@ export class FestivalPromiseData implements ActivityRecord {
   }
 }
 
-/** A day with a reward for signing in. */
+/** A day in the activity, with the reward for signing in. */
 export class FestivalAttendanceSubData {
   readonly index: number;
   readonly name: string;
@@ -75,7 +75,7 @@ export class FestivalAttendanceSubData {
 
 const NO_DAY = -1;
 
-/** Activity with rewards for signing in on up to eight days. */
+/** An activity with rewards for signing in. It has up to eight days. */
 export class FestivalAttendanceData implements ActivityRecord {
   static readonly LAYOUT_CONST = [
     { x: 16, y: 224 },
@@ -138,7 +138,7 @@ export class FestivalAttendanceData implements ActivityRecord {
   }
 }
 
-/** A picture with a text and a link. */
+/** An activity that only shows a picture, a text and a link. */
 export class FestivalDispalyData implements ActivityRecord {
   readonly bannerRes: string;
   readonly bgRes: string;

@@ -27,7 +27,7 @@ export interface GroupBuyRow {
   }[];
 }
 
-/** A wish that costs a number of items. */
+/** An activity in which the player exchanges items for a reward, called a wish. */
 export interface WishRow {
   id: number;
   bannerRes: string;
@@ -37,7 +37,7 @@ export interface WishRow {
   dropid: number;
 }
 
-/** Activity with rewards for signing in on up to eight days. */
+/** An activity with rewards for signing in. It has up to eight days. */
 export interface DailySignRow {
   id: number;
   bannerRes: string;
@@ -46,7 +46,7 @@ export interface DailySignRow {
   items: { index: number; name: string; dropId: number }[];
 }
 
-/** A picture with a text and a link. */
+/** An activity that only shows a picture, a text and a link. */
 export interface ShowResRow {
   id: number;
   bannerRes: string;

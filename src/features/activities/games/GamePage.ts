@@ -8,7 +8,7 @@ import { ActivityPage } from '../ActivityPage';
 import type { DynamicActivityData } from '../DynamicActivityData';
 import { Forms, type ItemCost, lackOf, openSource } from './costs';
 
-/** Base class for the page of an operator's game. */
+/** Base class of pages for games that operators configure. */
 export abstract class GamePage<R extends DynamicActivityData> extends ActivityPage<R> {
   declare readonly timeTxt: Label;
   declare readonly helpBtn: Button;

@@ -39,7 +39,7 @@ export function openSource(id: number, num = 0): void {
   UI.in.openUI('BuyMaterialWindow', { item: offer ?? Item.getItemObject(0, id), num });
 }
 
-/** Returns how many items are missing for the price. */
+/** Returns how many items the player still needs to pay the price `times` times. */
 export function lackOf({ id, num }: ItemCost, times = 1): number {
   return Math.max(0, num * times - (use('BagItems')?.getItemNumByItemId(id) ?? 0));
 }

@@ -7,7 +7,7 @@ import type { WishDrawLogViewSkin } from './skins';
 
 export interface WonLogView extends PartsOf<typeof WishDrawLogViewSkin> {}
 
-/** Log of recent prizes. */
+/** Base class of windows with a log of recent prizes. */
 export abstract class WonLogView extends DialogView<readonly Omit<LogRecord, 'rid'>[]> {
   override autoClose = true;
   protected abstract readonly limit: number;

@@ -54,7 +54,7 @@ test('selects the boss that appears first, and has a reward only while another b
   expect(boss.hasReward()).toBe(true);
 });
 
-test('shows damage as a share of the life of the boss', () => {
+test("shows damage as a percentage of the boss's life", () => {
   const boss = nian({});
   const shares = (maxHp: number, ...hurts: number[]) => {
     boss.setBossInfo({ maxHp, rankList: hurts.map((hurt, index) => ({ allRank: index + 1, hurt })) });

@@ -180,7 +180,7 @@ test("stops the reels on the server's result, and takes no money after the activ
   ).toBeGreaterThan(5);
   UI.in.closeUI('SlotMachineRecordListView');
 
-  // Closing the window before the request cancels the spin.
+  // If the window is closed before the request is sent, the spin is cancelled.
   await press(slots().joystickCon, 1130);
   UI.in.closeUI('SlotMachineView');
   await pass(3000);

@@ -5,7 +5,7 @@ import type { ActivityCommonStackViewSkin } from './skins';
 
 export interface ActivityCommonStackView extends PartsOf<typeof ActivityCommonStackViewSkin> {}
 
-/** Page with the activities of one kind. `viewData` is the kind. */
+/** Page with the activities of one page type, which is `viewData`. */
 export class ActivityCommonStackView extends StackViewBase<number> {
   static override skin = 'ActivityCommonStackViewSkin';
 

@@ -25,7 +25,7 @@ type Event =
 /** Values of a day's `status`. `DOUBLE` means that the player has signed in twice for the day. */
 export const Sign = { LATER: 0, READY: 1, DONE: 2, MISSED: 3, DOUBLE: 4 } as const;
 
-/** A day with the reward for signing in. */
+/** A day of the sign-in activity, with its reward. */
 export class ContinuousLoginDayInfo {
   status: number = Sign.LATER;
   readonly day: number;
@@ -35,7 +35,7 @@ export class ContinuousLoginDayInfo {
   /** Currency of the price for a missed day. */
   readonly moneyType: number;
   readonly moneyNum: number;
-  /** Currency of the price for a second sign-in on the same day. */
+  /** Type of the money that a second sign-in on the same day costs. */
   readonly loginMoneyType: number;
   readonly loginMoneyNum: number;
 
@@ -76,13 +76,13 @@ export class ContinuousLoginInfo implements ActivityRecord {
   readonly value: number;
   readonly dayInfoArr: readonly ContinuousLoginDayInfo[];
   rechargeMoney = 0;
-  /** 1 if the red packet was opened. */
+  /** 1 if the player has opened the red packet. */
   redPackete = 0;
   redPacketeItems: readonly Struct<'ItemInfo'>[] = [];
   logArr: readonly RedPacketLog[] = [];
-  /** Start on the server's clock, in milliseconds. Only set for sign-ins of the data table. */
+  /** Start of the activity on the server's clock, in milliseconds. Only set for activities of the data table. */
   startTime = 0;
-  /** End on the server's clock, in milliseconds. Only set for sign-ins of the data table. */
+  /** End of the activity on the server's clock, in milliseconds. Only set for activities of the data table. */
   stopTime = 0;
 
   constructor(

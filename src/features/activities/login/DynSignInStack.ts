@@ -34,7 +34,7 @@ const ring = [
 type Page = LampPage<TurntableData, TimeLimitSubData<ContinuousLoginInfo>>;
 export interface DynSignInStack extends Omit<PartsOf<typeof DynSignInStackSkin>, keyof Page> {}
 
-/** Page of an operator's sign-in with a turntable. */
+/** Page of an operator's sign-in activity that has a turntable. */
 export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<ContinuousLoginInfo>> {
   static override skin = 'DynSignInStackSkin';
   protected readonly ring = () => new AbsoluteLayout(ring, 112, 112);

@@ -18,7 +18,7 @@ const OPENED = 1;
 
 export interface LoginWindow extends PartsOf<typeof DynamicLoginViewSkin> {}
 
-/** Base class for the window of a sign-in with a red packet. */
+/** Base class of windows for a sign-in activity with a red packet. */
 export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   override layerIndex = Layer.GROUND_PANEL;
   override commands = [
@@ -112,7 +112,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   }
 }
 
-/** Window of an operator's sign-in. The parameter is the function's ID. */
+/** Window of an operator's sign-in activity. The parameter is the function's ID. */
 export class DynamicLoginView extends LoginWindow<number> {
   static override skin = 'DynamicLoginViewSkin';
 

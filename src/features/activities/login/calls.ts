@@ -12,7 +12,7 @@ export const signInOperationCalls = calls('Player', {
   },
   hall: {
     getSignInOperList: 'id: int48',
-    /** `kind` is 1 for a second sign-in on the same day. */
+    /** `kind` is 1 if the player signs in for the second time on the same day, otherwise 0. */
     signInOperSign: 'id: int48, day: int, kind: int',
     signInOperReceiveRedPackets: 'id: int48',
     getSignInOperRedPacketRecords: 'id: int48',

@@ -6,7 +6,7 @@ import { recordRows, type Show } from '#ui/recordRows';
 
 const AMOUNT = '#EE532F';
 
-/** Returns names and numbers of items, such as "3侠客令、1灵石". */
+/** Returns a text with the numbers and names of items, such as "3侠客令、1灵石". */
 export function itemList(
   entries: readonly { idx: number; id: number; num: number; extra?: string }[] = [],
 ): string {

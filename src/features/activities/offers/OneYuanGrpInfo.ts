@@ -10,7 +10,7 @@ export class OneYuanGrpInfo implements ActivityRecord {
   readonly infoArr: readonly OneYuanOffer[];
   /** Name of the window that shows the offers. */
   readonly viewClass: string;
-  /** Whether the player hasn't seen the offers yet. */
+  /** Whether the offers have a red point, because the player hasn't seen them yet. */
   isShowRedPoint = true;
 
   constructor(config: Config) {

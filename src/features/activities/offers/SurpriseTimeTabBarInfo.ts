@@ -8,13 +8,16 @@ import { type ActivityRecord, activityType, type Config } from '../activityTypes
 import { isNewNumber } from '../changed';
 import { itemsOf } from '../itemsOf';
 
-/** Status of a pack. */
+/** Values of a pack's `status`. `CLOSED` means that the pack isn't available. */
 export const Pack = { CLOSED: 0, OPEN: 1, BOUGHT: 2 } as const;
 
 /** Tells whether packs raise events for changes. They don't while `SurpriseTimeCon` reads the first list. */
 const isTold = (): boolean => use('SurpriseTimeCon')?.isInitFinished ?? true;
 
-/** A pack that is available for a limited time. It costs ingots, or is free after enough recharges. */
+/**
+ * A pack that is available for a limited time. The player buys it with ingots, or gets it for free after buying enough
+ * ingots.
+ */
 export class SurpriseTimeTabBarInfo implements ActivityRecord {
   readonly id: number;
   readonly name: string;
@@ -31,7 +34,7 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   status: number = Pack.CLOSED;
   /** End of the offer on the server's clock, in milliseconds. Only set for packs of the data table. */
   endTime = 0;
-  /** Ingots that the player has bought since the pack opened. */
+  /** Number of ingots that the player has bought since the pack became available. */
   rechargeNum = 0;
 
   constructor(private readonly config: Config) {

@@ -19,7 +19,7 @@ const MOST_IN_ROW = 4;
 const PACK_POINT = 12_701;
 
 export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {
-  /** Tabs of the window. Each one belongs to a pack. */
+  /** Data of the tabs. Each tab stands for a pack. */
   readonly tabs: readonly T[];
 }
 

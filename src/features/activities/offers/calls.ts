@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Offers for a small amount and surprise packs, in activities that operators configure. */
+/** Calls for the cheap offers and surprise packs that operators configure. */
 export const offerOperationCalls = calls('Player', {
   structs: {
     /** `status` is 1 if the offer was bought. */

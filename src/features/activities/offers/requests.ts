@@ -8,7 +8,7 @@ import type { offerOperationCalls } from './calls';
 import type { OneYuanGrpInfo } from './OneYuanGrpInfo';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 
-/** Status of an offer that was bought. */
+/** Value of an offer's `status` after the player has bought it. */
 const BOUGHT = 1;
 
 export const operationAsks = {

@@ -103,7 +103,7 @@ test('signs in for today for free and for a missed day at a price, and opens the
   expect(view.effectGrp.visible).toBe(false);
 
   moveClock(player(), 2 * DAY);
-  // Waits until the windows have updated for the new day.
+  // The windows update for the new day in this time.
   await pass(3000);
   expect(states()).toEqual([2, 3, 1]);
   const before = player().props.bindIngot;
@@ -210,7 +210,7 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   use('DynamicActivityCon')!.usePlanKillExpItem(217, 2);
   await pass(200);
   const { level, maxLevel, usefulItems } = view.plan;
-  // Each level takes two items.
+  // Each of the remaining levels needs two items.
   expect(usefulItems).toBe(2 * (maxLevel - level));
   await tap(view.previewBtn);
   const preview = UI.in.getUI('DynamicPlanPreView') as any;

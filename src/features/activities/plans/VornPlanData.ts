@@ -52,7 +52,7 @@ export class VornPlanSubData {
     return this.parent.level >= this.level;
   }
 
-  /** Tells whether a reward of the level can be claimed. */
+  /** Tells whether the player can claim a reward of this level. */
   get isReady(): boolean {
     return this.isReached && (!this.normalReceived || (this.parent.hasBuyPromote && !this.specialReceived));
   }
@@ -255,7 +255,7 @@ export class VornPlanData implements ActivityRecord {
     return numbersIn(this.config.rechargeId).find(id => use('VipManager')?.rechargeListMap.has(id)) ?? 0;
   }
 
-  /** Price of the promoted tier in the currency of recharges. */
+  /** Price of the promoted tier in real money. */
   get promotePrice(): number {
     const price = Data.getItem('ChargeData', this.getRechargeId())?.price ?? 0;
     return use('PlatformUtils')?.transformToRMB(price) ?? 0;

@@ -1,6 +1,6 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
-/** Plans with levels and daily tasks, which operators configure. */
+/** Calls for the plans that operators configure. A plan has levels and daily tasks. */
 export const planOperationCalls = calls('Player', {
   structs: {
     PlanKillTask: { index: 'int', times: 'int', num: 'int', exp: 'int' },

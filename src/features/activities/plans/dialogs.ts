@@ -24,7 +24,7 @@ export const promoteLabel = ({ promotePrice }: VornPlanData): string =>
 
 export interface DynamicPlanTaskView extends PartsOf<typeof DynamicVornExpViewSkin> {}
 
-/** Window with the tasks that bring experience. */
+/** Window with the tasks that give experience for the plan. */
 export class DynamicPlanTaskView extends DialogView<VornPlanData> {
   static override skin = 'DynamicVornExpViewSkin';
   override commands = [Events.activityPlanChanged];
@@ -74,11 +74,11 @@ export class DynamicPlanTaskItemView extends ItemView<VornPlanTaskInfo> {
 
 export interface DynamicPlanBuyView extends PartsOf<typeof DynamicVornBuyViewSkin> {}
 
-/** Window that sells levels. */
+/** Window in which the player buys levels of the plan. */
 export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornBuyViewSkin';
   override commands = [Events.activityPlanChanged];
-  /** Experience that the chosen levels need. */
+  /** Experience that the selected levels require. */
   private exp = 0;
 
   protected override addUI(): void {
@@ -124,7 +124,7 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
 
 export interface DynamicPlanPreView extends PartsOf<typeof DynamicVornPreviewViewSkin> {}
 
-/** Window with the best rewards of the plan, which sells the promoted tier. */
+/** Window with the best rewards of the plan. The player can buy the promoted tier here. */
 export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPreviewViewSkin';
   override commands = [Events.activityPlanChanged];

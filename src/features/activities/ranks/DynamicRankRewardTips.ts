@@ -27,7 +27,7 @@ export class DynamicRankRewardItem extends ItemView<RankTargetRewardInfo2> {
 
 export interface DynamicRankRewardTips extends PartsOf<typeof DynamicRankRewardTipsSkin> {}
 
-/** Rewards for points in a ranking. The parameter is the ranking's ID. */
+/** Window with the rewards for points in a ranking. The parameter is the ranking's ID. */
 export class DynamicRankRewardTips extends DialogView<number> {
   static override skin = 'DynamicRankRewardTipsSkin';
   override autoClose = true;

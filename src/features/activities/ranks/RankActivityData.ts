@@ -7,7 +7,7 @@ import { type ActivityRecord, activityType, type Config, rowsIn } from '../activ
 import { type Listed, rewardsAt } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
 
-/** A range of places with the same reward. */
+/** Several places in a ranking that have the same reward. */
 export class RankActivityDataSubData implements RankTier {
   readonly startRank: number;
   readonly endRank: number;
@@ -54,7 +54,7 @@ export class RankActivityDataSubData implements RankTier {
   }
 }
 
-/** An activity that ranks players by one value. */
+/** An activity that ranks players, for example by their power. */
 export class RankActivityData implements RankActivity, ActivityRecord {
   isDynamic = false;
   readonly id: number;

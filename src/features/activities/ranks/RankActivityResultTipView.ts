@@ -34,7 +34,7 @@ export class RankActivityResultItemView extends ItemView<Result> {
 
 export interface RankActivityResultTipView extends PartsOf<typeof RankActivityResultTipsSkin> {}
 
-/** Shows the winners of a ranking that has ended. */
+/** Window with the winners of a ranking that has ended. */
 export class RankActivityResultTipView extends DialogView<{ actName?: string; showList?: string }> {
   static override skin = 'RankActivityResultTipsSkin';
   override centerOffsetV = 0;

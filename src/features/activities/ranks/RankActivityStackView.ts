@@ -34,13 +34,13 @@ const EXCHANGE = [1000, 4] as const;
 const COVERING = 'RevelationRankView';
 
 export interface RankActivityStackView extends RankPageParts {
-  /** Only some skins have this button. */
+  /** Button that only some skins have. */
   readonly entryBtn?: Button;
-  /** Only some skins have this button. */
+  /** Button that only some skins have. */
   readonly exchangeBtn?: Button;
 }
 
-/** Page of a ranking: the winner's figure, a list of the other places, and the remaining time. */
+/** Page of a ranking. Shows the figure of the winner, a list of the other places, and the remaining time. */
 export class RankActivityStackView extends StackViewBase<RankEntry> {
   static override skin = 'RankActivityStackViewSkin';
   #figure: WinnerFigure | undefined = undefined;

@@ -61,7 +61,7 @@ function valuesOf({ clientType, value }: RankRow): number[] {
 
 export interface RankActivityWindow extends PartsOf<typeof RankActivityWindowSkin> {}
 
-/** Window with the full list of a ranking. */
+/** Window with all places of a ranking. */
 export class RankActivityWindow extends DialogView<RankActivityData> {
   static override skin = 'RankActivityWindowSkin';
 

@@ -54,7 +54,7 @@ abstract class PointReward {
 export class RankTargetRewardInfo2 extends PointReward {
   readonly itemIds: readonly number[];
   readonly itemNums: readonly number[];
-  /** Position among the rewards of the ranking, from 1. */
+  /** Number of the reward in its ranking, from 1. */
   readonly times: number;
   readonly rankId: number;
 
@@ -104,7 +104,7 @@ export class RankTargetRewardInfo2 extends PointReward {
   }
 }
 
-/** A reward for the recruiting score. */
+/** A reward for reaching a certain recruiting score. */
 export class RankTargetRewardInfo extends PointReward {
   readonly sortNum: number;
 

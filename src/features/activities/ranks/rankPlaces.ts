@@ -7,7 +7,7 @@ import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
 import { headOf } from '#ui/widgets/icons/showHead';
 import type { Listed } from '../itemsOf';
 
-/** A range of places with the same reward. */
+/** Several places in a ranking that have the same reward. */
 export interface RankTier {
   /** Text for the places of this range: a number such as "2", or a range such as "2-3". */
   readonly rankNumStr: string;
@@ -41,7 +41,7 @@ export interface RankPlace extends RankRow {
   readonly rankName: string;
 }
 
-/** An activity that ranks players by one value. */
+/** An activity that ranks players, for example by their power. */
 export interface RankActivity {
   /** Type of the ranked value. Events contain it, so that listeners know which ranking has changed. */
   readonly type: number;

@@ -51,11 +51,11 @@ export interface RankActivityRow {
   }[];
 }
 
-/** A reward for a number of points in a ranking. */
+/** A reward for reaching a number of points in a ranking. */
 export interface PointRewardRow {
   id: number;
   rankId: number;
-  /** Position among the rewards of the ranking, from 1. */
+  /** Number of the reward in its ranking, from 1. */
   times: number;
   integral: number;
   rewardId?: number;

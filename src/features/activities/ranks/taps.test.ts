@@ -22,7 +22,7 @@ test('shows the results of several rankings one after another if they end at the
   expect(told).toEqual(['战力冲榜', '修行冲榜']);
 });
 
-test('shows the result if a ranking ends while its page is open', async () => {
+test("shows the result on the ranking's page if the ranking ends while the page is open", async () => {
   const page = () => within(view('TimeLimitView'), RankActivityStackView);
   await open('TimeLimitView', '1000:2');
   const { endTime = 0 } = page().viewData!;

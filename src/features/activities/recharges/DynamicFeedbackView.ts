@@ -15,7 +15,7 @@ import type { DynamicFeedbackItemSkin, DynamicFeedbackViewSkin } from './skins';
 
 const FEEDBACK = 15;
 const [SHOWN, HIDDEN] = [1, 3];
-/** Number of places that show a medal. */
+/** Number of places that are shown with a medal. */
 const HONOURED = 3;
 
 interface Opened {

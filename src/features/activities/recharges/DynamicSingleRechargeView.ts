@@ -14,7 +14,7 @@ const SINGLE_RECHARGE = 21;
 
 export interface DynamicSingleRechargeView extends PartsOf<typeof DynamicSingleRechargeViewSkin> {}
 
-/** Page with rewards for the amount of a single recharge. */
+/** Page with rewards for single recharges. The reward depends on the amount. */
 export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> {
   static override skin = 'DynamicSingleRechargeViewSkin';
   override commands = [Events.singleRechargeGrew, Events.singleRechargeTaken];

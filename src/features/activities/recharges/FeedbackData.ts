@@ -52,7 +52,7 @@ export class FeedbackSubData {
   }
 }
 
-/** A ranking by the recharges on all servers. */
+/** A ranking of players on all servers by the amount that they have recharged. */
 export class FeedbackData implements ActivityRecord {
   readonly ruleText: string;
   readonly stopText: string;

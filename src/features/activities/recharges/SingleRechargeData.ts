@@ -26,7 +26,7 @@ export class SingleRechargeDataSub {
   }
 }
 
-/** Rewards for the amount of a single recharge. */
+/** An activity with rewards for single recharges. The reward depends on the amount. */
 export class SingleRechargeData extends DynamicActivityData {
   readonly banner: string;
   private readonly rewards: SingleRechargeDataSub[];

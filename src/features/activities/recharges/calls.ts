@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Rewards for recharges, in activities that operators configure. */
+/** Calls for the activities with rewards for recharges, which operators configure. */
 export const rechargeOperationCalls = calls('Player', {
   hall: {
     getFullSvrRanks: 'id: int48',

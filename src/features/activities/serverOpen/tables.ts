@@ -7,7 +7,7 @@ declare module '#data/tables' {
   }
 }
 
-/** A group of goals for the server's first days. */
+/** A group of goals for the first days of a server. */
 export interface ServerOpenRow {
   id: number;
   /** End of the image name, after "openServer_text_". */

@@ -78,7 +78,7 @@ test('moves a login day to the end of the list when its gift was claimed', async
   expect(records(view.itemList).at(-1)).toMatchObject({ id: 1, status: 2 });
 });
 
-test('opens the groups of later days, and closes all groups after the last day', async () => {
+test('opens the goals of later days when their day begins, and closes all goals after the last day', async () => {
   const goals = use('ServerOpenCon')!;
   const running = () => [1, 2, 3].map(id => goals.isActivityOpen(id));
   expect(running()).toEqual([true, true, false]);

@@ -117,7 +117,7 @@ const isVip = (type: number, values: readonly number[]): boolean =>
 
 /** A shop that sells goods at reduced prices. */
 export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {
-  /** Whether the shop has changed since the player last opened it. */
+  /** Whether the shop has a red point. It does until the player has opened the shop's page. */
   showRedTip = true;
 
   constructor(config: Config, index = 0) {

@@ -9,7 +9,7 @@ import type { DiscountActivityItemViewSkin } from './skins';
 
 export interface DiscountActivityItemView extends PartsOf<typeof DiscountActivityItemViewSkin> {}
 
-/** Goods with their original and reduced price. */
+/** Row of an offer, with its original and its reduced price. */
 export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> {
   static override skin = 'DiscountActivityItemViewSkin';
 
@@ -48,7 +48,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
   }
 }
 
-/** Goods in an operator's shop with reduced prices. */
+/** Row of an offer in an operator's shop. */
 export class DynamicDiscountItemView extends DiscountActivityItemView {
   static override skin = 'DynamicDiscountItemViewSkin';
 

@@ -60,7 +60,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
   }
 }
 
-/** An offer in an operator's shop. */
+/** Row of an offer in an operator's exchange shop. */
 export class DynamicExchangeItemView extends ExchangeActivityItemView {
   protected override readonly costForm = '{$1}';
 

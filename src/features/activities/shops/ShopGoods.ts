@@ -52,7 +52,7 @@ export abstract class ShopGoods {
   }
 }
 
-/** Base class for the records of shops. */
+/** Base class for the data of shops in activities. */
 export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord {
   isDynamic = false;
   protected readonly goods: G[];
@@ -70,7 +70,7 @@ export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord 
   get bannerRes(): string {
     return ConstD.getTimeLimitBanner(this.configData.bannerRes);
   }
-  /** Banner of an operator's shop. */
+  /** Path of the banner image for an operator's shop. */
   get bannerRes2(): string {
     return ConstD.getDynamicActivitiesRes(`banner/${this.configData.bannerRes}`);
   }

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { GlowingTab } from '#ui/widgets/tabs/GlowingTab';
 import { TimeLimitSubData } from '../TimeLimitSubData';
 
-/** Types of red points by activity type. */
+/** Types of the tabs' red points, by the type of the activity. */
 const RED_TYPES: Readonly<Record<number, number>> = {
   1: 32001,
   2: 32002,

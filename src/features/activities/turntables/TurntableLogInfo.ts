@@ -65,7 +65,7 @@ export class TurntableLogInfo {
   }
 }
 
-/** Returns the lines of a log, the newest first. */
+/** Returns the lines of a log, from the newest to the oldest. */
 export function linesOf(records: readonly LogRecord[], mainId?: number): TurntableLogInfo[] {
   const lines = records.map(record => {
     const line = new TurntableLogInfo();

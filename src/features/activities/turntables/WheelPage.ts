@@ -40,7 +40,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   protected abstract get turntable(): TurntableData | undefined;
   protected abstract get id(): number;
   protected abstract get logs(): readonly TurntableLogInfo[] | undefined;
-  /** Remaining time in seconds. */
+  /** Number of seconds until the activity ends. */
   protected abstract get secondsLeft(): number;
   protected abstract ask(): void;
   protected abstract spin(): void;
@@ -165,7 +165,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   }
 }
 
-/** An operator's turntable with a wheel. */
+/** Page of an operator's turntable with a wheel. */
 export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableData>> {
   override commands = [Events.turntablesKnown, Events.turntableSpun, Events.turntableLogKnown];
 
@@ -198,7 +198,7 @@ export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableD
   }
 }
 
-/** A turntable of the data table with a wheel. `viewData` is its ID. */
+/** Page of a turntable of the data table with a wheel. `viewData` is the turntable's ID. */
 export class TurntableBestStack extends WheelPage<number> {
   override commands = [Events.turntableSpun, Events.turntableLogKnown];
 
@@ -244,7 +244,7 @@ interface Cell {
 
 export interface TurntableBestListItem extends PartsOf<typeof TurntableBestListItemSkin> {}
 
-/** A prize on the wheel. Turns grey when it can't be won again. */
+/** A prize on the wheel. It is grey if it can't be won again. */
 export class TurntableBestListItem extends ItemView<Cell> {
   static override skin = 'TurntableBestListItemSkin';
 

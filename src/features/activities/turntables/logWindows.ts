@@ -7,7 +7,7 @@ import type { TurntableLogInfo } from './TurntableLogInfo';
 
 export interface LogWindow extends PartsOf<typeof DynamicRouletteLogWindowSkin> {}
 
-/** Log of a turntable. The parameter is the turntable's ID. */
+/** Base class of windows with the log of a turntable. The parameter is the turntable's ID. */
 export abstract class LogWindow extends DialogView<number> {
   override autoClose = true;
 
@@ -36,7 +36,7 @@ export class DynamicRouletteLogWindow extends LogWindow {
   }
 }
 
-/** Log of an operator's wheel. Requests the current log when it opens. */
+/** Window with the log of an operator's turntable. Requests the log when it opens. */
 export class DynamicTurntableRecordTips extends LogWindow {
   static override skin = 'TurntableRecordTipsSkin';
   override commands = [Events.turntableLogKnown];

@@ -195,7 +195,7 @@ export const DynamicRouletteResultTipsSkin = skin({
 const WHEEL = 440;
 const PRIZE = 92;
 const STAGE = 206;
-/** Width of the figure next to the prize's name. */
+/** Width in pixels of the figure that stands beside the prize's name. */
 const FIGURE = 390;
 
 export const TurntableBestListItemSkin = skin({

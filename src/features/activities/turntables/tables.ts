@@ -22,7 +22,7 @@ export interface BestTurntableRow {
   moneyType?: number;
   /** Amount of money that each spin of a round costs. */
   moneyNumArr?: number[];
-  /** Number of prizes in the preview of the wheel. */
+  /** Number of prizes that the player can look at in large size. */
   columns?: number;
   /** Number of spins in a round; 0 if the round never ends. */
   resetNum?: number;

@@ -34,7 +34,7 @@ test('charges nothing for the first spin, and shows the prizes when the lamp has
   const roulette = () => within(view('DynamicActivityView'), DynamicRouletteStackView);
   const money = player().props.bindIngot;
   await tap(roulette().buyOneBtn);
-  // A second tap while the lamp runs has no effect.
+  // A tap while the lamp is running starts no second spin.
   await tap(roulette().buyOneBtn);
   expect([player().props.crossPointTotal, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([10, false]);
   await pass(LONG);

@@ -54,7 +54,7 @@ test.each([
   expect([turntable.total, turntable.isOver]).toEqual([3, resetNumLimit === 1]);
 });
 
-test('creates a turntable without prizes from a broken configuration', () => {
+test('creates a turntable without prizes if its configuration is invalid', () => {
   vi.spyOn(GameLog, 'warning').mockImplementation(() => {});
   const config = { rewardItemIds: 'x', finish: 3, data: [null, 7], tag: '{oops', moneyNumArr: {} };
   const { finish, datas, tagMap, ...turntable } = new TurntableData().setTemplate(config);

@@ -34,7 +34,7 @@ export class FetterSysInfo {
     return this.byItem.get(itemId) ?? [];
   }
 
-  /** Whether the server has sent the chains. */
+  /** Whether the server has sent the state of the chains. */
   get_isInit(): boolean {
     return this._isInit;
   }

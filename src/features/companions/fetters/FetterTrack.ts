@@ -10,7 +10,7 @@ interface Step {
 
 /** A level of a chain. It starts at 1 and gives attributes only while the chain is active. */
 export abstract class FetterTrack<S extends Step> extends LevelTrack {
-  /** Event that is raised when the track has changed. */
+  /** Event that is raised when this level has changed. */
   protected abstract readonly code: string;
 
   constructor(protected readonly chain: FetterInfo) {

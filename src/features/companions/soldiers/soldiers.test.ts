@@ -107,7 +107,7 @@ test('previews, activates, wears and raises exteriors, and opens the page for gr
   await tap(dresses().strengthenBtn);
   expect([soldier().exteriors[LONE_CITY].level, countOf(player(), LONE_CITY_ITEM)]).toEqual([2, 0]);
 
-  // Wearing an exterior doesn't change the selected row.
+  // Putting on an exterior doesn't change which row is selected.
   await tap(rowOf(RED_BIRD));
   await tap(rowOf(LONE_CITY).showBtn);
   expect([soldier().fashionId, chosen(), fighter().fashionId]).toEqual([LONE_CITY, RED_BIRD, LONE_CITY]);

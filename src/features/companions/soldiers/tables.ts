@@ -29,7 +29,7 @@ declare module '#data/tables' {
     dragonBones?: string;
     /** ID of the item that activates the exterior and raises its level. */
     activationItem?: number;
-    /** Number of items required for the activation. */
+    /** Number of items `activationItem` that the activation costs. */
     costNum?: number;
     datas?: ExteriorStep[];
     /** Highest grade that the exterior can reach. */

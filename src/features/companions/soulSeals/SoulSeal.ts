@@ -271,13 +271,13 @@ classes.register('com.SoulSeal', SoulSeal);
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.sealsKnown]: undefined;
-    /** ID of the slot. */
+    /** A slot wears another seal. The data is the slot's ID. */
     [Events.sealWorn]: number;
-    /** ID of the slot. */
+    /** The level of a slot has changed. The data is the slot's ID. */
     [Events.sealIntensified]: number;
-    /** ID of the slot. */
+    /** The raise level of a slot has changed. The data is the slot's ID. */
     [Events.sealRaised]: number;
-    /** ID of the slot. */
+    /** A seal was composed. The data is the slot's ID. */
     [Events.sealComposed]: number;
     [Events.sealsWorn]: readonly { readonly slotId: number }[];
   }

@@ -63,7 +63,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   get specialAtts(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.specialAttId);
   }
-  /** Attributes of the previous grade. */
+  /** Attributes that the previous grade gives. */
   get preAtts(): Prop[] {
     const { grade, slotId } = this;
     return (grade > 1 && use('SpiritCon')?.cpsSysInfo.getSlotInfo(grade - 1, slotId)?.atts) || [];

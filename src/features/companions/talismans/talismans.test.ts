@@ -108,7 +108,7 @@ test('raises the level and the soul level of a slot until the material is used u
   expect([page.slotList.selectedIndex, page.curRateTxt.text]).toEqual([1, '0%']);
 });
 
-test('resolves the talismans of the selected qualities, except locked ones', async () => {
+test('resolves the talismans of the selected qualities, but no locked ones', async () => {
   await hold([talisman(3, 1), 1], [talisman(4, 1), 1]);
   const page = await openPage<TalismanResolveStackView>('TalismanMainView', 3);
   const inBag = () =>

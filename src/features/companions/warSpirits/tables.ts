@@ -13,7 +13,7 @@ declare module '#data/tables' {
     fashionId?: number[];
     /** ID of the item that activates the war spirit. */
     activeItem?: number;
-    /** Number of items required for the activation. */
+    /** Number of items `activeItem` that the activation costs. */
     costNum?: number;
     /** ID of the formula for the highest level. Its argument is the level of the soul seals' suit. */
     maxLv?: number;

@@ -11,7 +11,10 @@ import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 
 const LEVEL_FUND = 70_056;
-/** Red point codes. */
+/**
+ * Codes of red points: `buyLevel` and `buyInvest` if the player can buy a fund, `level` and `invest` if a payout can be
+ * claimed.
+ */
 export const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest: 10_202 };
 
 /** Returns true if there is no `reason` to refuse. With `showMsg`, shows the reason to the player. */

@@ -36,7 +36,7 @@ const SVIP_SHOP = 15001;
 
 const Red = { EXCHANGE: 20517, RESOLVE: 12910, LEVELS: 100027, LEVEL: 100028 };
 
-/** Sources of purchases whose items are used at once. */
+/** If a purchase comes from one of these places in the game, its items are used at once. */
 const USED_AT_ONCE = [1500, 2000, 2001];
 
 /** Milliseconds between two requests for offers after the login. */

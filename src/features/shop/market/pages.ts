@@ -79,7 +79,7 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
   }
 }
 
-/** Page of a shop. */
+/** Page with the offers of a shop. */
 export class ShopStackView extends OfferPage {
   protected readonly renderer = 'ShopItemView';
   override commands = [
@@ -99,7 +99,7 @@ export class ShopStackView extends OfferPage {
   }
 }
 
-/** Page of the market. */
+/** Page with the offers of the market. */
 export class ShopMarketStackView extends OfferPage {
   protected readonly renderer = 'ShopMarketItemView';
   override commands = [Events.marketKnown];

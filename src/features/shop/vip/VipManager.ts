@@ -71,7 +71,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   static VIP_MAX = 0;
 
   readonly _vipDic = new Map<number, VipData>();
-  /** Level that the VIP window shows. */
+  /** VIP level that the VIP window shows now. */
   currentVipPage = 0;
   /** Goods that are for sale, by ID. The value is the number of times that the player has bought them. */
   readonly rechargeListMap = new Map<number, number>();

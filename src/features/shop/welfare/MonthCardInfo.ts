@@ -27,7 +27,7 @@ export class MonthCardInfo {
   readonly price: number;
   readonly res: string;
   readonly desc: string;
-  /** Duration of a card in seconds. */
+  /** Number of seconds for which a card is valid. */
   readonly time: number;
   readonly reward: number;
   readonly dailyAward: number;

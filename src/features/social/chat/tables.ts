@@ -13,7 +13,7 @@ declare module '#data/tables' {
     MSG_MAX_NUM: number;
     /** Maximum number of messages in the chat window. */
     max_chat_num: number;
-    /** Maximum number of messages in the chat strips of other screens. */
+    /** Maximum number of messages in the chat strips inside other windows. */
     max_chat_battle_view_num: number;
     /** Level that the player needs to send messages in the world channel. */
     WORLD_MSG_LEVEL: number;

@@ -345,7 +345,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     App.dispatch(Events.giftsReceived, rids);
   }
 
-  /** Called when a new day begins. */
+  /** Called when a new day begins. The player can send gifts again. */
   onFollowResetTime(): void {
     for (const follow of this.followList) follow.giftStatus = 0;
     this.triggerRedTip();

@@ -99,7 +99,7 @@ export class MarryBuildData {
     return use('Player')?.shop?.getMarketItemInfo(this.itemMarketId);
   }
 
-  /** Returns the attributes for an amount of experience. */
+  /** Returns the attributes that this amount of experience gives. */
   attsBy(exp: number): PropCfg[] {
     const ratio = exp / this.baseAdd;
     return this.baseAtts.map(({ property, num }) => ({ property, num: num * ratio }));

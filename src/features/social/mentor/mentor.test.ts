@@ -42,7 +42,7 @@ beforeAll(async () => {
 test('an apprentice finds a master, collects experience and graduates', async () => {
   let page = await open(0);
   expect(page.currentState).toBe('noMaster');
-  // Opens the page as a link in the chat does.
+  // Opens the page in the same way as a link in the chat.
   UI.in.openUI('FateView', '3,2');
   expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
   page = await open(0);

@@ -117,8 +117,8 @@ export const PAGES: Readonly<Record<number, Reader>> = {
 };
 
 /**
- * Icons of the companions in battle. Each entry has the name of the icon, the type of its tip, and a function that
- * returns the companion.
+ * Icons of the companions that fight beside the player. An entry consists of the icon's name, the type of its tip, and
+ * a function that returns the companion.
  */
 export const FOLLOWERS = [
   [

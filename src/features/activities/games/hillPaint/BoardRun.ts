@@ -6,7 +6,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 
-/** Milliseconds for a step to the next cell. */
+/** Milliseconds that the token needs for a step to the next cell. */
 const STEP = 300;
 /** Milliseconds between two throws. */
 const PAUSE = 300;

@@ -61,7 +61,7 @@ interface Box {
 
 export interface HillPaintBoxItem extends PartsOf<typeof HillPaintBoxItemSkin> {}
 
-/** Box with the reward for a number of laps. */
+/** Box with the reward for completing a number of laps. */
 export class HillPaintBoxItem extends ItemView<Box | undefined> {
   static override skin = 'HillPaintBoxItemSkin';
   private forms!: Forms;

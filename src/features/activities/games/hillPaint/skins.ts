@@ -12,7 +12,7 @@ const DOWN = 7;
 const PITCH = (PAGE_WIDTH - CELL) / (ACROSS - 1);
 const BOARD = CELL + 82 * (DOWN - 1);
 
-/** Returns the place of a cell, clockwise from the upper left corner. */
+/** Returns the position of a cell in pixels. The cells are numbered clockwise from the upper left corner. */
 function placeOf(index: number): { left: number; top: number } {
   const [right, bottom] = [ACROSS - 1, ACROSS + DOWN - 2];
   const [x, y] =
@@ -54,7 +54,7 @@ export const HillPaintMapItemSkin = skin({
   states: Object.fromEntries([0, 1, 2, 3, 4, 5, 6].map(number => [`quality${number}`, quality(number)])),
 });
 
-/** The figure's origin is at its feet, in the middle. */
+/** The origin of the figure is in the middle of its feet. */
 export const HillPaintPlayerSkin = skin({
   width: 0,
   height: 0,

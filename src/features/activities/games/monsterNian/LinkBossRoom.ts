@@ -21,7 +21,7 @@ export interface LinkBossRoom extends Props<'LinkBossRoom'> {}
 
 /** The fight against an operator's boss. The player can use firecrackers, and pay for inspiration. */
 export class LinkBossRoom extends RRoom {
-  /** Number of times that the player's heroes were inspired in this fight. */
+  /** Number of times that the player has bought inspiration in this fight. */
   inspireTime = 0;
 
   override onCreate(): void {

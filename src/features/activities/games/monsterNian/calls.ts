@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** The room in which an operator's boss is fought. */
+/** Calls for the fight against an operator's boss. */
 export const linkBossRoomCalls = calls('LinkBossRoom', {
   base: 'RRoom',
   props: { actId: 'int48', linkId: 'int', bossId: 'int' },

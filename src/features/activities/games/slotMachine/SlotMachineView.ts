@@ -30,11 +30,11 @@ import type { SlotMachineItem, SlotSymbol } from './SlotMachineItem';
 import type { SlotMachineResultTipsSkin, SlotMachineViewSkin } from './skins';
 
 const FUNCTION = 71_127;
-/** Milliseconds between the pull of the lever and the request. */
+/** Milliseconds from pulling the lever until the request is sent. */
 const SPIN = 2000;
-/** Milliseconds between the stops of two reels. */
+/** Milliseconds between the stops of two neighbouring reels. */
 const BETWEEN = 500;
-/** Milliseconds between the stop of the last reel and the prizes. */
+/** Milliseconds from the stop of the last reel until the prizes are shown. */
 const PAUSE = 500;
 const NONE = -1;
 const AMOUNT = '{$1}';
@@ -247,7 +247,7 @@ export class SlotMachineView extends UIView {
 
 export interface SlotMachineResultTips extends PartsOf<typeof SlotMachineResultTipsSkin> {}
 
-/** Prizes of a spin, with its price. */
+/** Window with the prizes of a spin and its price. */
 export class SlotMachineResultTips extends DialogView<Won> {
   static override skin = 'SlotMachineResultTipsSkin';
   override autoClose = true;

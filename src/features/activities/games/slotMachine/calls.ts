@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-// The component Player handles the answers.
+// Calls for the slot machine.
 export const slotMachineCalls = calls('Player', {
   hall: {
     startLottery: 'id: int48, multiple: int',

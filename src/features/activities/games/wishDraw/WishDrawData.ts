@@ -10,7 +10,7 @@ export class WishDrawDataSub {
   /** Quality of the prize, from 1 to 3. The number of wishes is limited for each quality. */
   readonly rewardQuality: number;
   readonly item: ItemLike | undefined;
-  /** Whether the player has chosen it. */
+  /** Whether the player has chosen this prize. */
   selected = false;
 
   constructor(row: Config) {
@@ -20,12 +20,12 @@ export class WishDrawDataSub {
   }
 }
 
-/** Draws prizes from the player's wishes. */
+/** An activity in which the player chooses prizes as wishes, and then draws from them. */
 export class WishDrawData extends DynamicActivityData {
   wishCount = 0;
   /** Maximum number of draws; 0 for no limit. */
   readonly maxWishCount: number;
-  /** Number of wishes that the player chooses. */
+  /** Number of wishes that the player must choose. */
   readonly totalCount: number;
   #all: readonly WishDrawDataSub[] | undefined = undefined;
   #chosen: readonly WishDrawDataSub[] = [];

@@ -133,7 +133,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
 
 export interface WishDrawItem extends PartsOf<typeof WishDrawItemSkin> {}
 
-/** A chosen wish, or an empty place. */
+/** A wish that the player has chosen, or an empty cell. */
 export class WishDrawItem extends ItemView<WishDrawDataSub | undefined> {
   static override skin = 'WishDrawItemSkin';
 
