@@ -12,12 +12,12 @@ import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import type { AssitBattleEntryViewSkin } from './skins';
 
-/** Height of the bottom menu, which is below this view. */
+/** Height of the bottom menu in pixels. The row of buttons is directly above that menu. */
 const MENU = 114;
 
 export interface AssitBattleEntryView extends PartsOf<typeof AssitBattleEntryViewSkin> {}
 
-/** Row of buttons for all companions, above the bottom menu. Any tap closes the view. */
+/** Row of buttons that open the windows of the companions. Any tap on the screen closes the row. */
 export class AssitBattleEntryView extends UIView {
   static override skin = 'AssitBattleEntryViewSkin';
   override layerIndex = Layer.SCENE_PANEL;
@@ -27,7 +27,7 @@ export class AssitBattleEntryView extends UIView {
   constructor() {
     super();
     this.stretch();
-    // Lets taps through to the menu and the scene.
+    // Touches beside the buttons reach the menu and the scene.
     this.touchEnabled = false;
   }
 
@@ -42,7 +42,7 @@ export class AssitBattleEntryView extends UIView {
       use('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
       UI.in.openUI(data.item.className);
     });
-    // Waits a frame, because the tap that has opened the view would close it.
+    // The listener is added in the next frame. Otherwise the tap that has opened this view would close it.
     this.later(this.#awaitTap);
   }
 

@@ -16,7 +16,7 @@ import type { BottomMenuSkin } from './skins';
 
 const CITY = 'HomeCityView';
 const SCENE = 'MainView';
-/** Slot of the button that leads to the city, or back from there. */
+/** Index of the tab that opens the home city. While the city is open, the tab closes it. */
 const CITY_SLOT = 0;
 const COMPANION_SLOT = 4;
 const HEIGHT = 114;
@@ -24,10 +24,10 @@ const GAIN_MARGIN = 10;
 
 export interface BottomMenuView extends PartsOf<typeof BottomMenuSkin> {}
 
-/** Menu at the lower edge, with the experience bar above it. */
+/** Menu at the lower edge of the screen, with the experience bar above it. */
 export class BottomMenuView extends View {
   static override skin = 'BottomMenuSkin';
-  /** Tabs listed by the skin. The city's and the companions' tab are replaced later. */
+  /** Tabs that the skin defines. `#showCity` and `#showCompanions` replace two of them. */
   #tabs: readonly TabInfo[] = [];
   readonly #gain = new EffectSlot();
   override commands = [
@@ -88,14 +88,15 @@ export class BottomMenuView extends View {
     else if (data.className === SCENE) this.#showChatGround();
   }
 
-  // Slots
-
   #showCity(): void {
     const { BOTTOM_MENU_BTN_BATTLE, BOTTOM_MENU_BTN_HOME_CITY } = ConstD;
     this.#fill(CITY_SLOT, UI.in.isOpen(CITY) ? BOTTOM_MENU_BTN_BATTLE : BOTTOM_MENU_BTN_HOME_CITY);
   }
 
-  /** Shows the tab of the only open companion, or the tab that leads to all of them. */
+  /**
+   * Shows the companion's own tab if only one companion is open. With several, shows the tab that opens their
+   * list.
+   */
   #showCompanions(): void {
     const all = ConstD.SYS_TAB_INFO_ARR;
     const open = all.filter(({ funcId }) => use('NewFunction')?.isOpen(funcId));
@@ -113,13 +114,11 @@ export class BottomMenuView extends View {
     this.chatBg.visible = !UI.in.isOpen(SCENE);
   }
 
-  // Experience
-
   #showExp(): void {
     const { level = 0, exp = 0 } = use('Player') ?? {};
     this.expBar.maximum = Data.getItem('LeaderLevelData', level)?.exp ?? 0;
     this.expBar.value = exp;
-    // Guides use this name to find out whether the player can level up.
+    // The control has this name only while the player can level up. Guides check whether the name exists.
     if (use('PlayerLevel')?.checkCanUpLevel()) this.regUI(this.expBar, 'JYT-KSJ');
     else this.unregUI(this.expBar, 'JYT-KSJ');
   }
@@ -128,7 +127,7 @@ export class BottomMenuView extends View {
     if (gain > 0) {
       const { expBar, expContainer, expTxt, effect } = this;
       expTxt.text = `+${gain}`;
-      // A level without a row has no maximum.
+      // `LeaderLevelData` has no row for some levels. The maximum is 0 then.
       const share = expBar.maximum > 0 ? expBar.value / expBar.maximum : 0;
       const last = expBar.width - expContainer.width - GAIN_MARGIN;
       expContainer.x = Math.max(0, Math.min(share * expBar.width, last));

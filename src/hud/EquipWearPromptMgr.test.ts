@@ -41,14 +41,14 @@ afterEach(() => {
 const seconds = (count: number) => pass(1000 * count + 20, ms => (now += ms));
 const card = () => host.children[0] as any;
 
-/** Adds a dropped piece to the bag, at the index equal to its slot ID. */
+/** Adds a piece of equipment to the bag. The slot ID is also its index in the bag. */
 function drop(slotId: number, canWear: () => boolean = () => true): void {
   const equip = { id: 100 + slotId, idx: slotId, slotId, canWear, itemTipsColorName: `${slotId}` };
   bag.set(slotId, equip);
   EquipWearPromptMgr.goodsMap.set(slotId, equip as unknown as Equip);
 }
 
-test('offers the highest slot first, and equips each piece after five seconds', () => {
+test('shows the piece with the highest slot ID first, and equips each piece after five seconds', () => {
   drop(2);
   drop(7);
   manager.updateGoodsList();
@@ -69,13 +69,13 @@ test('offers the highest slot first, and equips each piece after five seconds', 
   expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
 });
 
-test('drops a piece that is no longer worth wearing', () => {
+test('shows no card for a piece that is no longer better than the worn one', () => {
   drop(3, () => false);
   manager.updateGoodsList();
   expect([manager.isRunning, card().visible, EquipWearPromptMgr.goodsMap.size]).toEqual([false, false, 0]);
 });
 
-test('equips nothing if the index in the bag now contains another item', () => {
+test('equips nothing if the bag now contains another item at this index', () => {
   drop(4);
   manager.updateGoodsList();
   bag.set(4, { id: 999 });
@@ -83,7 +83,7 @@ test('equips nothing if the index in the bag now contains another item', () => {
   expect([worn, manager.isRunning]).toEqual([[], false]);
 });
 
-test('hides the card in a boss fight, and keeps counting down', () => {
+test('hides the card during a boss fight, but continues the countdown', () => {
   drop(1);
   manager.updateGoodsList();
   enter('MainRoom', { sceneType: 1, isBoss: true });
@@ -93,7 +93,7 @@ test('hides the card in a boss fight, and keeps counting down', () => {
   expect(worn).toEqual([[1, 1]]);
 });
 
-test('forgets the candidates when it is disposed', () => {
+test('`dispose` deletes the pieces that are waiting for a card', () => {
   drop(1);
   manager.dispose();
   expect([EquipWearPromptMgr.goodsMap.size, EquipWearPromptMgr.in]).toEqual([0, undefined]);

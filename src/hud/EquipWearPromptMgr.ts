@@ -11,10 +11,13 @@ import { EquipWearPromptView } from './EquipWearPromptView';
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SECOND = 1000;
 
-/** Offers better equipment from fights, one card at a time. After a countdown, the piece is equipped. */
+/**
+ * Shows a card for each new piece of equipment that is better than the worn one. Equips the piece after a
+ * countdown.
+ */
 export class EquipWearPromptMgr {
   static in: EquipWearPromptMgr | undefined = undefined;
-  /** Best new piece by slot ID. Filled by the bag. */
+  /** Best new piece for each slot, by slot ID. The bag adds the pieces. */
   static readonly goodsMap = new Map<number, Equip>();
 
   waitWearList: Equip[] = [];
@@ -22,7 +25,7 @@ export class EquipWearPromptMgr {
   readonly offSetBottom = 380;
   readonly offSetRight = 150;
   readonly animateDuring = 500;
-  /** Seconds until a piece is equipped automatically. */
+  /** Seconds until the piece on the card is equipped automatically. */
   readonly autoTime = 5;
   tickCount = this.autoTime;
 
@@ -42,12 +45,12 @@ export class EquipWearPromptMgr {
     if (!this.isRunning) this.checkNext();
   }
 
-  /** Offers the next piece, starting with the highest slot. */
+  /** Shows the card for the next piece. The piece with the highest slot ID comes first. */
   checkNext(): void {
     const equip = this.waitWearList.pop();
     if (!equip) return;
     EquipWearPromptMgr.goodsMap.delete(equip.slotId);
-    // The player may have equipped something better since then.
+    // Meanwhile, the player may have equipped a better piece.
     if (!equip.canWear(true)) return;
     this.card.updateData(equip);
     this.flyShow();
@@ -75,13 +78,16 @@ export class EquipWearPromptMgr {
     this.checkNext();
   }
 
-  /** Shows the card only on the main stage, outside boss fights. A hidden card keeps counting down. */
+  /**
+   * Shows the card only on the main stage while there is no boss fight. The countdown continues while the
+   * card is hidden.
+   */
   updateState(): void {
     const room = mainRoom();
     this.card.visible = this.isRunning && !!room && !room.isBoss;
   }
 
-  /** Clears the candidates: their indexes in the bag are invalid after a reconnect. */
+  /** Stops the countdown and deletes the pieces, because their bag indexes are invalid after a reconnect. */
   dispose(): void {
     this.ticker.stop();
     Tween.stop(this.card);

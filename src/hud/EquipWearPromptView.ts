@@ -7,7 +7,7 @@ import type { EquipWearPromptViewSkin } from './skins';
 
 export interface EquipWearPromptView extends PartsOf<typeof EquipWearPromptViewSkin> {}
 
-/** Card that offers a piece of equipment. */
+/** Card with a new piece of equipment and a button that equips it. */
 export class EquipWearPromptView extends View {
   static override skin = 'EquipWearPromptViewSkin';
   private equip: Equip | undefined = undefined;
@@ -35,7 +35,7 @@ export class EquipWearPromptView extends View {
 
   autoWear(): void {
     const { equip } = this;
-    // The index in the bag may contain another item by now.
+    // Meanwhile, the bag may contain another item at this index.
     const isThere = equip && use('BagItems')?.getItemByIdx(equip.idx)?.id === equip.id;
     if (isThere && equip.canWear(true)) use('HeroEquips')?.useEquip(equip.slotId, equip.idx);
     this.manager?.flyHide();

@@ -7,7 +7,7 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import type { HomeMenuTabButtonSkin } from './skins';
 
-/** Names for guides, by the view that the tab opens. Gained items fly to the bag's tab. */
+/** Control names of the tabs, by the class name of the window that the tab opens. Guides use these names. */
 const GUIDE_NAMES: Readonly<Record<string, string>> = {
   HomeCityView: 'ZCAN',
   RoleView: 'RWAN',
@@ -24,7 +24,10 @@ const GUIDE_NAMES: Readonly<Record<string, string>> = {
 const SCENE = 'MainView';
 const COMPANIONS = 'AssitBattleEntryView';
 
-/** Promotion types whose rank activities mark a tab, by function ID. */
+/**
+ * Types of promotion activities, by the function ID of a tab. The tab has a mark while one of them is
+ * running.
+ */
 const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
   10010: [1],
   10060: [2, 3],
@@ -34,12 +37,11 @@ const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
   999999: [6, 7, 8, 9, 10, 11],
 };
 
-/** Offset of the rank activity's mark. It is between two tabs. */
+/** Offset of the promotion mark in pixels. */
 const RANKED = { x: -14, y: 6 };
 
 export interface HomeMenuTabButton extends PartsOf<typeof HomeMenuTabButtonSkin> {}
 
-/** Tab of the bottom menu. */
 export class HomeMenuTabButton extends ItemView<TabInfo> {
   static override skin = 'HomeMenuTabButtonSkin';
   override commands = [
@@ -65,7 +67,7 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
     this.icon.source = !id || use('NewFunction')?.isOpen(id) ? up : disable;
   }
 
-  /** Marks the tab whose window is open. */
+  /** Shows the ring around the tab while the tab's window is open. */
   #showOpen(): void {
     const { className = '' } = this.data ?? {};
     const screens =

@@ -7,7 +7,7 @@ import type { HomeUISkin } from './skins';
 
 export interface HomeView extends PartsOf<typeof HomeUISkin> {}
 
-/** Frame around all screens: currencies at the top, menu at the bottom. */
+/** Contains the currencies at the top of the screen and the menu at the bottom. */
 export class HomeView extends UIView {
   static override skin = 'HomeUISkin';
   override layerIndex = Layer.SCENE_PANEL;

@@ -8,7 +8,9 @@ import type { MainTopMenuViewSkin } from './skins';
 
 export interface MainTopMenuView extends PartsOf<typeof MainTopMenuViewSkin> {}
 
-/** Currencies above full-screen windows. Without such a window, the main interface shows its own. */
+/**
+ * Shows the player's currencies while a full-screen window is open. At other times, `MainView` shows them.
+ */
 export class MainTopMenuView extends View {
   static override skin = 'MainTopMenuViewSkin';
   readonly #money = new MoneyBar(this);

@@ -20,7 +20,7 @@ let made: string[];
 let linked: unknown[][];
 let extra: Record<string, any>;
 
-/** Widget that counts its instances and refreshes. */
+/** View that adds its class name to `made` when it is created, and counts its updates. */
 class Widget extends View {
   refreshes = 0;
   constructor() {
@@ -72,7 +72,7 @@ afterEach(() => {
 
 const EVERYWHERE = { isHide: true, showType: { main: 1, other: 1 } };
 
-/** Opens the main interface with these rows, in the current scene. */
+/** Opens `MainView` in the current scene. `items` contains the rows of `HomeItemData` by key. */
 function open(items: Record<string, Partial<HomeItemData>>, tables: object = {}): MainView {
   useTables({
     HomeItemData: Object.entries(items).map(([key, item], index) => ({
@@ -104,13 +104,13 @@ test.each<[string, Partial<HomeItemData>, sceneType: number, isShown: boolean]>(
   ['with an unknown mode', { isHide: true, showType: { main: 0 } }, 1, false],
   ['without any mode', { isHide: true }, 1, false],
   ['that requires a boss', { isHide: true, showType: { main: 3 } }, 1, false],
-])('shows or hides a part %s', (_, item, sceneType, isShown) => {
+])('`HomeItemData` decides whether a part is visible: part %s', (_, item, sceneType, isShown) => {
   enter(sceneType > 0 ? 'MainRoom' : undefined, { sceneType });
   expect(shown(open({ Plain: item }))).toEqual(isShown ? ['Plain'] : []);
   expect(made).toEqual(isShown ? ['Plain'] : []);
 });
 
-test('hides parts while a boss is shown, then shows the same views again', () => {
+test('hides some parts during a boss fight, and shows the same views again afterwards', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({
     Plain: EVERYWHERE,
@@ -132,7 +132,7 @@ test('hides parts while a boss is shown, then shows the same views again', () =>
   expect(made).toHaveLength(4);
 });
 
-test('shows the parts of the next scene when that scene is ready', () => {
+test('shows the parts of a new scene only when the scene is ready', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({ Plain: { scenes: [11], showType: { other: 1 } } });
   const seen = [false, true].map(isReady => {
@@ -144,7 +144,7 @@ test('shows the parts of the next scene when that scene is ready', () => {
   expect(seen).toEqual([[], ['Plain']]);
 });
 
-test('refreshes a part once after several events, and no other part', () => {
+test('updates a part only once after several events, and updates no other parts', () => {
   enter('MainRoom', { sceneType: 1 });
   stand('com.NewFunction', { isOpen: () => true });
   stand('com.Func', { in: { getForeshowInNormal: () => ({}) } });
@@ -158,7 +158,7 @@ test('refreshes a part once after several events, and no other part', () => {
   expect(counts()).toEqual([plain, func + 1]);
 });
 
-test('follows the plot in a plot room, and plays each movement once', () => {
+test('in a plot room, the plot shows, hides and moves parts', () => {
   const plotStepUIParam: Record<string, any> = { BattleView: { visible: false }, Plain: {} };
   stand('com.Plot', { in: { plotStepUIParam } });
   enter('PlotRoom', { sceneType: 2 });
@@ -182,14 +182,14 @@ test.each([
   [2, { top: 50, bottom: 134 }],
   [3, { top: 114, bottom: 134 }],
   [0, { top: 50, bottom: 100 }],
-])('positions a part with layout type %i on a screen with a notch', (type, place) => {
+])('adds the heights of the notch and the system bar as layout type %i requires', (type, place) => {
   ExternalInterfaceUtils.isIphoneX = true;
   enter('MainRoom', { sceneType: 1 });
   const view = open({ Plain: { ...EVERYWHERE, layout: `{type:${type},top:50,bottom:100,hc:-20}` } });
   expect(widget(view, 'Plain')).toMatchObject({ ...place, horizontalCenter: -20 });
 });
 
-test('ignores rows without a part, without a class or with an invalid layout', () => {
+test("ignores rows without a view, and layouts that can't be parsed", () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({
     nowhere: { ...EVERYWHERE, createNew: false },
@@ -199,7 +199,7 @@ test('ignores rows without a part, without a class or with an invalid layout', (
   expect(shown(view)).toEqual(['Plain']);
 });
 
-test('arranges the middle buttons in centred rows of three', () => {
+test('arranges the buttons above the menu in centred rows of three', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const group = view.middleBtnGrp;
@@ -223,7 +223,7 @@ test('arranges the middle buttons in centred rows of three', () => {
   ]);
 });
 
-test('opens one window after a login, and each window only once per player', () => {
+test('opens one window after each login, and each window only once for a player', () => {
   const popUps = [1, 2, 3].map(cycleId => `{cycleId:${cycleId},linkType:3,linkProcess:"View${cycleId}"}`);
   const tables = { SystemParamData: { LOGIN_POP_UI: popUps } };
   enter('MainRoom', { sceneType: 1 });
@@ -236,7 +236,7 @@ test('opens one window after a login, and each window only once per player', () 
   expect(extra.loginPopUI).toEqual({ 1: 1, 2: 1 });
 });
 
-test('hides its own currencies below a full-screen window', () => {
+test('hides its currencies while a full-screen window is open', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const look = () => [view.itemGroup2, view.itemGroup3, view.mainTop].map(({ visible }) => visible);
@@ -246,7 +246,7 @@ test('hides its own currencies below a full-screen window', () => {
   expect(look()).toEqual([true, true, true]);
 });
 
-test('shows currencies and power', () => {
+test("shows the player's currencies and power, and the gained gold", () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const { goldNum, ingotNum, bindingIngotNum, powerTxt, goldContainer, goldTxt } = view;
@@ -266,7 +266,7 @@ test.each([
   ['an empty tower', 'DarkTowerRoom', { bagList: [] }, ['exit']],
   ['the boss fight of a tower', 'SoulTowerRoom', { inBoss: true }, ['give up']],
   ['any other scene', 'LNpcRoom', {}, ['exit']],
-])('the back button in %s', (_, className, tower, expected) => {
+])('a tap on the back button opens the bag, gives up or leaves: %s', (_, className, tower, expected) => {
   const done: string[] = [];
   const openUI = vi.spyOn(UI.prototype, 'openUI');
   stand('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });
@@ -279,7 +279,7 @@ test.each([
   const view = open({});
   openUI.mockClear();
   view.backTapHandler();
-  // Taps again, as in a double tap.
+  // The second tap of a double tap must do nothing.
   if (done.includes('give up')) view.backTapHandler();
   expect([...openUI.mock.calls.map(([name]) => name), ...done]).toEqual(expected);
 });

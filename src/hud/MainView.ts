@@ -44,10 +44,13 @@ const WORLD_BOSS = 60_030;
 const POWER_COUNT = 1000;
 const POP_UPS = 'loginPopUI';
 const CAMP_HELP = 1000;
-/** Not refreshed when a boss appears or leaves, because a refresh restarts its animation. */
+/**
+ * Key of the view that announces a new skill. Skipped when a boss appears or leaves, because an update
+ * restarts its animation.
+ */
 const ANNOUNCED_SKILL = 'SkillActiveView';
 
-/** Keys of the rows that are refreshed at once, by event. `LATER` has those that wait for the next frame. */
+/** Keys of the parts that are updated immediately after an event, by event. */
 const NOW: Readonly<Record<string, readonly string[]>> = {
   [Events.planIdChanged]: ['HomeWakeBtn'],
   [Events.plansChanged]: ['HomeWakeBtn'],
@@ -58,6 +61,9 @@ const NOW: Readonly<Record<string, readonly string[]>> = {
   [Events.darkTowerFight]: ['backBtn'],
   [Events.soulTowerFight]: ['backBtn'],
 };
+/**
+ * Keys of the parts that are updated with a short delay, by event. Several events then cause only one update.
+ */
 const LATER: Readonly<Record<string, readonly string[]>> = {
   [Events.functionsSynced]: ['FuncView'],
   [Events.functionOpened]: ['FuncView'],
@@ -68,7 +74,7 @@ const LATER: Readonly<Record<string, readonly string[]>> = {
   [Events.examKnown]: ['ImperialExamRemindView'],
   [Events.examPhaseChanged]: ['ImperialExamRemindView'],
 };
-/** Keys of rows that depend on a function, by function ID. */
+/** Key of the part that is updated when a function opens or closes, by function ID. */
 const BY_FUNCTION: Readonly<Record<number, string>> = {
   70013: 'ImperialExamRemindView',
   10140: 'HomeDiamondView',
@@ -76,14 +82,14 @@ const BY_FUNCTION: Readonly<Record<number, string>> = {
   90081: 'HomeWakeBtn',
 };
 
-/** Further handlers by event. */
+/** Other handlers, by event. */
 const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = {
   [Events.iosPayLvChanged]: view => view.updatePay(),
   [Events.powerChanged]: (view, { now, old }) => view.updatePower(now, old),
   [Events.moneyChanged]: (view, change) => view.money.onChange(change),
   [Events.windowOpened]: view => view.updateFullStyle(),
   [Events.sceneLoading](view) {
-    // The event also comes before loading, while the previous scene is still visible.
+    // This event is sent before and after loading. Before loading, the previous scene is still visible.
     const { room, city } = use('SceneManager') ?? {};
     if ((room ?? city)?.isReady === false) return;
     callAhead(view.update, view);
@@ -109,7 +115,7 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   [Events.worldBossEntryChanged]: view => view.updateWorldBoss(),
 };
 
-/** Returns the player's own agent in the three-camp city. */
+/** Returns the player's own agent if the player is in the three-camp city. */
 function ownCampAgent() {
   const city = use('SceneManager')?.city;
   return isA(city, 'ThreeCity')
@@ -120,20 +126,21 @@ function ownCampAgent() {
 export interface MainView extends PartsOf<typeof MainViewSkin> {}
 
 /**
- * Interface above every scene. The table `HomeItemData` lists its parts, their places and the scenes in which they
- * are visible; see homeItems.ts. An instance exists as long as the connection.
+ * Interface that is visible above every scene. The table `HomeItemData` lists its parts, their positions and
+ * the scenes in which they are visible.
  */
 export class MainView extends UIView {
   static override skin = 'MainViewSkin';
   override layerIndex = Layer.BOTTOM_UI;
   override modal = false;
-  // Closes only when the connection ends. The next player gets a new instance.
+  // The view is only closed when the connection ends. It is destroyed then, and the next login creates a new
+  // view.
   override autoDestroy = true;
 
   readonly money = new MoneyBar(this);
   #items: readonly HomeItem[] = [];
   #byKey = new Map<string, HomeItem>();
-  /** Refresh functions by key. Reusing them merges the refreshes of several events. */
+  /** Update functions by the key of the part. `later` calls the same function only once per frame. */
   readonly #refreshes = new Map<string, () => void>();
   #middle: MiddleButtons | undefined = undefined;
   #wearPrompt: EquipWearPromptMgr | undefined = undefined;
@@ -208,8 +215,6 @@ export class MainView extends UIView {
     this.updateItemByKey('messagebtn');
   }
 
-  // Parts
-
   updateAll(spared?: string): void {
     for (const item of this.#items) if (item.key !== spared) this.#updateItem(item);
     this.updateWorldBoss();
@@ -233,12 +238,12 @@ export class MainView extends UIView {
     if (!key) return;
     let refresh = this.#refreshes.get(key);
     if (!refresh) this.#refreshes.set(key, (refresh = () => this.isEntered && this.updateItemByKey(key)));
-    // New views are built between two frames, so that their texts are painted when they appear.
+    // A new view is created before the next frame is drawn. Otherwise its texts would appear one frame late.
     if (this.#byKey.get(key)?.view?.parent) this.later(refresh);
     else callAhead(refresh);
   }
 
-  /** Returns a row's view: a part of the skin, or an instance that `create` allows to be made. */
+  /** Returns the view of a part. If the view doesn't exist yet, it is only created if `create` is set. */
   getItem(item: HomeItem, create: boolean): Component | undefined {
     if (item.view) return item.view;
     if (!item.createNew) item.view = (this as any)[item.key];
@@ -254,7 +259,10 @@ export class MainView extends UIView {
     return obeysRule(key);
   }
 
-  /** Shows or hides a part. The light pass runs in the middle of a fight, so it keeps hidden views attached. */
+  /**
+   * Shows or hides a part. If `isLight` is set, a hidden part stays in the display tree, which is faster
+   * during a fight.
+   */
   #updateItem(item: HomeItem, isLight = false): void {
     const sceneType = use('SceneManager')?.sceneType ?? -1;
     if (!isShown(item, sceneType) || (item.special && !this.checkSpecial(item.key))) {
@@ -265,7 +273,7 @@ export class MainView extends UIView {
     }
     const view = this.getItem(item, true);
     if (!view) return;
-    // Comes before the refresh, in which some views hide themselves.
+    // Must be set before `update`, because some views hide themselves in `update`.
     if (!view.visible) view.visible = true;
     if (!view.parent) {
       const parent = item.parent ? ((this as any)[item.parent] as Component | undefined) : undefined;
@@ -292,7 +300,7 @@ export class MainView extends UIView {
     callAhead(this.#showWithoutBoss, this);
   }
 
-  /** Shows the parts again that were hidden during the boss fight. */
+  /** Updates all parts after a boss fight, except the announcement of a new skill. */
   readonly #showWithoutBoss = () => this.updateAll(ANNOUNCED_SKILL);
 
   readonly #showBoss = () => {
@@ -300,8 +308,6 @@ export class MainView extends UIView {
     this.updateWorldBoss();
     this.#wearPrompt?.updateState();
   };
-
-  // The middle group
 
   modifyMiddleBtnGrpChild(item: Component | { id: number }, operation: 'add' | 'del'): void {
     this.#middle?.modify(item, operation);
@@ -343,13 +349,11 @@ export class MainView extends UIView {
     );
   }
 
-  // Single parts
-
   updatePay(): void {
     this.ingotBtn.enabled = use('PlatformUtils')?.canPay(false) !== false;
   }
 
-  /** Counts up from the old power. Without one, the new power shows at once. */
+  /** Shows the player's power. If `old` is above 0, the number counts up from `old` to `now`. */
   updatePower(now: number, old = 0): void {
     const { powerTxt, powerupEff } = this;
     const write = (power: number) => {
@@ -368,13 +372,13 @@ export class MainView extends UIView {
     if (agent) this.pointTxt.runs = Msg.getRich('threecity_self_point', agent.point);
   }
 
-  /** Hides the parts that a full-screen window covers. */
+  /** Hides some parts while a full-screen window is open. */
   updateFullStyle(): void {
     const isFree = !UI.in.hasFullUI;
     for (const part of [this.itemGroup2, this.itemGroup3, this.mainTop]) part.visible = isFree;
   }
 
-  /** Shows "give up" instead of "back" in the boss fight of a tower. */
+  /** Shows "give up" on the back button during a boss fight in a tower. Otherwise shows "back". */
   #showBackLook(): void {
     const room = use('SceneManager')?.room;
     const givesUp =
@@ -385,7 +389,9 @@ export class MainView extends UIView {
     giveUp.visible = giveUpText.visible = Boolean(givesUp);
   }
 
-  /** Opens at most one window after the login, and each window only once per player. */
+  /**
+   * Opens the first window of `LOGIN_POP_UI` that this player hasn't seen yet. Called once after the login.
+   */
   #popUp(): void {
     if (this.#hasPoppedUp) return;
     this.#hasPoppedUp = true;
@@ -414,7 +420,10 @@ export class MainView extends UIView {
   }
 }
 
-/** Plays the movement that a plot has requested, once. */
+/**
+ * Plays the movement that a plot has set for this part. Deletes the setting, so that the movement is played
+ * only once.
+ */
 function moveByPlot({ key, view }: HomeItem): void {
   const record = plotUI(key);
   const { duration, ...ways } = record?.tween ?? {};

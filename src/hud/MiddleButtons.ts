@@ -5,11 +5,14 @@ import { ActivityNoticeItemView2, type NoticedActivity } from './activities/Acti
 const COLUMNS = 3;
 const CELL = { width: 89, height: 110 };
 
-/** Icons above the menu, in centred rows of three. The first row is the lowest. */
+/**
+ * Buttons above the bottom menu, in rows of up to three. Each row is centred, and the first row is at the
+ * bottom.
+ */
 export class MiddleButtons {
   readonly #notices = new Map<number, Component>();
 
-  /** `fixed` buttons come before all others, in this order. */
+  /** The buttons in `fixed` always come first, in the order of the array. */
   constructor(
     private readonly group: Group,
     private readonly fixed: readonly Component[],
@@ -17,7 +20,7 @@ export class MiddleButtons {
     for (const button of fixed) group.removeChild(button);
   }
 
-  /** Adds or removes a button or the icon of an activity. */
+  /** Adds or removes a button. For an activity, adds or removes the activity's icon. */
   modify(item: Component | { id: number }, operation: 'add' | 'del'): void {
     const isActivity = !('parent' in item);
     if (operation === 'del') {
@@ -29,7 +32,7 @@ export class MiddleButtons {
     this.#arrange();
   }
 
-  /** Replaces the icons of all activities. */
+  /** Shows icons for these activities, and removes the icons of all other activities. */
   showActivities(activities: readonly NoticedActivity[]): void {
     for (const id of [...this.#notices.keys()]) {
       if (!activities.some(activity => activity.id === id)) this.modify({ id }, 'del');

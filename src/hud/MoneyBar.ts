@@ -13,18 +13,21 @@ const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]:
 
 const GOLD_RED_POINT = 110_000;
 const FADE_OUT = 1500;
-/** Width between the coin and the plus sign. Longer amounts are condensed. */
+/** Maximum width of an amount in pixels. Wider texts are scaled down horizontally. */
 const ROOM = 72;
 
 interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}
 
-/** Currencies at the top of a screen, with buttons to get more. Gained gold floats up from there. */
+/**
+ * Shows the player's gold and ingots, with a button for each currency. When the player gains gold, the gain
+ * is shown for a moment.
+ */
 export class MoneyBar {
   readonly #gain = new EffectSlot();
 
   constructor(private readonly view: Pick<View, 'onTap' | 'bindItem'> & MoneyBarParts) {}
 
-  /** Called each time the screen is added to the stage. */
+  /** Adds the listeners of the buttons. Called each time the view is added to the stage. */
   bind(): void {
     const { view } = this;
     for (const [button, onTap] of [
@@ -41,7 +44,7 @@ export class MoneyBar {
     for (const type of [GOLD, INGOT, BOUND_INGOT]) this.#show(type);
   }
 
-  /** Called when a currency has changed. */
+  /** Called when the amount of a currency has changed. */
   onChange({ currencyType, addValue }: { currencyType: number; addValue: number }): void {
     this.#show(currencyType);
     if (currencyType === GOLD && addValue > 0) this.#celebrate(addValue);
@@ -59,7 +62,7 @@ export class MoneyBar {
     if (!name) return;
     const label = this.view[name];
     label.text = CurrencyConstD.formatMoney(amount);
-    // `bounds` avoids a layout of the whole interface, which `width` would cause.
+    // Reading `width` would start a layout of the whole interface. `bounds` doesn't.
     const { width } = label.bounds;
     label.origin.x = width / 2;
     label.scaleX = Math.min(1, ROOM / width);
@@ -73,7 +76,7 @@ export class MoneyBar {
   }
 }
 
-/** Shows a container and fades it out. Restarts if it is still fading. */
+/** Shows the container and fades it out. If the container is already fading, the animation restarts. */
 export function floatOff(container: MoneyBarParts['goldContainer']): void {
   Tween.stop(container);
   container.visible = true;

@@ -10,13 +10,13 @@ import { UIView } from '#ui/UIView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { StartGameViewSkin } from './skins';
 
-/** ID of the story that opens this window. */
+/** ID of the plot that opens this window. */
 const STORY = 20_000;
 const USUAL_TIME = 5;
 
 export interface StartGameView extends PartsOf<typeof StartGameViewSkin> {}
 
-/** Shows the first rewards and starts the game, automatically after a countdown. */
+/** Shows the first rewards and a start button. When the countdown ends, the game starts automatically. */
 export class StartGameView extends UIView {
   static override skin = 'StartGameViewSkin';
   override layerIndex = Layer.DIALOG;
@@ -36,7 +36,7 @@ export class StartGameView extends UIView {
     this.regUI(this, 'KSYXMB');
     this.regUI(this.startBtn, 'KSYXMB-KSYXAN');
     this.regGuide('StartGameView.startGame', this.startGame);
-    // Set here and not in `update`, which can run several times.
+    // Not set in `update`, because `update` can be called several times and would restart the countdown.
     this._timeout = Data.getSystemParam('START_GAME_AUTO_TIME') || USUAL_TIME;
     this.addCycle(1000, this.#onSecond);
   }

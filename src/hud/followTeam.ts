@@ -4,7 +4,10 @@ import { MAIN_STAGE, THREE_CAMPS } from './homeItems';
 
 type Window = readonly [name: string, params?: unknown];
 
-/** Windows of the player's team, by kind of team. A player is in one team at most. */
+/**
+ * Functions that return the windows of the player's team, one for each type of team. A player has at most one
+ * team.
+ */
 const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
   () => use('TeamDungeonCon')?.curTeamDungeonTeamInfo && [['CrossServerHallView']],
   () => {
@@ -22,7 +25,7 @@ const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
   () => use('Wanted')?.currentTeam && [['WantedOrderMainView'], ['WantedPublishView']],
 ];
 
-/** Opens the window of the player's team. */
+/** Opens the windows of the player's team. */
 export function followTeam(): void {
   const sceneType = use('SceneManager')?.sceneType;
   if (sceneType === THREE_CAMPS) UI.in.openUI('ThreeNodeView');

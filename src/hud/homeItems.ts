@@ -7,10 +7,10 @@ import { bottomInset, topInset } from '#ui/insets';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 import type { HomeItemData } from './tables';
 
-/** Row of the main interface, with its view once it exists. */
+/** Row of `HomeItemData` with the view that it describes. */
 export interface HomeItem extends HomeItemData {
   view?: Component;
-  /** Parsed `layout`. */
+  /** Parsed value of the column `layout`. */
   place: Place;
 }
 
@@ -20,12 +20,13 @@ interface Place {
   bottom?: number;
   left?: number;
   right?: number;
-  /** Offsets from the centre. */
+  /** Horizontal offset from the centre in pixels. */
   hc?: number;
+  /** Vertical offset from the centre in pixels. */
   vc?: number;
 }
 
-/** Settings of a part that plots can change. */
+/** Changes that a plot makes to a part of the main interface. */
 export interface PlotUI {
   visible?: boolean;
   tween?: { duration?: number } & Partial<Record<MovedBy, { start?: number; end?: number }>>;
@@ -42,16 +43,14 @@ export function readHomeItems(): HomeItem[] {
     .sort((a, b) => a.id - b.id);
 }
 
-// Visibility
-
 const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
 const always = () => true;
 
-/** Returns whether the activity is in the period of its type of notice. */
+/** Returns whether the activity (`preType` 1) or its double rewards (`preType` 2) are currently active. */
 export const isInCycle = (info: any): boolean =>
   (info.preType === 1 && info.isInCycle) || (info.preType === 2 && info.isInDoubleCycle);
 
-/** In a plot room, the plot's setting takes precedence over the usual rule. */
+/** Returns a condition for a part. In a plot room, the setting of the plot replaces the condition `usual`. */
 const byPlot =
   (key: string, usual: () => unknown): (() => unknown) =>
   () =>
@@ -61,7 +60,7 @@ export function plotUI(key: string): PlotUI | undefined {
   return plotRoom() ? use('Plot')?.plotStepUIParam?.[key] : undefined;
 }
 
-/** Additional conditions by key. */
+/** Additional conditions for the visibility of parts, by key. */
 const rules: Readonly<Record<string, () => unknown>> = {
   ActivityRemindView() {
     const info = use('ActivityHallCon')?.infoInRemind;
@@ -91,7 +90,7 @@ export function obeysRule(key: string): boolean {
   return Boolean((rules[key] ?? always)());
 }
 
-/** Returns 1 for always, 2 for hidden while a boss is shown, 3 for visible only then. */
+/** Returns when the part is visible. 1: always, 2: only without a boss, 3: only with a boss. */
 export function showTypeOf({ showType }: HomeItemData, sceneType: number): number | undefined {
   return sceneType === MAIN_STAGE ? showType?.main : showType?.other;
 }
@@ -106,11 +105,9 @@ export function isShown(item: HomeItemData, sceneType: number): boolean {
   return showType === 1 || (showType === 2 && !hasBoss) || (showType === 3 && hasBoss);
 }
 
-// Position
-
 const BACK_ON_RIGHT = [305, 201, 302, 301, THREE_CAMPS];
 
-/** Parts whose position depends on the scene, not on their row. */
+/** Functions that return the position of a part, by key. The column `layout` is ignored for these parts. */
 const places: Readonly<Record<string, (sceneType: number) => Partial<Component>>> = {
   backBtn: sceneType => ({
     bottom: (sceneType === THREE_CAMPS ? 300 : 260) + bottomInset(),

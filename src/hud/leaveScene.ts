@@ -2,17 +2,26 @@ import { isA, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { UI } from '#ui/UI';
 
-/** Towers collect rewards in a bag. Its window opens when the player leaves. */
+/**
+ * Towers in which the player collects rewards in a bag. If the bag isn't empty, leaving the tower opens the
+ * bag's window.
+ */
 const TOWERS = [
   { room: 'DarkTowerRoom', tower: 'DarkTower', bag: 'DarkTowerBagView' },
   { room: 'SoulTowerRoom', tower: 'SoulTower', bag: 'SoulTowerBagView' },
 ] as const;
 
-/** Milliseconds after giving up in which taps are ignored, so that a double tap doesn't leave the tower. */
+/**
+ * Milliseconds in which taps are ignored after the player has given up a boss fight. A double tap would also
+ * leave the tower.
+ */
 const SECOND_TAP = 700;
 let gaveUpAt = Number.NEGATIVE_INFINITY;
 
-/** Leaves the current scene. In a tower's boss fight, it only gives up the fight. */
+/**
+ * Leaves the current scene. During a boss fight in a tower, gives up the fight instead and stays in the
+ * tower.
+ */
 export function leaveScene(): void {
   const player = use('Player');
   const room = use('SceneManager')?.room;

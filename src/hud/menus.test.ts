@@ -47,7 +47,7 @@ afterEach(() => {
 const home = () => UI.in.getUI('HomeView')!;
 const slot = (index: number) => home().bottomMenuView.tabBar.collection!.itemAt(index).className;
 
-test("the companions' tab leads to the only open companion, or to all of them", () => {
+test("the companions' tab opens the only open companion, or the list of all companions", () => {
   const [pet, peri, stoic] = ConstD.SYS_TAB_INFO_ARR;
   for (const [open, expected] of [
     [[], pet.className],
@@ -60,7 +60,7 @@ test("the companions' tab leads to the only open companion, or to all of them", 
   }
 });
 
-test('the first tab leads to the city, and from there back to the scene', () => {
+test('the first tab opens the home city, and closes the city if it is open', () => {
   expect(slot(0)).toBe('HomeCityView');
   home().bottomMenuView.tabItemTap('HomeCityView');
   expect(slot(0)).toBe('MainView');
@@ -72,13 +72,13 @@ test('the first tab leads to the city, and from there back to the scene', () => 
   expect([slot(0), home().topMenuView.uiTop.visible]).toEqual(['HomeCityView', false]);
 });
 
-test('closing the frame also closes its windows', () => {
+test('closing `HomeView` also closes all other windows', () => {
   UI.in.openUI('BagView');
   UI.in.closeUI('HomeView');
   expect(openNames()).toEqual([]);
 });
 
-test('the text of gained experience stays within the bar, even above the maximum and at the last level', () => {
+test('shows gained experience inside the bar, even above the maximum and at the last level', () => {
   const menu = home().bottomMenuView;
   for (const [level, exp, gain] of [
     [3, 96, 56],
@@ -94,7 +94,7 @@ test('the text of gained experience stays within the bar, even above the maximum
   }
 });
 
-test('the bars avoid the notch, and the background extends below the menu', () => {
+test('on a screen with a notch, the top bar is lower and the menu is higher', () => {
   ExternalInterfaceUtils.isIphoneX = true;
   UI.in.closeUI('HomeView');
   UI.in.openUI('HomeView');

@@ -4,8 +4,6 @@ import { column, free, part, row, skin } from '#platform/kit/skin';
 import { IconPlace } from '#player/functions/tables';
 import { centred, effectAt, letsThrough, MERGED_FONT, skinned } from './blocks';
 
-// Currencies
-
 export const MoneyBtnSkin = skin({
   width: 178,
   height: 72,
@@ -16,12 +14,12 @@ export const MoneyBtnSkin = skin({
 
 const purse = { ...letsThrough, width: 178, height: 72 };
 const moneyBtn = part('Button', { skinName: 'MoneyBtnSkin' });
-// Disabled, so that taps reach the button below.
+// The picture is disabled, so that taps on it reach the button behind it.
 const coin = (source: string) =>
   image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, enabled: false });
 const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, enabled: false });
 
-/** Three currencies, and the text for gained gold. */
+/** Parts that show the player's three currencies and the gained gold. */
 export const moneyParts = {
   goldPurse: group(purse, { goldBtn: moneyBtn, goldCoin: coin('currency_gold'), goldNum: amount }, free),
   ingotPurse: group(purse, { ingotBtn: moneyBtn, ingotCoin: coin('currency_ingot'), ingotNum: amount }, free),
@@ -41,7 +39,7 @@ export const moneyParts = {
     free,
   ),
 };
-/** Overlap only where they are transparent. */
+/** The purses overlap by 30 pixels. Their edges are transparent there. */
 const purses = row({ gap: -30 }, 'goldPurse', 'ingotPurse', 'bindingPurse');
 
 export const MainTopMenuViewSkin = skin({
@@ -52,8 +50,6 @@ export const MainTopMenuViewSkin = skin({
   layout: free,
 });
 
-// Bottom menu
-
 export const HomeUISkin = skin({
   parts: {
     topMenuView: part('MainTopMenuView', { left: 0, right: 0, top: 0 }),
@@ -62,7 +58,7 @@ export const HomeUISkin = skin({
   layout: free,
 });
 
-/** `BottomMenuView` replaces the first tab and that of the companions. */
+/** Tabs of the bottom menu. `BottomMenuView` replaces the tabs of the city and of the companions. */
 const TABS = [
   { className: 'HomeCityView', funcId: 64010, type: 2, up: 'btn_home_city' },
   { className: 'RoleView', funcId: 10010, type: 30000, up: 'btn_role_up' },
@@ -133,9 +129,7 @@ export const HomeMenuTabButtonSkin = skin({
   layout: column({ gap: -4 }, 'icon', 'labelDisplay'),
 });
 
-// Main interface
-
-/** Portrait with the parts around it. */
+/** Skin of `HomeRoleInfoView`. Contains the player's portrait, the VIP level and two buttons. */
 export const HomeRoleInfoSkin = skin({
   width: 100,
   height: 134,
@@ -143,7 +137,7 @@ export const HomeRoleInfoSkin = skin({
     lordHeadIcon: part('LordHeadIcon', { skinName: 'HomeHeadSkin', width: 100, height: 100 }),
     vipItem: part('VipItem', { skinName: 'HomeVipSkin', horizontalCenter: 0, top: 98 }),
     homeRecord: part('HomeRecordView', { left: 300, top: 46, visible: false }),
-    // On the portrait's lower edge: there is no free space beside or below it.
+    // Covers the lower edge of the portrait, because there is no free space beside or below it.
     fcmBtn: button('dark', '实名', { width: 80, height: 34, left: 10, top: 64, visible: false }),
   },
   layout: free,
@@ -156,7 +150,7 @@ export const HomeVipSkin = skin({
   parts: {
     vipTypeTxt: image('word_vip'),
     vipLvTxt: part('GlyphLabel', { font: MERGED_FONT }),
-    // Above the number.
+    // Red point above the number of the VIP level.
     redPrompt: part('RedPointView', { right: -12, top: -12, visible: false, inLayout: false }),
   },
   layout: row({ justify: 'center' }, 'vipTypeTxt', 'vipLvTxt'),
@@ -203,7 +197,7 @@ export const MainViewSkin = skin({
     itemGroup3: group(
       { ...whole, ...letsThrough },
       {
-        // Below the parts that appear only for a while.
+        // These icons are behind the parts that are visible only for a short time.
         sideIcons: group(
           { ...whole, ...letsThrough },
           {
@@ -218,7 +212,7 @@ export const MainViewSkin = skin({
             ),
             leftIcons: part('FirstRechargeAdView', {
               ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 90, ColumnGap: 92 },
-              // With large icons, the lowest titles would cover the heads of the heroes.
+              // With large icons, the titles of the lowest icons would cover the heads of the heroes.
               IsSmallIcon: true,
             }),
             rightIcons: part('RightIconGroupView', {
@@ -255,7 +249,7 @@ export const MainViewSkin = skin({
               { powerTitle: label('number', '战力', { fontSize: 26 }), powerTxt: number('number') },
               row({ gap: 8 }, 'powerTitle', 'powerTxt'),
             ),
-            // At the power, which counts up.
+            // Effect behind the player's power. Played while the number counts up.
             powerupEff: effectAt({ left: 196, top: 110 }),
             moneyGroup: group({ ...letsThrough, right: -8, top: -2, height: 72 }, moneyParts, purses),
           },

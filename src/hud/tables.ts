@@ -5,14 +5,14 @@ declare module '#data/tables' {
   }
 
   interface AvatarData {
-    /** Portrait beside a health bar. */
+    /** Name of the portrait beside the health bar. */
     heroIcon?: string;
-    /** Picture on the loading screen of a team. */
+    /** Name of the picture on the loading screen of a team. */
     res?: string;
   }
 
   interface CaromData {
-    /** Colour of the digits: green, blue, purple, orange or red. */
+    /** Colour of the combo digits: green, blue, purple, orange or red. */
     comboColor?: string;
   }
 
@@ -21,12 +21,12 @@ declare module '#data/tables' {
   }
 
   interface HeroResData {
-    /** Portrait beside the health bar of a boss. */
+    /** Name of the boss portrait beside the health bar. */
     bhHeadIcon?: string;
   }
 
   interface RoomData {
-    /** Set if the name of the scene is visible during the fight. */
+    /** Set if the name of the room is visible during the fight. */
     isShowBattleName?: boolean;
   }
 
@@ -35,30 +35,36 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Windows that open after the login, each once per player. JSON texts of `LoginPopUp`. */
+    /** Windows that can open after the login. Each text is a `LoginPopUp` as JSON. */
     LOGIN_POP_UI: string[];
   }
 }
 
-/** Part of the main interface. */
 export interface HomeItemData {
-  /** Order in which the rows are processed. */
+  /** ID of the row. The rows are processed in this order. */
   id: number;
-  /** Name of a part of the main interface's skin, or class name of a view. */
+  /** Name of a part in the skin of `MainView`. If `createNew` is set, class name of a view. */
   key: string;
-  /** Scene types in which the part is visible. */
+  /** Scene types in which the part is visible. If `isHide` is set, scene types in which it is hidden. */
   scenes?: number[];
-  /** Inverts `scenes`. */
   isHide?: boolean;
-  /** On the main stage, and in other scenes. 1: always, 2: while no boss is shown, 3: while a boss is shown. */
+  /**
+   * When the part is visible on the main stage (`main`) and in other scenes (`other`). 1: always, 2: only
+   * without a boss, 3: only with a boss.
+   */
   showType?: { main?: number; other?: number };
-  /** Set if homeItems.ts has an additional condition. */
+  /** Set if `rules` in homeItems.ts contains an additional condition for this part. */
   special?: boolean;
-  /** Set if `key` is a class name. The view is created when it is first shown. */
+  /** Set if `key` is the class name of a view. The view is created when it is first shown. */
   createNew?: boolean;
-  /** Part of the skin that contains the view. Without it, a hidden view can't be shown again. */
+  /**
+   * Name of the skin part to which the view is added. Without a parent, a removed view can't be shown again.
+   */
   parent?: string;
-  /** JSON: distances from the edges, and `type`: 1 avoids the notch, 2 the system bar at the bottom, 3 both. */
+  /**
+   * Position as JSON, such as `{"top":10,"type":1}`. `type` adds the height of the notch (1), of the system
+   * bar at the bottom (2) or of both (3).
+   */
   layout?: string;
 }
 
@@ -68,7 +74,7 @@ export interface LoginPopUp {
   linkProcess: string;
 }
 
-/** Portrait that players can choose. */
+/** Portrait that players can choose for themselves. */
 export interface LeaderHeadPic {
   id: number;
   headPic: string;

@@ -9,7 +9,7 @@ import { UI } from '#ui/UI';
 import { BattleView } from './battle/BattleView';
 import { HomeTaskView } from './widgets/HomeTaskView';
 
-// New player, with only the first functions open.
+// Logs in as a new player, for whom only a few functions are open.
 beforeAll(async () => {
   vi.useFakeTimers();
   setStage();
@@ -23,7 +23,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('a tap on the top bar or on a task without a link shows a window or a message', async () => {
+test('taps on the portrait, the currencies and a task open a window or show a message', async () => {
   const view = UI.in.getUI('MainView')!;
   const { lordHeadIcon, vipItem } = view.homeRoleInfoView;
   const { goldNum, goldCoin, ingotNum, bindingIngotNum } = view;
@@ -43,7 +43,7 @@ test('a tap on the top bar or on a task without a link shows a window or a messa
   expect(dead).toEqual([]);
 });
 
-test('the player can turn on the automatic challenge', async () => {
+test('a tap on the check box turns on the automatic boss challenge', async () => {
   UI.in.closeOpenedUI();
   const battle = [...shown(UI.in.getUI('MainView')!)].find(each => each instanceof BattleView);
   tapOn(battle!.autoChallCheck);

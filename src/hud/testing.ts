@@ -17,7 +17,10 @@ import * as loadingSkins from './loading/skins';
 import * as skins from './skins';
 import * as widgetSkins from './widgets/skins';
 
-/** Creates a stage with its layers, and runs timers and tweens with its frames. Loads no pictures. */
+/**
+ * Creates a stage with all layers and registers the skins. `runFrame` then also runs timers and tweens.
+ * Effects aren't loaded.
+ */
 export function openStage(...more: object[]): Stage {
   const own = [skins, battleSkins, loadingSkins, widgetSkins];
   for (const each of [...own, ...more]) registerSkins(each as Record<string, unknown>);
@@ -34,7 +37,7 @@ export function openStage(...more: object[]): Stage {
   return stage;
 }
 
-/** Runs frames for the given time, on a mocked clock that `advance` moves. */
+/** Runs frames for `ms` milliseconds, 10 milliseconds each. `advance` moves the mocked clock. */
 export function pass(ms: number, advance: (ms: number) => void): void {
   for (let time = 0; time < ms; time += 10) {
     advance(10);
@@ -42,7 +45,10 @@ export function pass(ms: number, advance: (ms: number) => void): void {
   }
 }
 
-/** Sets the current scene to one of this class, or to none. */
+/**
+ * Creates a scene of this class and makes it the current scene. Without a class name, there is no current
+ * scene.
+ */
 export function enter(className: string | undefined, values: object = {}): any {
   const isCity = !!className?.endsWith('City');
   const scene = className && Object.assign(new (classOf(className))(), values);
@@ -52,7 +58,7 @@ export function enter(className: string | undefined, values: object = {}): any {
   return scene;
 }
 
-/** Returns an empty class with this name. */
+/** Returns the class with this name. If there is none, registers an empty class. */
 function classOf(name: string): new () => object {
   const known = classes.find<new () => object>(name);
   if (known) return known;

@@ -24,8 +24,8 @@ declare module '#data/tables' {
      */
     hpType?: number;
     /** State of the result page after a victory. */
-    /** State of the result page after a defeat. */
     winState?: string;
+    /** State of the result page after a defeat. */
     failState?: string;
   }
 

@@ -19,7 +19,10 @@ import type { ActivityIconSkin } from './skins';
 const GROWTH_PLAN = 90_080;
 const DYNAMIC_RED = 41_010;
 
-/** Capabilities of a mini-game host that functions require, by function ID. */
+/**
+ * Name of the host's capability that a function requires, by function ID. Only some hosts have these
+ * capabilities.
+ */
 const CAPABILITIES: Readonly<Record<number, string>> = {
   71020: 'favoritesToDesktop',
   71030: 'followWechat',
@@ -30,7 +33,7 @@ const CAPABILITIES: Readonly<Record<number, string>> = {
 };
 const NOT_ON_BYTEDANCE = 71_060;
 
-/** Events after which an icon's picture can change, by function ID. */
+/** Events after which the picture of an icon is updated, by function ID. */
 const LOOKS: Readonly<Record<number, readonly string[]>> = {
   70040: [Events.sevenDaysKnown, Events.sevenDaysTaken],
   70063: [Events.openPacksKnown],
@@ -39,7 +42,10 @@ const LOOKS: Readonly<Record<number, readonly string[]>> = {
 
 type Look = readonly [icon?: string | number, title?: string];
 
-/** Pictures of icons that change. All others use those of their function's row. */
+/**
+ * Functions that return the icon and title pictures, by function ID. Other icons use the columns `icon` and
+ * `titleRes`.
+ */
 const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>> = {
   71061: () => [(pageSetting('$serverData') ?? pageSetting('$param'))?.backicon as string | undefined],
   70040() {
@@ -50,13 +56,16 @@ const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>
   10125: ({ icon, titleRes }) => [`${icon ?? ''}${isTreasureNear() ? '_up' : ''}`, titleRes],
 };
 
-/** Returns whether an altar of the player currently has better odds or lower prices. */
+/** Returns whether a treasure altar currently has better odds or lower prices. */
 function isTreasureNear(): boolean {
   const cycles: ReadonlyMap<number, number> | undefined = use('SeekTreasure')?.registerCycleIdMap;
   return [...(cycles?.keys() ?? [])].some(id => CronUtils.instance.getDefaultStartTime(id));
 }
 
-/** End of a function in seconds of the server time, and the event after which it can change, by function ID. */
+/**
+ * End of a function in seconds of the server's clock, by function ID. `event` is sent when the end has
+ * changed.
+ */
 const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () => number | undefined }>> = {
   70058: { event: Events.openingGoalsKnown, end: () => use('ServerOpenCon')?.maxEndTime },
   70059: { event: Events.activitiesChanged, end: () => use('TimeLimitCon')?.endTime(70_059) },
@@ -71,13 +80,13 @@ const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () 
 
 export interface ActivityIconView extends PartsOf<typeof ActivityIconSkin> {}
 
-/** Icon that opens a function, with its remaining time and red point. */
+/** Icon that opens the window of a function. Shows the remaining time and a red point. */
 export class ActivityIconView extends View {
   static override skin = 'ActivityIconSkin';
   funcId = 0;
-  /** Location of the icon's group. 1 to 4 are in the home city. */
+  /** Location of the group that contains this icon. 1 to 4 are in the home city. */
   locationType = 0;
-  /** Row of the function. Undefined before the first refresh. */
+  /** Row of the function in `OpenFunctionData`. Undefined before the first update. */
   cfg: Loaded<'OpenFunctionData'> | undefined = undefined;
   endTime = 0;
   readonly #glow = new EffectSlot();
@@ -101,7 +110,7 @@ export class ActivityIconView extends View {
     return !!this.cfg?.isShowEffect;
   }
 
-  /** Stays false if the host doesn't offer the function. */
+  /** Always false if the host doesn't support the function. */
   override get visible(): boolean {
     return super.visible;
   }
@@ -189,7 +198,7 @@ export class ActivityIconView extends View {
   }
 }
 
-/** Returns whether this host offers the function. */
+/** Returns whether the host supports the function. */
 function isOffered(funcId: number): boolean {
   const capability = CAPABILITIES[funcId];
   if (capability && use('Login')?.isWanBaGame && pageHas('canIShow') && !callPage('canIShow', capability))

@@ -12,7 +12,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { showPresses } from '../widgets/pressing';
 import type { ActivityIconSkin } from './skins';
 
-/** Fields of an activity that its notice uses. */
+/** Activity with the data that its icon needs. */
 export interface NoticedActivity {
   readonly id: number;
   readonly funcId: number;
@@ -21,9 +21,12 @@ export interface NoticedActivity {
     readonly titleRes?: string;
     readonly isShowEffect?: boolean;
   };
-  /** 1: announces the start, 2: announces double rewards, 3: always visible. */
+  /**
+   * Type of the announcement. 1: start of the activity, 2: start of double rewards, 3: icon that is always
+   * visible.
+   */
   readonly preType: number;
-  /** End of the announcement, in milliseconds. The activity starts one second later. */
+  /** End of the announcement in milliseconds of the server's clock. The activity starts one second later. */
   readonly preCycleEndTime: number;
   readonly preLink: number;
   readonly preLinkParam?: string | number;
@@ -31,7 +34,7 @@ export interface NoticedActivity {
 
 const SECOND = 1000;
 const LASTING = 3;
-/** Function whose icon depends on the depth that the player has reached. */
+/** ID of the abyss function. Its icon depends on the depth that the player has reached. */
 const ABYSS = 100_060;
 const SMALL_SKIN = 'ActivitySmallIconSkin';
 
@@ -42,7 +45,7 @@ const TIME_FORMS: Readonly<Record<number, string>> = {
 
 export interface ActivityNoticeItemView extends PartsOf<typeof ActivityIconSkin> {}
 
-/** Icon that announces an activity and its start. A tap opens the activity. */
+/** Icon that announces an activity and shows when it starts. A tap opens the activity. */
 export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined> {
   static override skin = 'ActivityIconSkin';
   isShowTime = true;
@@ -91,7 +94,9 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
     this.updateImage(this.title, ConstD.getOpenFunctionIcon(title));
   }
 
-  /** Called again at each whole second before the start, so that the text changes on time. */
+  /**
+   * Updates the text with the starting time. Until the activity starts, this method is called every second.
+   */
   private showTime(): void {
     const { preType = LASTING, preCycleEndTime = 0 } = this.data ?? {};
     this.timeGrp.visible = this.isShowTime && preType !== LASTING;
@@ -116,7 +121,7 @@ function startText(preType: number, start: number): string {
   return form ? Msg.getPHE(form, DateUtils.format(date, date.getMinutes() ? 'HH:mm' : 'HH点')) : '';
 }
 
-/** Smaller version for the buttons above the menu. */
+/** Smaller icon for the buttons above the bottom menu. */
 export class ActivityNoticeItemView2 extends ActivityNoticeItemView {
   static override skin = SMALL_SKIN;
 }

@@ -8,7 +8,7 @@ import { IconGrid } from './IconGrid';
 
 const LASTING = 3;
 
-/** Grid of activities that start soon. Shows as many as there are slots. */
+/** Grid with the icons of activities that start soon. Icons without a free slot are hidden. */
 export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   static override skin = 'IconGroupSkin';
   readonly MaxRow = 2;
@@ -78,13 +78,16 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
     }
   }
 
-  /** After an icon has left, the next waiting one takes a slot. */
+  /** When an icon has been hidden, its slot is free. The next icon then appears. */
   override finishNewFunctionOpen(icon?: ActivityNoticeItemView, isVisible = true): void {
     super.finishNewFunctionOpen(icon, isVisible);
     if (icon && !isVisible) this.layOut();
   }
 
-  /** An icon that is always visible only moves when its function opens or closes. */
+  /**
+   * Shows or hides an activity's icon. An icon of type `LASTING` is only shown or hidden if its function has
+   * opened or closed.
+   */
   #turn(info: NoticedActivity, comes: boolean, byFunction: boolean): void {
     const icon = this.icons.find(({ data }) => data?.id === info.id);
     if (icon && info.preType === LASTING && !byFunction) {

@@ -13,7 +13,10 @@ const DOUBLE = 2;
 
 export interface ActivityRemindView extends PartsOf<typeof ActivityRemindViewSkin> {}
 
-/** Reminder of an activity that has started. It leads there, and disappears after a while. */
+/**
+ * Reminds the player of an activity that has started. A button opens the activity. The reminder disappears
+ * after some time.
+ */
 export class ActivityRemindView extends View {
   static override skin = 'ActivityRemindViewSkin';
 

@@ -14,14 +14,14 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
 const WINDOW = 'FirstRechargeMainView';
-/** Function whose icon is beside the advert. */
+/** ID of the function for the first recharge. The advert is shown beside the icon of this function. */
 const FIRST_RECHARGE = 71_010;
-/** Position of the advert, relative to that icon. */
+/** Position of the advert in pixels, relative to the icon. */
 const OFFSET = { x: 105, y: -206 };
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
-/** Icon group of the main interface, with the advert for the first recharge. */
+/** Group of icons in the main interface. Also shows an advert for the first recharge. */
 export class FirstRechargeAdView extends IconGroupViewBase {
   static override skin = 'FirstRechargeAdViewSkin';
   override commands = [
@@ -53,7 +53,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   ): void {
     if (code === Events.functionStateChanged)
       super.command(code, data as AppEvents[typeof Events.functionStateChanged]);
-    // Opening the window ends the last advert, for which there is no other event.
+    // When the player opens the window, the last advert ends. No other event reports this.
     else if (
       code !== Events.windowOpened ||
       (data as AppEvents[typeof Events.windowOpened]).className === WINDOW

@@ -11,24 +11,28 @@ interface Point {
 }
 
 interface State {
-  /** Index of the slot. A hidden icon has the index of the next visible one. */
+  /** Index of the icon's slot. For a hidden icon, the slot that it would get if it became visible. */
   readonly index: number;
   readonly show: boolean;
 }
 
-/** `open` brings an icon from the middle of the screen, `show` from its position, and `hide` removes it. */
+/**
+ * Animation of an icon. `open` moves it from the middle of the screen to its slot, `show` enlarges it in its
+ * slot, `hide` shrinks it.
+ */
 export type Step = 'open' | 'show' | 'hide';
 
-/** Milliseconds for which an icon can wait in the middle of the screen. */
+/** Milliseconds that an icon waits in the middle of the screen before it moves to its slot. */
 const STAY = 1000;
 
 /**
- * Icons in slots without gaps. They appear and disappear one after another, in steps. Several grids share a queue, so
- * each step must end with `finishNewFunctionOpen`, which starts the next one.
+ * Grid of icons. There are no gaps between visible icons. Only one icon at a time appears or disappears. Each
+ * animation ends with `finishNewFunctionOpen`, which starts the next call in the queue. Several grids use the
+ * same queue.
  */
 export abstract class IconGrid<I extends Component> extends View {
   protected readonly icons: I[] = [];
-  /** Latest slots and visibilities, by the names of the icons. */
+  /** Slot and visibility of each icon, by the icon's name. */
   states: Record<string, State> = {};
   protected duration = 500;
 
@@ -46,11 +50,11 @@ export abstract class IconGrid<I extends Component> extends View {
     icon.visible = false;
     icon.name = `iconBtn${this.icons.length}`;
     this.icons.push(icon);
-    // Earlier icons are in front, because their titles extend into the next row.
+    // The title of an icon overlaps the row below. Earlier icons are therefore in front of later ones.
     this.holder.addChildAt(icon, 0);
   }
 
-  /** Updates the visibility of all icons, or only of one, and the slots of all. */
+  /** Calculates the slots of all icons. Updates the visibility of all icons, or only of the icon `one`. */
   protected judge(one?: I): void {
     this.states = {};
     let index = 0;
@@ -70,7 +74,7 @@ export abstract class IconGrid<I extends Component> extends View {
     return state && this.getPositionByIndex(state.index);
   }
 
-  /** Moves all icons to their slots without an animation. */
+  /** Shows, hides and moves all icons without an animation. */
   protected layOut(): void {
     this.judge();
     for (const icon of this.icons) {
@@ -79,7 +83,10 @@ export abstract class IconGrid<I extends Component> extends View {
     }
   }
 
-  /** Moves all icons, and continues the queue when the given one has arrived. */
+  /**
+   * Plays the animation `step` for the icon `one` and moves the other icons to their new slots. Without an
+   * icon, starts the next call in the queue.
+   */
   protected run(step: Step, one: I | undefined, waits = false): void {
     if (one) this.arrange(one, one);
     const slot = one && this.slotOf(one);
@@ -88,7 +95,10 @@ export abstract class IconGrid<I extends Component> extends View {
     else this.#bring(one, slot, step, waits);
   }
 
-  /** Updates one icon's visibility, and moves all icons to their slots except the `spared` one. */
+  /**
+   * Updates the visibility of the icon `one` and moves all icons to their new slots. The icon `spared` isn't
+   * moved.
+   */
   protected arrange(one: I, spared?: I): void {
     this.judge(one);
     for (const icon of this.icons) {
@@ -101,11 +111,12 @@ export abstract class IconGrid<I extends Component> extends View {
     }
   }
 
-  /** Ends a step, so that the next one in the queue can start. */
+  /** Called at the end of each animation. Starts the next call in the queue. */
   finishNewFunctionOpen(icon?: I, isVisible = true): void {
     if (icon) {
       icon.visible = icon.inLayout = isVisible;
-      // The group's size was measured while the icon was still moving.
+      // The size of the group must be measured again, because the icon was still moving at the last
+      // measurement.
       icon.invalidateLayout();
     }
     this.queue.next();
@@ -113,7 +124,7 @@ export abstract class IconGrid<I extends Component> extends View {
 
   #put(icon: I, show: boolean): void {
     icon.visible = icon.inLayout = show;
-    // A hidden icon was scaled to 0.
+    // The last animation may have scaled the icon to 0.
     if (show) icon.scaleX = icon.scaleY = 1;
     Object.assign(icon, this.slotOf(icon));
   }
@@ -148,7 +159,7 @@ export abstract class IconGrid<I extends Component> extends View {
       .call(() => this.finishNewFunctionOpen(icon, false));
   }
 
-  /** Centre of the screen, in the grid's coordinates. */
+  /** Returns the centre of the screen in the coordinates of `holder`. */
   #middle(): Point {
     const { stage } = this;
     const { stageWidth = 0, stageHeight = 0 } = (stage as Stage | null) ?? {};

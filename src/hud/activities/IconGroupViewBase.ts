@@ -10,33 +10,42 @@ import { GameStatic } from '#ui/GameStatic';
 import { ActivityIconView } from './ActivityIconView';
 import { IconGrid, type Step } from './IconGrid';
 
-/** Milliseconds after which a new state is applied. Only the last of several changes counts. */
+/**
+ * Milliseconds between a state change of a function and the animation of its icon. If the state changes again
+ * meanwhile, only the last change is shown.
+ */
 const DELAY = 500;
-/** Locations on the main interface. */
+/** Locations that belong to the main interface. */
 const MAIN_PLACES = [5, 6, 7];
 
 const range = (length: number): number[] => Array.from({ length }, (_, index) => index);
 
 /**
- * Icons of all functions whose row contains this group's location. The screen that contains the group sets the location
- * and the arrangement.
+ * Group of icons for functions. Contains the functions whose column `functionLocation` includes
+ * `LocationType`. The skin that contains the group sets the public fields.
  */
 export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   static override skin = 'IconGroupSkin';
 
   IsHomeCity = false;
   LocationType = 0;
-  /** Order of the slots: starts at L or R, and at U or D; continues by rows (R) or columns (C). */
+  /**
+   * Three letters for the order of the slots. First slot: L left or R right, then U top or D bottom. Then R
+   * fills row by row, C column by column.
+   */
   PositionParam = '';
-  /** Numbers of rows and columns. 0 means as many as needed. */
+  /** Number of rows. 0 means as many as needed. */
   MaxRow = 0;
+  /** Number of columns. 0 means as many as needed. */
   MaxColumn = 0;
   RowGap = 0;
   ColumnGap = 0;
   IsSmallIcon = false;
 
   iconGroup!: Group;
-  /** Slots in the order in which they are filled, by row or column. */
+  /**
+   * Positions of the slots in the order in which they are filled. Each inner array is one row or one column.
+   */
   positionArray: { readonly x: number; readonly y: number }[][] = [];
   readonly #held = new Set<number>();
   readonly #delays = new Map<number, number>();
@@ -110,7 +119,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     return !!cfg && cfg.unOpenShowType !== UnOpenShow.HIDDEN;
   }
 
-  /** Not used by the client itself. */
+  /** Only called from outside the client's own code. */
   calculateIndex(funcId?: number): ActivityIconView | undefined {
     const icon = funcId ? this.#iconOf(funcId) : undefined;
     this.judge(icon);
@@ -132,8 +141,6 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     this.queue.next();
   }
 
-  // State changes of functions
-
   override command(code: string, data?: AppEvents[typeof Events.functionStateChanged]): void {
     if (code !== Events.functionStateChanged || !data) return;
     const { funcId, state, isFirst, special } = data;
@@ -148,7 +155,10 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     this.#delays.set(funcId, Functor.delay(act, DELAY));
   }
 
-  /** Shows a function that has opened for the first time. A `special` icon first waits on the screen. */
+  /**
+   * Called when a function opens for the first time. If `special` is set, the icon first waits in the middle
+   * of the screen.
+   */
   openActivity(funcId: number, special = false): void {
     this.runStep('open', funcId, special);
   }

@@ -9,7 +9,7 @@ import type { ImperialExamRemindViewSkin } from './skins';
 
 const SECOND = 1000;
 
-/** Message for the remaining seconds, by the state of the exam. */
+/** Class names of the exam's states, each with the ID of the message that shows the remaining seconds. */
 const PHASES = [
   ['ImperialExamState_Prepare', 'imperial_exam_prepare_msg'],
   ['ImperialExamState_Answer', 'imperial_exam_answer_msg'],
@@ -18,7 +18,7 @@ const PHASES = [
 
 export interface ImperialExamRemindView extends PartsOf<typeof ImperialExamRemindViewSkin> {}
 
-/** Progress of the running exam. A tap opens the exam. */
+/** Shows the current question and the remaining time of the imperial exam. A tap opens the exam. */
 export class ImperialExamRemindView extends View {
   static override skin = 'ImperialExamRemindViewSkin';
   override commands = [Events.examPhaseChanged, Events.examQuestionChanged];
@@ -55,7 +55,7 @@ export class ImperialExamRemindView extends View {
       );
   }
 
-  /** Shows the remaining time. At 0, the countdown stops until the next state. */
+  /** Shows the remaining time of the current state. Called every second until the time is 0. */
   #showTime(): void {
     const state = use('ImperialExamCon')?.imperialExamInfo?.curState;
     this.removeTask(this.hashCode);

@@ -6,7 +6,10 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 
 const WIDTH = 176;
 
-/** Icons at the right edge, with a preview of the next recharge reward above the last one. */
+/**
+ * Group of icons at the right edge of the screen. Above the last icon, it shows the next reward for a
+ * recharge.
+ */
 export class RightIconGroupView extends IconGroupViewBase {
   Gap = 0;
   Right = 5;

@@ -4,19 +4,19 @@ import { use } from '#platform/core/classes';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
-/** Action and red point of a function's icon. */
+/** Describes what a tap on a function's icon does, and which red point the icon has. */
 interface Entry {
-  /** Window name, or a function that returns it. */
+  /** Class name of the window that opens, or a function that returns this name. */
   readonly view?: WindowName | ((funcId: number) => string | undefined);
   readonly params?: (funcId: number, fromCity: boolean) => unknown;
-  /** Set if the window closes the home city. */
+  /** Set if the home city closes when the window opens. */
   readonly closesCity?: boolean;
-  /** Action that replaces a window. */
+  /** Function that is called instead of opening a window. */
   readonly run?: () => unknown;
   readonly red?: number;
-  /** Set if the red point has one child for each function ID. */
+  /** Set if the red point depends on the function ID. Several functions use the same `red` then. */
   readonly isRedById?: boolean;
-  /** Set if the red point shows that an activity of the function has a reward to claim. */
+  /** Set if the icon has a red point while `DynamicActivityCon` has a reward for the player. */
   readonly isDynamic?: boolean;
 }
 
@@ -24,7 +24,7 @@ type Rows = Readonly<Record<number, Entry>>;
 
 const opens = (view: Entry['view'], red?: number, more?: Entry): Entry => ({ view, red, ...more });
 const same = (ids: readonly number[], entry: Entry): Rows => Object.fromEntries(ids.map(id => [id, entry]));
-/** Entries that open the same window with different numbers. */
+/** Returns entries that open the same window. Each entry passes its own number to the window. */
 const numbered = (view: WindowName, rows: Readonly<Record<number, readonly [number, red?: number]>>): Rows =>
   Object.fromEntries(
     Object.entries(rows).map(([id, [number, red]]) => [id, opens(view, red, { params: () => number })]),
@@ -33,11 +33,12 @@ const numbered = (view: WindowName, rows: Readonly<Record<number, readonly [numb
 const byId = (funcId: number) => funcId;
 const pageFunction = (name: 'sdk_openBox' | 'sdk_showService'): Entry => ({ run: () => callPage(name) });
 
-/** Functions of activities that the server lists. Those of `DYNAMIC_KINDS` have a window for each type. */
+/** Function IDs of activities that the server lists. They all open `DynamicActivityView`. */
 const DYNAMIC = [
   ...[10067, 70025, 70045, 71075, 71076, 71079, 71081, 71083, 71084, 71086, 71089, 71092, 71094, 71095],
   ...[71099, 71100, 71105, 71106, 71108, 71109, 71110, 71117, 71118, 71119, 71125, 71128, 71131, 71132],
 ];
+/** Function IDs of activities that the server lists. The server's data determines the window. */
 const DYNAMIC_KINDS = [
   ...[70066, 71077, 71078, 71080, 71087, 71088, 71093, 71096, 71097, 71098, 71102, 71103, 71104, 71112],
   ...[71113, 71114, 71115, 71121, 71122, 71123, 71124],
@@ -131,7 +132,10 @@ const ENTRIES: Rows = {
   71090: opens('DynamicFeedbackView', 0, { params: funcId => ({ funcId }), isDynamic: true }),
 };
 
-/** Returns an entry from the columns of the function's row. */
+/**
+ * Returns the entry for a function that isn't in `ENTRIES`. Uses the columns `opens` and `red` of
+ * `OpenFunctionData`.
+ */
 function ownEntry(funcId: number): Entry {
   const { opens = '', red } = Data.getItem('OpenFunctionData', funcId) ?? {};
   const [view, page] = opens.split(':');
@@ -142,7 +146,7 @@ export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? ownEntry(fu
 
 const viewOf = ({ view }: Entry, funcId: number) => (typeof view === 'function' ? view(funcId) : view);
 
-/** Does what a tap on the function's icon does. */
+/** Called when the player taps the icon of a function. Opens the window or calls `run`. */
 export function enter(funcId: number, fromCity: boolean): void {
   const entry = entryOf(funcId);
   const name: string | undefined = viewOf(entry, funcId);

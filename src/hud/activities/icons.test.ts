@@ -70,12 +70,12 @@ function change(funcId: number, state: number, isFirst = false): void {
   App.dispatch('c48', { funcId, state, isFirst });
 }
 
-test('fills the grid from the configured corner, without gaps', () => {
+test('fills the slots from the configured corner, without gaps for hidden icons', () => {
   open({ PositionParam: 'rdc', MaxColumn: 2 }, MAIL, RANKS, SHOP, BAG);
   expect(shown()).toEqual({ [MAIL]: [80, 200], [RANKS]: [80, 100], [SHOP]: [80, 0], [BAG]: [0, 200] });
 });
 
-test('applies only the last change of a function, and moves icons one after another', () => {
+test('shows only the last of several changes of a function, and moves icons one after another', () => {
   open({ PositionParam: 'LUR' }, MAIL, BAG);
   change(FRIENDS, 3);
   go(300);
@@ -83,25 +83,25 @@ test('applies only the last change of a function, and moves icons one after anot
   change(RANKS, 1, true);
   go(450);
   expect(Object.keys(shown())).toHaveLength(2);
-  // The second waits until the first has arrived.
+  // The icon of `RANKS` waits until the icon of `FRIENDS` has reached its slot.
   go(200);
   expect(shown()).toMatchObject({ [MAIL]: [0, 0] });
   expect(shown()).not.toHaveProperty(`${RANKS}`);
   go(1500);
   expect(shown()).toEqual({ [MAIL]: [0, 0], [FRIENDS]: [80, 0], [RANKS]: [160, 0], [BAG]: [240, 0] });
-  // Groups can be clipped at their width.
+  // The width must include the last icon, because some groups are clipped at their width.
   expect(group.width).toBe(240 + icons()[0].width);
 
   change(FRIENDS, 3);
   go(1500);
   expect(shown()).toEqual({ [MAIL]: [0, 0], [RANKS]: [80, 0], [BAG]: [160, 0] });
-  // A refresh restores the full size.
+  // The icon was scaled to 0 when it disappeared. `update` must reset the scale.
   NewFunction.openFuncMap.set(FRIENDS, 1);
   group.update();
   expect(icons().find(({ funcId }) => funcId === FRIENDS)).toMatchObject({ visible: true, scaleX: 1 });
 });
 
-test('continues the queue if the grid is too small', () => {
+test("icons without a free slot don't block the queue", () => {
   open({ MaxRow: 1, MaxColumn: 1 }, MAIL);
   change(SHOP, 1);
   change(FRIENDS, 1);
@@ -113,7 +113,7 @@ test('continues the queue if the grid is too small', () => {
   expect(shown()).toMatchObject({ [FRIENDS]: [0, 0] });
 });
 
-test('a limited challenge counts down to its own end, and reopens the city when it closes', () => {
+test('the icon of a limited challenge shows the remaining time and opens its window', () => {
   const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue();
   useTables({ OpenFunctionData: [{ id: 90_032, name: 'challenge', functionLocation: [1] }] });
   stand('TimeChallengeCon', { in: { getEndTime: (id: number) => Date.now() / 1000 + 100 * id } });

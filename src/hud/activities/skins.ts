@@ -1,7 +1,10 @@
 import { button, frame, group, image, label, untouched } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 
-/** Icon of this size. Its title covers the lower edge, with the remaining time below. */
+/**
+ * Returns the skin of an activity's icon. `size` is the width of the picture in pixels. The title covers the
+ * picture's lower edge, and the remaining time is below.
+ */
 const activityIcon = (size: number, titleScale: number, timeScale = 1) =>
   ({
     width: size + 10,
@@ -36,7 +39,7 @@ const activityIcon = (size: number, titleScale: number, timeScale = 1) =>
 
 export const ActivityIconSkin = skin(activityIcon(84, 0.55));
 export const ActivityIconMainSkin = skin(activityIcon(84, 0.55));
-/** Condenses the remaining time, because the icons are close together. */
+/** Smaller icons that are close together. The text with the remaining time is therefore narrower. */
 export const ActivitySmallIconSkin = skin(activityIcon(74, 0.43, 0.76));
 
 export const IconGroupSkin = skin({ parts: {}, layout: free });
@@ -46,7 +49,8 @@ export const FirstRechargeAdViewSkin = skin({
     adGroup: group(
       { width: 260, height: 190, visible: false, inLayout: false, touchEnabled: false },
       {
-        // Lowers the advert to the row of its icon, between the tasks above and the plan below.
+        // Moves the advert down to the row of the icon. There it covers neither the tasks above nor the
+        // target plan below.
         besideIcon: group(
           { touchEnabled: false, x: -6, y: 196, width: 260, height: 162, scaleX: 0.6, scaleY: 0.6 },
           {
@@ -71,7 +75,7 @@ export const FirstRechargeAdViewSkin = skin({
   layout: free,
 });
 
-/** For reminders, which cover the plan's banner. */
+/** Width and frame of the reminders. They cover the banner of the target plan. */
 const overPlan = { width: 370, frame: 'night' } as const;
 
 export const ActivityRemindViewSkin = skin({
@@ -99,7 +103,7 @@ export const ImperialExamRemindViewSkin = skin({
     questionOrderTxt: label('bright', '', { fontSize: 20 }),
     remainTimeTxt: label('bright', '', { fontSize: 20 }),
     remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 224, slideDuration: 0 }),
-    // Only a picture of a button, because the whole view reacts to taps.
+    // This button has no listener of its own, because a tap anywhere on the view opens the exam.
     goBtn: button('dark', '前往', { width: 98 }),
   },
   layout: row(

@@ -8,7 +8,7 @@ import type { BattleHp3V3ViewSkin } from './skins';
 
 export interface BattleHp3V3View extends PartsOf<typeof BattleHp3V3ViewSkin> {}
 
-/** Players of both teams, with their health. */
+/** Shows the players of both teams and their health. */
 export class BattleHp3V3View extends BattleHpView {
   static override skin = 'BattleHp3V3ViewSkin';
   override commands = [Events.agentAdded];

@@ -2,7 +2,9 @@ import { use } from '#platform/core/classes';
 import type { Room } from '#scene/Room';
 import { View } from '#ui/View';
 
-/** Base class for lists of health bars. Refreshed when a unit enters or leaves the room. */
+/**
+ * Base class for views with several health bars. Updated when the units or players in the room have changed.
+ */
 export abstract class BattleHpView extends View {
   override touchEnabled = false;
   override touchChildren = false;

@@ -10,7 +10,7 @@ import type { BattlePlayer1V1ItemSkin } from './skins';
 
 export interface BattlePlayer1V1Item extends PartsOf<typeof BattlePlayer1V1ItemSkin> {}
 
-/** Health bar of a unit. */
+/** Portrait and health bar of a unit. */
 export class BattlePlayer1V1Item extends ItemView<Of<'Hero'>> {
   static override skin = 'BattlePlayer1V1ItemSkin';
   override commands = [Events.fightHealthChanged, Events.heroDied];

@@ -12,7 +12,7 @@ import type { BattlePlayer3V3ItemSkin } from './skins';
 
 export interface BattlePlayer3V3Item extends PartsOf<typeof BattlePlayer3V3ItemSkin> {}
 
-/** Member of a team, with the total health of their units. */
+/** Portrait, name and health bar of a player. The bar shows the total health of the player's units. */
 export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
   static override skin = 'BattlePlayer3V3ItemSkin';
   override commands = [Events.fightHealthChanged, Events.heroDied];

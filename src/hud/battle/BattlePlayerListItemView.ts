@@ -7,7 +7,7 @@ import type { BattlePlayerListItemSkin } from './skins';
 
 export interface BattlePlayerListItemView extends PartsOf<typeof BattlePlayerListItemSkin> {}
 
-/** Name of a player or an NPC. */
+/** Row with the name of a player or an NPC. The player's last target is marked. */
 export class BattlePlayerListItemView extends ItemView<any> {
   static override skin = 'BattlePlayerListItemSkin';
 

@@ -16,7 +16,9 @@ const ASK_AGAIN = 5000;
 
 export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListViewSkin> {}
 
-/** Other players in the city. A tap on a name moves the player there. */
+/**
+ * Lists the other players and the NPCs in the city. After a tap on a name, the player's avatar walks there.
+ */
 export class BattlePlayerListView extends View {
   static override skin = 'BattlePlayerListViewSkin';
   readonly #rows = new ListCollection<any>();
@@ -83,7 +85,7 @@ export class BattlePlayerListView extends View {
     this.#isAsking = false;
   }
 
-  /** Sorts the players by rank. Those without a score come last. */
+  /** Sorts the players by their rank. Players without a rank come last. */
   sortPlayerList(): void {
     if (this.tabBar.selectedIndex !== PLAYERS) return;
     const isRanked = isA(this.#city, 'TroubledBattleGroundCity');

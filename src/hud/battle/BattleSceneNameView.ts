@@ -7,7 +7,7 @@ import type { BattleSceneNameViewSkin } from './skins';
 
 export interface BattleSceneNameView extends PartsOf<typeof BattleSceneNameViewSkin> {}
 
-/** Name of the current room. */
+/** Shows the name of the current room. */
 export class BattleSceneNameView extends View {
   static override skin = 'BattleSceneNameViewSkin';
   override touchEnabled = false;

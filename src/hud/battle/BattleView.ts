@@ -12,14 +12,17 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { BattleViewSkin } from './skins';
 
 const AUTO_CHALLENGE = 63_020;
-/** Page of `StrongView` about levels. */
+/** Index of the page about levels in `StrongView`. */
 const LEVELS = 1;
-/** Milliseconds in which the bar moves from 0 to its maximum. */
+/** Milliseconds in which the progress bar moves from 0 to its maximum. */
 const SLIDE = 600;
 
 export interface BattleView extends PartsOf<typeof BattleViewSkin> {}
 
-/** Progress to the boss of the main stage, its challenge, and the way to the next chapter. */
+/**
+ * Shows the progress until the player can challenge the boss of the main stage. After the last round, shows a
+ * button for the next chapter.
+ */
 export class BattleView extends View {
   static override skin = 'BattleViewSkin';
   readonly #call = new EffectSlot();

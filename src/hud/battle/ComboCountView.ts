@@ -13,7 +13,10 @@ const NONE = -1;
 const PICTURE_TIME = 50;
 const STROKES = 5;
 
-/** Animation of a new count: the variant of the digits and the scale of the background for each frame. */
+/**
+ * Frames of the animation for a new count. `digits` is the variant of the digits, `ink` is the scale of the
+ * background.
+ */
 const PICTURES = [
   { digits: 1, ink: 1 },
   { digits: 1, ink: 1.42 },
@@ -22,16 +25,16 @@ const PICTURES = [
 
 export interface ComboCountView extends PartsOf<typeof ComboCountViewSkin> {}
 
-/** Number of the player's hits in a row. */
+/** Shows how many hits the player has made in a row. */
 export class ComboCountView extends View {
   static override skin = 'ComboCountViewSkin';
   override touchEnabled = false;
   override touchChildren = false;
   #count = NONE;
-  /** Latest count that arrived during an animation. */
+  /** Latest count that arrived during an animation. It is shown after the animation. */
   #next = NONE;
   #picture = NONE;
-  /** ID of the buff whose description is visible. */
+  /** ID of the buff that is described below the count. */
   #buff = 0;
   override commands = [Events.comboGrew, Events.comboEnded];
 

@@ -9,14 +9,17 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { MaskCDItem } from '#ui/widgets/MaskCDItem';
 
 interface Parts {
-  /** Contains the mask of the dark cover. */
+  /** Component to which the mask of `cdIcon` is added. */
   readonly cdItem: Component;
   readonly cdTxt: GlyphLabel;
   readonly cdIcon: Image;
   readonly effect: Group;
 }
 
-/** Shows a button's cooldown: a shrinking dark cover, the seconds, and a glow when the skill is ready. */
+/**
+ * Shows the cooldown of a skill on its button. A dark cover shrinks while the seconds count down. The button
+ * glows when the skill is ready.
+ */
 export class CoolDown {
   readonly #mask: MaskCDItem;
   readonly #shape = new Shape();
@@ -32,7 +35,10 @@ export class CoolDown {
     this.end();
   }
 
-  /** Takes the full cooldown in milliseconds, and its end in engine time. */
+  /**
+   * `total` is the whole cooldown in milliseconds. `endTime` is its end in milliseconds of the engine's
+   * clock.
+   */
   show(total: number, endTime: number): void {
     const { cdIcon, effect } = this.parts;
     const left = endTime - engineTime();
@@ -48,7 +54,7 @@ export class CoolDown {
     );
   }
 
-  /** Removes the cover and the glow. */
+  /** Removes the dark cover and the glow. */
   end(): void {
     this.#mask.end();
     this.parts.cdIcon.visible = false;

@@ -14,7 +14,9 @@ const LABELS: Readonly<Record<number, string>> = {
   115: 'boss_monster_nian_extra_label',
 };
 
-/** Reward for a rank by damage, or for the kill. */
+/**
+ * Reward for a boss fight. `rank` is the player's rank by damage. 0 means the reward for killing the boss.
+ */
 interface Reward {
   readonly rank: number;
   readonly dropId: number;
@@ -44,7 +46,7 @@ function rewards(): readonly Reward[] | undefined {
 
 export interface HomeBossExtraView extends PartsOf<typeof HomeBossExtraViewSkin> {}
 
-/** Button for the rewards of a shared boss. */
+/** Button that shows the rewards of a boss that many players fight together. */
 export class HomeBossExtraView extends View {
   static override skin = 'HomeBossExtraViewSkin';
 

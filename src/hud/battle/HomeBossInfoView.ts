@@ -17,16 +17,21 @@ import type { HomeBossInfoViewSkin } from './skins';
 
 const BUFF_TIP = 30001;
 const BUFF_PAUSE = 1000;
-/** ID of the buff whose level is visible, by the class of the room. */
+/** ID of the boss's buff whose level is shown, by the class name of the room. */
 const BUFFS = { LinkBossRoom: 4, WorldRoom: 6 } as const;
 
 const FRAMED = 3;
 const SLIDE = 600;
-/** Milliseconds for each layer until the second fill has caught up. */
+/**
+ * The health bar has a trail that shrinks more slowly. The trail takes this many additional milliseconds for
+ * each layer.
+ */
 const TRAIL = 1800;
 const MIDDLE_LAYERS = 5;
 
-/** Returns the pictures of the layers. The layer that is lost first comes last. */
+/**
+ * Returns the pictures of the health bar's layers, separated by commas. The boss loses the last layer first.
+ */
 function layerPictures(count: number): string {
   const lostFirst = Array.from({ length: count - 1 }, (_, index) =>
     index ? `boss_hp_bar_${((index - 1) % MIDDLE_LAYERS) + 2}` : 'boss_hp_bar_1',
@@ -34,7 +39,7 @@ function layerPictures(count: number): string {
   return ['boss_hp_bar_7', ...lostFirst.reverse()].join();
 }
 
-/** Masks the picture to a circle. */
+/** Masks the picture with a circle. */
 function cutRound(picture: Image): void {
   const half = picture.ownWidth / 2;
   const circle = new Shape();
@@ -45,10 +50,10 @@ function cutRound(picture: Image): void {
 
 export interface HomeBossInfoView extends PartsOf<typeof HomeBossInfoViewSkin> {}
 
-/** Name, health and frenzy of the current boss. */
+/** Shows the name and the health of the current boss, and the time until its rage. */
 export class HomeBossInfoView extends View {
   static override skin = 'HomeBossInfoViewSkin';
-  /** Entity ID and maximum health for which the bar was built. */
+  /** Entity ID and maximum health of the boss for which the layers were created. */
   #built = { eid: 0, maximum: 0 };
   #buffTime = Number.NEGATIVE_INFINITY;
   readonly #rage = new EffectSlot();
@@ -92,7 +97,7 @@ export class HomeBossInfoView extends View {
     this.updateBarStyle();
   }
 
-  /** Overridden by areas whose bosses have another bar. */
+  /** Subclasses for other boss fights override this method to change the health bar. */
   protected updateBarStyle(): void {}
 
   updateBossInfo(): void {
@@ -149,13 +154,13 @@ export class HomeBossInfoView extends View {
     const hp = boss.props.gv('hp');
     if (boss.$eid !== this.#built.eid || maximum !== this.#built.maximum) {
       this.#built = { eid: boss.$eid, maximum };
-      // Each layer needs at least 1 health.
+      // Each layer stands for at least 1 health point.
       const count = Math.max(1, Math.min(ConstD.getBossHpNum(maximum), Math.floor(maximum)));
       hpBar.cutOffValue = Math.floor(maximum / count) || 1;
       hpBar.fadeDelay = TRAIL * count;
       hpBar.thumbSrcStr = layerPictures(count);
     }
-    // Keeps the speed of the bar independent of the damage.
+    // The bar always moves at the same speed, no matter how much health the boss has lost.
     hpBar.slideDuration = hp < maximum ? (SLIDE * maximum) / (maximum - hp) : 0;
     hpBar.maximum = maximum;
     hpBar.value = hp;

@@ -12,12 +12,12 @@ import type { HomeBossRankListItemSkin, HomeBossRankViewSkin } from './skins';
 
 type Rank = Struct<'RRoomRankInfo'>;
 
-/** Scene type in which the damage is a percentage of the boss's health. */
+/** Scene type in which damage is shown as a percentage of the boss's maximum health. */
 const LINK_BOSS = 115;
 
 export interface HomeBossRankView extends PartsOf<typeof HomeBossRankViewSkin> {}
 
-/** Players ranked by their damage to the boss, and the player's own rank. */
+/** Lists the players by their damage to the boss. The player's own rank is shown below. */
 export class HomeBossRankView extends View {
   static override skin = 'HomeBossRankViewSkin';
   override commands = [Events.bossRankingChanged];

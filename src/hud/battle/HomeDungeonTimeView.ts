@@ -14,7 +14,7 @@ const COLOR = '#FFDC1A';
 
 export interface HomeDungeonTimeView extends PartsOf<typeof HomeGuildBossTaskViewSkin> {}
 
-/** Remaining time of a fight, or of a city's activity. */
+/** Shows the remaining time of a fight. In a city, shows the remaining time of the activity. */
 export class HomeDungeonTimeView extends View {
   static override skin = 'HomeGuildBossTaskViewSkin';
   #endTime = 0;

@@ -15,7 +15,10 @@ const GLOW = 0.75;
 
 export interface HomeSkillItem extends PartsOf<typeof HomeSkillItemSkin> {}
 
-/** Button for the ultimate skill of a unit, with its cooldown. The data is the slot number. */
+/**
+ * Button that uses the ultimate skill of a unit, with the remaining cooldown. `data` is the key in
+ * `SKILL_SLOTS`.
+ */
 export class HomeSkillItem extends ItemView<number> {
   static override skin = 'HomeSkillItemSkin';
   #coolDown: CoolDown | undefined = undefined;

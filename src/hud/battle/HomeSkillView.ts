@@ -13,7 +13,7 @@ import type { HomeSkillSkin } from './skins';
 
 const AUTO_SKILLS = 63_010;
 const TRANSFORMATIONS = 10_130;
-/** Positions of the buttons, by their index in the list. */
+/** Positions of the skill buttons in pixels, by their index in `skillList`. */
 const POINTS = [
   { x: 92, y: 124 },
   { x: 120, y: 31 },
@@ -23,7 +23,10 @@ const POINTS = [
 
 export interface HomeSkillView extends PartsOf<typeof HomeSkillSkin> {}
 
-/** Skill bar: buttons for the ultimate skills of the player's units, the transformation, and the automatic mode. */
+/**
+ * Contains the buttons for the ultimate skills of the player's units and for the transformation. Another
+ * button turns automatic skills on or off.
+ */
 export class HomeSkillView extends View {
   static override skin = 'HomeSkillSkin';
   readonly #halo = new EffectSlot();
@@ -120,7 +123,10 @@ export class HomeSkillView extends View {
 
 const hasUltimate = (unit: any): boolean => unit?.skill.getSkillLevel(unit.aoyiSkillId) > 0;
 
-/** A function can announce a companion's button before the companion is in the room. */
+/**
+ * Returns whether a skill button is visible. A companion's button can be visible before the companion is in
+ * the room.
+ */
 function isSlotShown(slot: number): boolean {
   const { unit, funcId } = SKILL_SLOTS[slot];
   if (slot === AVATAR_SLOT) return hasUltimate(unit());

@@ -4,7 +4,7 @@ import { Group } from '#platform/kit/Group';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { SkillIconItem2 } from '#ui/widgets/icons/SkillIconItem';
 
-/** Skill in the row of all skills. A new skill looks locked until its icon has arrived. */
+/** Skill in the list of `SkillActiveView`. A new skill looks locked until the animation has ended. */
 export class SkillActiveItem extends SkillIconItem2 {
   readonly #flash = new EffectSlot();
   #holder: Group | undefined = undefined;

@@ -25,7 +25,10 @@ const GROWTH = 1000;
 
 export interface SkillActiveView extends PartsOf<typeof SkillActiveViewSkin> {}
 
-/** Announces a new skill. Its icon then flies into the row of all skills, and is unlocked there. */
+/**
+ * Announces a new skill of the avatar. The icon then moves into the list of all skills, where the skill is
+ * unlocked.
+ */
 export class SkillActiveView extends View {
   static override skin = 'SkillActiveViewSkin';
   readonly #rays = new EffectSlot();
@@ -102,7 +105,7 @@ export class SkillActiveView extends View {
     if (use('NewFunction')?.isOpen(TRAINING)) UI.in.openUI('RoleView', SKILL_PAGE);
   }
 
-  /** An interrupted announcement isn't repeated. */
+  /** Also ends the announcement. If it was interrupted, it isn't shown again. */
   protected override removeUI(): void {
     if (this.#training) this.#training.curActiveSkillId = 0;
     Tween.stop(this.skillItem);

@@ -8,7 +8,7 @@ import type { TeamStatusItemSkin, TeamStatusViewSkin } from './skins';
 
 export interface TeamStatusView extends PartsOf<typeof TeamStatusViewSkin> {}
 
-/** Members of the team, with their health and their damage to the boss. */
+/** Lists the team members with their health and their damage to the boss. */
 export class TeamStatusView extends View {
   static override skin = 'TeamStatusViewSkin';
   override commands = [Events.bossRankingChanged, Events.agentAdded];

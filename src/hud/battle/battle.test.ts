@@ -64,7 +64,7 @@ function show<T extends View>(view: T): T {
 
 const wait = (ms: number) => pass(ms, advance => (now += advance));
 
-/** Unit with the given cooldown. */
+/** Creates a unit whose ultimate skill has this cooldown in milliseconds. */
 const unit = (eid: number, cooldown = 0) => ({
   $eid: eid,
   aoyiSkillId: 50,
@@ -76,7 +76,7 @@ const unit = (eid: number, cooldown = 0) => ({
   },
 });
 
-test('shows a button for each companion, and the reason if a skill is unavailable', () => {
+test("a tap on a companion's button uses the skill, or shows why the companion is missing", () => {
   const pet = unit(3, 4200);
   let peri: ReturnType<typeof unit> | undefined;
   enter('MainRoom', { isBoss: true });
@@ -101,7 +101,7 @@ test('shows a button for each companion, and the reason if a skill is unavailabl
   expect(items()[1].unlockGroup.visible).toBe(true);
 });
 
-test('offers automatic skills as soon as the boss is called', () => {
+test('shows the button for automatic skills when the boss fight starts', () => {
   const room = enter('MainRoom', { isBoss: false });
   const companions = { getPlayerPet: () => unit(3), getPlayerPeri() {}, getPlayerStoic() {} };
   Object.assign((classes.find('com.SceneManager') as any).in, companions);
@@ -114,7 +114,7 @@ test('offers automatic skills as soon as the boss is called', () => {
   expect(autoBtn.visible).toBe(true);
 });
 
-test('shows the latest combo count after the animation of the previous one', () => {
+test('shows the latest combo count when the animation of the previous count has ended', () => {
   const combo = { curLevel: 1, totalCount: 0.4, curLevelData: { comboColor: 'blue' } };
   enter('MainRoom', { getAgentByRid: () => ({ combo }) });
   const view = show(new ComboCountView());
@@ -151,7 +151,7 @@ function boss(maxHp: number, hp = maxHp) {
   };
 }
 
-test('divides the health of a boss into layers, at least one', () => {
+test('divides the health bar of a boss into layers of at least 1 health point', () => {
   useTables({ SystemParamData: { BOSS_HP_BAR_NUM: { 1: { min: 0, max: 1e9, barNum: 4 } } } });
   const { hpBar } = show(new HomeBossInfoView());
   const meet = (target: unknown) => {
@@ -172,7 +172,7 @@ test('divides the health of a boss into layers, at least one', () => {
   GameStatic.setBossInfo(false);
 });
 
-test('shows the progress to the boss, and to the next chapter', () => {
+test('shows the progress to the boss, then the level that the next chapter requires', () => {
   const room = enter('MainRoom', { isBoss: false, power: 30, bossPower: 40, lastRound: false });
   player.stageHelp = { getNextChapterInfo: () => ({ levelLimit: 10 }), viewGetNextRoundStageName: () => '' };
   const view = show(new BattleView());
@@ -192,7 +192,7 @@ test('shows the progress to the boss, and to the next chapter', () => {
   }
 });
 
-test('lists both teams on their sides and in their colours', () => {
+test("shows each team on its side, and marks the player's own team", () => {
   const props = { hp: 5, maxHp: 10 };
   const getProps = (name: 'hp' | 'maxHp') => props[name];
   const agents = [1, 2].map(side => ({
@@ -218,7 +218,7 @@ test('lists both teams on their sides and in their colours', () => {
   ]);
 });
 
-test('lists the other players in the city by their scores', () => {
+test('sorts the other players in the city by their rank', () => {
   const agentList = [7, 3, 2, 1].map(rid => ({ rid, name: `${rid}` }));
   enter('TroubledBattleGroundCity', { agentList, npcList: [], getAgentByRid: () => undefined });
   let asked = 0;
@@ -241,7 +241,7 @@ test('lists the other players in the city by their scores', () => {
   expect(asked).toBe(2);
 });
 
-test("rounds the team's share of the damage down", () => {
+test("shows a team member's damage in percent, rounded down", () => {
   const scene = { monsterList: [{ isBoss: true, props: { gv: () => 1000 } }] };
   enter('RRoom', { agentList: [{ rid: 7, name: '云', icon: 0, scene, getProps: () => 1 }] });
   stand('com.Wanted', { currentTeam: { leaderRid: 7 }, getRankInfo: () => ({ hurt: 999 }) });
@@ -250,7 +250,7 @@ test("rounds the team's share of the damage down", () => {
   expect([damageTxt.text, leaderIcon.visible]).toEqual(['99%', true]);
 });
 
-test('lists the damage ranking until the interface is refreshed', () => {
+test('shows the damage ranking, and clears it at the next update', () => {
   enter('RRoom', {});
   const view = show(new HomeBossRankView());
   const rids = () => [...view.damageRankList.collection!].map(({ rid }: any) => rid);

@@ -1,7 +1,10 @@
 import { isA, type KnownClass } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 
-/** Returns the numbers of the left and the right side of the room. */
+/**
+ * Returns the side numbers of the left and the right team. In rooms of the classes `campRooms`, the room
+ * defines them.
+ */
 export function sidesOf(
   room: any,
   ...campRooms: readonly KnownClass[]
@@ -9,7 +12,7 @@ export function sidesOf(
   return campRooms.some(name => isA(room, name)) ? [room.camp1side, room.camp2side] : [1, 2];
 }
 
-/** Returns the skin state of a row: 1 and 2 for the own side on the left and right, 3 and 4 for the others. */
+/** Returns the skin state for a player or unit. Own team: 1 left, 2 right. Other team: 3 left, 4 right. */
 export function sideState(scene: any, side: number): string {
   const isMine = scene?.getAgentByRid(ownRid())?.side === side;
   const isLeft = sidesOf(scene, 'FRoom')[0] === side;

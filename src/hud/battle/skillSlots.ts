@@ -1,18 +1,18 @@
 import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
 
-/** Unit of the player whose ultimate skill has a button. */
+/** Describes a button for the ultimate skill of one of the player's units. */
 export interface SkillSlot {
   readonly unit: () => any;
   readonly funcId?: number;
-  /** Message for a tap while the player has no such unit. */
+  /** ID of the message that is shown if the player taps the button without having the unit. */
   readonly absent?: string;
   readonly lockedIcon: string;
-  /** Events for the unit's entry and exit. */
+  /** Events that are sent when the unit enters or leaves the room. */
   readonly events: readonly [entered: string, left: string];
 }
 
-/** Slots by the numbers of the buttons. */
+/** Skill buttons by their number. */
 export const SKILL_SLOTS: Readonly<Record<number, SkillSlot>> = {
   1: {
     unit: () => use('SceneManager')?.getPlayerPet(),

@@ -74,14 +74,18 @@ export const BattleViewSkin = skin({
     autoChallCheck: check('自动挑战', { textStyle: 'label', left: 250, bottom: 150, height: 60 }),
     challengeBtn: skinned<typeof ChallengeBtnSkin>('ChallengeBtnSkin', corner),
     nextButton: skinned<typeof NextChapterBtnSkin>('NextChapterBtnSkin', corner),
-    // Beside the button for the next chapter. Has the position of the check box, which is hidden then.
+    // Text beside the button for the next chapter. It has the position of `autoChallCheck`, which is hidden
+    // while the text is visible.
     conditionText: label('label', '', { left: 262, bottom: 176 }),
     btnEffect: effectAt({ left: 132, bottom: 190, scaleX: 0.71, scaleY: 0.82 }),
   },
   layout: free,
 });
 
-/** Dark cover of a round picture. It is scaled from its drawn size, which keeps its edge round. */
+/**
+ * Returns a dark cover for a round picture of `size` pixels. The frame is only round at its original size, so
+ * it is scaled.
+ */
 const shade = (size: number, props: object = {}) =>
   frame('roundShade', {
     left: size * 0.05,
@@ -93,7 +97,7 @@ const shade = (size: number, props: object = {}) =>
     ...props,
   });
 
-/** Round picture with its locked look and its cooldown. */
+/** Parts of a round skill button with a diameter of `size` pixels: icon, lock and cooldown. */
 const medal = (size: number) => ({
   heroIcon: image('', whole),
   unlockGroup: group(whole),
@@ -163,7 +167,7 @@ export const ComboCountViewSkin = skin({
     bg: part('GlyphLabel', { font: COMBO_FONT, x: -14, y: 0, origin: { x: 135, y: 55 } }),
     comboTxt: part('GlyphLabel', { font: COMBO_FONT }),
     jiTxt: part('GlyphLabel', { font: COMBO_FONT }),
-    // Below the number, because the boss's sign is beside it.
+    // Below the count, because there is no free space beside it.
     descTxt: label('gainBright', '', { stroke: 2, x: 48, y: 84, inLayout: false }),
   },
   layout: row({ align: 'start', gap: -4 }, 'comboTxt', 'jiTxt'),
@@ -199,7 +203,7 @@ export const HomeBossInfoViewSkin = skin({
       },
       free,
     ),
-    // At the position of the countdown.
+    // Effect of the boss's rage. It replaces the countdown to the rage.
     effect: effectAt({ left: 520, top: 104, scaleX: 0.5, scaleY: 0.5 }),
   },
   layout: free,
@@ -218,8 +222,6 @@ export const BossHpBarSkin = skin({
   },
   layout: free,
 });
-
-// Health bars
 
 export const UnitBarSkin = skin({
   width: 124,
@@ -379,8 +381,6 @@ export const TeamStatusItemSkin = skin({
   layout: free,
 });
 
-// Announcement of a new skill
-
 export const SkillActiveItemSkin = skin({
   width: 63,
   height: 63,
@@ -431,8 +431,6 @@ export const SkillActiveViewSkin = skin({
   layout: free,
 });
 
-// Damage ranking and remaining time
-
 export const HomeBossRankListItemSkin = skin({
   height: 28,
   parts: { rankAndNameTxt: label('label', '', { fontSize: 18 }), damageNumTxt: label('count') },
@@ -446,10 +444,10 @@ export const HomeBossRankViewSkin = skin({
     titleTxt: label('label', '伤害排名', { fontSize: 20 }),
     rankScroller: scroller(
       { damageRankList: list({ itemRenderer: 'HomeBossRankListItem', virtual: false, gap: 2 }) },
-      // Leaves space for the names of the fighting units.
+      // The list is low, so that it doesn't cover the names of the fighting units.
       { height: 88 },
     ),
-    // The player's own rank, which the list above may also contain.
+    // The player's own rank. The list above can contain the same rank.
     ownPlace: group(
       {},
       { myRankItem: part('HomeBossRankListItem') },

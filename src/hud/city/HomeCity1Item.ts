@@ -11,7 +11,10 @@ import type { CityWantedSkin } from './skins';
 
 type Point = readonly [x: number, y: number];
 
-/** Title, model and position by entry. The first entry is a building. */
+/**
+ * Pictures of the title and the model, and the model's position, by the type of the entry. Type 1 is a
+ * building without a row.
+ */
 const PEOPLE: Readonly<Record<number, { readonly title: string; readonly model: string; at: Point }>> = {
   2: { title: 'wz_xuanshang', model: 'zc_npc_xs', at: [97, 90] },
   3: { title: 'wz_kuafu', model: 'zc_npc_kf', at: [95, 125] },
@@ -27,7 +30,7 @@ const WANTED = 2;
 
 export interface HomeCity1Item extends PartsOf<typeof CityWantedSkin> {}
 
-/** Entry of the home city: a person or a building. */
+/** Person or building in the home city. A tap opens a window. */
 export class HomeCity1Item extends View {
   #type = 0;
   #model: Group | undefined = undefined;
@@ -55,7 +58,7 @@ export class HomeCity1Item extends View {
     this.update();
   }
 
-  /** Creates the figure once, behind the other parts. */
+  /** Returns the group that contains the person or the building. The first call creates the group. */
   #modelAt([x, y]: Point): Group {
     this.#model ??= this.addChildAt(new Group(), 0);
     return Object.assign(this.#model, { x, y, inLayout: false, touchEnabled: false, touchChildren: false });
@@ -67,7 +70,7 @@ export class HomeCity1Item extends View {
     this.#showHours();
   }
 
-  /** Shows the hours in which wanted orders give double rewards. */
+  /** Shows a mark on the wanted orders during the hours in which they give double rewards. */
   readonly #showHours = () => {
     if (!this.markFlag) return;
     this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();

@@ -21,7 +21,10 @@ import type { HomeCitySkin } from './skins';
 
 const PICTURE = 'ui_homeCity_json.bg';
 
-/** Loads the city's picture in advance, so that the city is visible immediately. */
+/**
+ * Loads the background of the home city after the first scene, and keeps it in memory. The city then opens
+ * without a delay.
+ */
 function keepPicture(): void {
   App.removeL(Events.sceneEntered, keepPicture);
   ResManager.find(PICTURE)?.item.resource.ask(texture => {
@@ -34,7 +37,7 @@ const FOLDING = 500;
 const [ARROW_RED, ACTIVITY_RED] = [10_044, 10_045];
 const TIME_LIMIT = 10_004;
 
-/** Activities whose icons are in the upper group. */
+/** Function IDs of the activities whose icons are in `upIconGroupView`. */
 const UPPER = [
   ...[10067, 70025, 70026, 71075, 71076, 71079, 71080, 71081, 71082, 71083, 71084, 71085, 71086, 71087],
   ...[71088, 71089, 71090, 71091, 71092, 71094, 71095, 71099, 71100, 71101, 71105, 71106, 71107, 71108],
@@ -47,13 +50,13 @@ interface Entry {
   readonly view: () => WindowName;
   readonly funcId: number;
   readonly red: number;
-  /** Name for guides. */
+  /** Name of the function that guides call to open the window. */
   readonly guide?: string;
-  /** Set if the city stays open below the window. */
+  /** Set if the home city stays open while the window is open. */
   readonly staysOpen?: boolean;
 }
 
-/** Persons and buildings of the city. */
+/** Persons and buildings of the home city, with the windows that they open. */
 const ENTRIES: readonly Entry[] = [
   {
     part: 'wantedBtn',
@@ -100,7 +103,7 @@ const ENTRIES: readonly Entry[] = [
 
 export interface HomeCityView extends PartsOf<typeof HomeCitySkin> {}
 
-/** Home city. Its persons and icons lead to most features outside of fights. */
+/** Home city. Its persons and icons open most windows that have nothing to do with fights. */
 export class HomeCityView extends UIView {
   static override skin = 'HomeCitySkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -133,7 +136,7 @@ export class HomeCityView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    // Hides the parts until the background has loaded. Meanwhile, the previous scene stays visible.
+    // Hides all parts until the background has loaded. Until then, the previous scene stays visible.
     for (const part of [...this.children]) showWithPicture(part, this.bg);
     this.newCityBtn.setType(1);
     for (const [index, entry] of ENTRIES.entries()) this.#bindEntry(entry, index + 2);
@@ -186,8 +189,6 @@ export class HomeCityView extends UIView {
     this.roleLevelTf.text = Msg.getPHE('common_level_desc', use('Player')?.level ?? 0);
   }
 
-  // Upper icons
-
   set setUpState(isFolded: boolean) {
     if (isFolded === this.#isFolded) return;
     this.#isFolded = isFolded;
@@ -213,7 +214,7 @@ export class HomeCityView extends UIView {
     use('RedManager')?.unbindFunc(ACTIVITY_RED);
   }
 
-  /** Returns whether a hidden icon has a red point. */
+  /** Returns whether an icon in `upIconGroupView` has a red point. Used while the group is folded. */
   checkRed(): boolean {
     const { isShow } = NewFunction;
     const dynamic = use('DynamicActivityCon');
@@ -222,8 +223,6 @@ export class HomeCityView extends UIView {
       !!(use('TimeLimitCon')?.checkTimLimitOpen(TIME_LIMIT) && isShow(TIME_LIMIT))
     );
   }
-
-  // Sound
 
   protected override onOpen(): void {
     super.onOpen();

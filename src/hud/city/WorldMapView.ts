@@ -10,7 +10,7 @@ const NEXT_ROUND = 10_020;
 
 export interface WorldMapView extends PartsOf<typeof HomeMapBtnSkin> {}
 
-/** Shows the current chapter and round, and opens the map. */
+/** Button with the names of the current chapter and round. A tap opens the map. */
 export class WorldMapView extends View {
   static override skin = 'HomeMapBtnSkin';
 
@@ -49,7 +49,7 @@ export class WorldMapView extends View {
 classes.register('WorldMapView', WorldMapView);
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Names that plot rooms show instead of the chapter and round. */
+    /** Names that are shown in plot rooms instead of the current chapter and round. */
     STAGE_MAP_NAME: { chapterName?: string; stageName?: string };
   }
 }

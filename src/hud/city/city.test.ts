@@ -16,7 +16,7 @@ import { scrollToIndex } from '#ui/common/lists';
 import { UI } from '#ui/UI';
 import { ActivityRemindView } from '../activities/ActivityRemindView';
 
-// Client and server run in one process. Taps are real touches.
+// Runs the client and the server in one process. The tests simulate touches on the screen.
 
 const MARKET = 100_010;
 const DUNGEONS = 62_020;
@@ -58,7 +58,7 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-test('closing a window returns to the city, and a locked function shows its condition', async () => {
+test('a locked function shows its required level, and closing a window returns to the city', async () => {
   const told = vi.spyOn(Prompt, 'msg').mockReturnValue(undefined);
   UI.in.openUI('HomeCityView');
   await pass(200);
@@ -74,7 +74,7 @@ test('closing a window returns to the city, and a locked function shows its cond
   expect(open('HomeCityView', 'DungeonView')).toEqual(['HomeCityView']);
 });
 
-test('the upper icons can be folded, and are visible again the next time', async () => {
+test('the upper icons can be folded, and are unfolded when the city is opened again', async () => {
   await openFunction(MARKET);
   UI.in.openUI('HomeCityView');
   await pass(400);
@@ -86,7 +86,7 @@ test('the upper icons can be folded, and are visible again the next time', async
   expect([city().upIconGroupView.top, city().arrowBtn.selected]).toEqual([0, false]);
 });
 
-test('the wanted orders are marked while they drop double, even before they are open', async () => {
+test('wanted orders are marked while they give double rewards, even if they are locked', async () => {
   const hours = vi.spyOn(Wanted, 'get_isInDoubleDropCyCle').mockReturnValue(1);
   UI.in.openUI('HomeCityView');
   await pass(200);
@@ -97,7 +97,7 @@ test('the wanted orders are marked while they drop double, even before they are 
   expect(marks()).toEqual([false, false]);
 });
 
-test('an activity is announced before its time, and its row in the hall leads there', async () => {
+test('an activity is announced before it starts, and can be opened in the activity hall', async () => {
   await openFunction(DUNGEONS);
   await openFunction(HERALD);
   const hall = ActivityHallCon.in!;
@@ -116,7 +116,7 @@ test('an activity is announced before its time, and its row in the hall leads th
   await pass(300);
   const window = UI.in.getUI('ActivityHallView')!;
   const { itemList } = (window as any).page;
-  /** Scrolls to the row first: the list can be longer than the window. */
+  /** Scrolls to the row of this function and returns the row. */
   const rowOf = async (funcId: number): Promise<ActivityCommonItemView> => {
     const index = hall.getInfoArr_PageType(1).findIndex(info => info.funcId === funcId);
     scrollToIndex(itemList.parent, index, 'V');

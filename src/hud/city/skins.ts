@@ -3,14 +3,17 @@ import { free, part, row, skin } from '#platform/kit/skin';
 import { IconPlace } from '#player/functions/tables';
 import { letsThrough } from '../blocks';
 
-/** Touch area of a person with the feet at this position. The name is below the feet, or above the head. */
+/**
+ * Returns the skin of a person whose feet are at `x` and `y`. The name is below the feet. If `isNamedAbove`
+ * is set, it is above the head.
+ */
 const entry = (x: number, y: number, isNamedAbove = false) => {
   const plate = { x: x - 62, y: isNamedAbove ? y - 212 : y + 4, width: 124, height: 38, ...untouched };
   return {
     width: 2 * x,
     height: y + 40,
     parts: {
-      // Includes the name.
+      // Touch area of the person, including the name.
       touchGrp: group({ x: x - 62, y: y - (isNamedAbove ? 212 : 170), width: 124, height: 222 }),
       titleBg: frame('pill', plate),
       titleGrp: group(
@@ -20,7 +23,7 @@ const entry = (x: number, y: number, isNamedAbove = false) => {
       ),
       markFlag: image('resource/assets/res/text/wz_双倍.png', {
         ...untouched,
-        // At the corner of the name.
+        // Position at the upper right corner of the name.
         ...{ x: x + 34, y: plate.y - 20, scaleX: 0.5, scaleY: 0.5 },
         visible: false,
       }),
@@ -38,7 +41,10 @@ export const CityActivitySkin = skin(entry(97, 215, true));
 export const CityDailySkin = skin(entry(120, 190));
 export const CityAwakeSkin = skin(entry(95, 125));
 
-/** Person with the feet at `x` and `y`. Only the touch area reacts, because the skins overlap. */
+/**
+ * Places a person in the city, with the feet at `x` and `y`. Only `touchGrp` reacts to touches, because the
+ * skins overlap.
+ */
 const person = (skinName: string, [left, top]: readonly [number, number], x: number, y: number) =>
   part('HomeCity1Item', { skinName, x: x - left, y: y - top, ...letsThrough });
 
@@ -48,7 +54,7 @@ const icons = (LocationType: number, PositionParam: string, grid: object, place:
   ...place,
 });
 
-/** Small icons, which leave the city visible. */
+/** Arrangement of small icons, which cover less of the city. */
 const SMALL = { IsSmallIcon: true, MaxColumn: 8, ColumnGap: 81, RowGap: 108 };
 
 export const HomeCitySkin = skin({
@@ -78,7 +84,8 @@ export const HomeCitySkin = skin({
       row({ gap: 10, frame: 'pill', pad: [6, 16] }, 'roleLevelTf', 'roleNameTf'),
     ),
     upMask: group(
-      // The clipped area includes the remaining time of the first icon.
+      // Begins to the left of the first icon. Otherwise the icon's remaining time, which is wider than the
+      // icon, would be clipped.
       { left: 0, top: 100, clipContent: true, touchEnabled: false },
       {
         upIconGroupView: part(

@@ -11,10 +11,10 @@ import { plotRoom } from '#ui/ownRoomAgent';
 import { SceneLoadingView } from './SceneLoadingView';
 import type { PlotLoadingViewSkin } from './skins';
 
-/** Battle ID of the only plot that starts with pictures. */
+/** ID of the first battle. Only this battle shows pictures while its room is loading. */
 const FIRST_BATTLE = 1;
 const LAST_PICTURE = 4;
-/** Number of animated pictures. The others are still. */
+/** Number of animated pictures. They come first, and the other pictures are still. */
 const ANIMATED = 2;
 const FADE = 500;
 const STAY = 3000;
@@ -23,10 +23,10 @@ type Parts = Omit<PartsOf<typeof PlotLoadingViewSkin>, keyof SceneLoadingView>;
 
 export interface PlotLoadingView extends Parts {}
 
-/** Loading screen of plot rooms. The first plot shows four pictures meanwhile. */
+/** Loading screen of plot rooms. Before the first battle, it shows four pictures. */
 export class PlotLoadingView extends SceneLoadingView {
   static override skin = 'PlotLoadingViewSkin';
-  /** Number of the current picture. 0 before the first one. */
+  /** Number of the current picture, starting at 1. 0 before the first picture. */
   #index = 0;
   #isWaiting = false;
   readonly #animators: (Animator | undefined)[] = [];
@@ -105,7 +105,7 @@ export class PlotLoadingView extends SceneLoadingView {
     else this.#showNext();
   }
 
-  /** Called after the last picture. Shows the progress if the room is still loading. */
+  /** Called after the last picture. If the room is still loading, shows the progress bar. */
   #finish(): void {
     this.#index = LAST_PICTURE + 1;
     const room = plotRoom();
@@ -114,7 +114,7 @@ export class PlotLoadingView extends SceneLoadingView {
       room.checkStartBattle();
       return;
     }
-    // The background still blocks taps to the scene.
+    // Touches still don't reach the scene, because the background blocks them.
     this.touchEnabled = false;
     this.#showPictures(false);
   }

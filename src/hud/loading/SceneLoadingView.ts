@@ -13,7 +13,7 @@ import type { SceneLoadingViewSkin } from './skins';
 
 export interface SceneLoadingView extends PartsOf<typeof SceneLoadingViewSkin> {}
 
-/** Covers the screen until a scene has loaded, and shows a tip. */
+/** Covers the screen while a scene is loading. Shows the progress and a tip. */
 export class SceneLoadingView extends UIView implements LoadingView {
   static override skin = 'SceneLoadingViewSkin';
   override layerIndex = Layer.LOADING;
@@ -32,7 +32,7 @@ export class SceneLoadingView extends UIView implements LoadingView {
 
   override update(): void {
     super.update();
-    // Also closes the login's loading screen.
+    // This call also closes the loading screen of the login.
     use('Login')?.setLoadBgSource(this.bgImg);
     this.wordImg.bottom = 140;
     this.progressGroup.bottom = 40;
@@ -49,7 +49,8 @@ export class SceneLoadingView extends UIView implements LoadingView {
     this.tipTxt.runs = StringUtils.textToRichText(PHE.format(tip));
   }
 
-  // Required by `LoadingView`. This view is opened and closed by its name instead.
+  // `LoadingView` requires `show` and `hide`. They are empty, because this view is opened and closed by its
+  // class name.
   show(): void {}
   hide(): void {}
 

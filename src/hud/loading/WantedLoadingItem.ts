@@ -12,7 +12,10 @@ const LEADER = 2;
 
 export interface WantedLoadingItem extends PartsOf<typeof WantedLoadingItemSkin> {}
 
-/** Member of the team. In cross-server rooms, the name starts with the server: "S1.云瑶". */
+/**
+ * Member of a team on the loading screen. In cross-server rooms, the agent's name starts with the server,
+ * such as "S1.云瑶".
+ */
 export class WantedLoadingItem extends ItemView<RoomAgent> {
   static override skin = 'WantedLoadingItemSkin';
   override commands = [Events.teamLoading, Events.avatarEntered];
@@ -35,7 +38,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
     return isA(room, 'RRoom') ? room.getLoadProgress(this.data.rid) : undefined;
   }
 
-  /** Returns the picture of the member's outfit. It depends on the sex. */
+  /** Returns the URL of the member's picture. It depends on the member's fashion and avatar. */
   #picture(): string {
     const avatar = this.data.scene?.heros.get(this.data.avatareid) as Of<'Avatar'> | undefined;
     if (!avatar) return '';
@@ -52,7 +55,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
   override command(code: string, data?: { eid: number }): void {
     if (!this.data) return;
     if (code === Events.teamLoading) {
-      // The avatar can arrive after the member, without an event.
+      // No event reports that the avatar has been added to the room. The picture is therefore checked here.
       if (this.roleImg.source) this.#showProgress();
       else this.update();
     } else if (data?.eid === this.data.avatareid) this.update();

@@ -9,7 +9,7 @@ import type { WantedLoadingViewSkin } from './skins';
 
 export interface WantedLoadingView extends PartsOf<typeof WantedLoadingViewSkin> {}
 
-/** Loading screen of a team, with the progress of each member. */
+/** Loading screen of a team. Shows the loading progress of each member. */
 export class WantedLoadingView extends UIView implements LoadingView {
   static override skin = 'WantedLoadingViewSkin';
   override layerIndex = Layer.LOADING;

@@ -50,7 +50,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('shows the progress and a tip', () => {
+test('the loading screen shows the progress and a random tip', () => {
   vi.spyOn(Functor, 'random').mockReturnValue(0.74);
   UI.in.openUI('SceneLoadingView');
   const view = UI.in.getUI('SceneLoadingView')!;
@@ -64,7 +64,7 @@ test('shows the progress and a tip', () => {
   ]);
 });
 
-/** Plot room that records whether it has started. */
+/** Opens the loading screen of a plot room. `room.starts` counts how often the room was started. */
 function plotRoom(battleId: number, isLoadEnd: boolean) {
   const room = enter('PlotRoom', { sceneType: 2, battleId, isLoadEnd, starts: 0 });
   room.checkStartBattle = () => room.starts++;
@@ -77,7 +77,7 @@ test.each([
   [1, false, 3, [false, 0]],
   [1, false, 4, [true, 0]],
   [1, true, 4, [false, 1]],
-])('shows the pictures before battle %i, loaded: %s, after %i taps', (battleId, isLoaded, taps, expected) => {
+])('shows pictures or progress: battle %i, loaded: %s, %i taps', (battleId, isLoaded, taps, expected) => {
   const { room, view } = plotRoom(battleId, isLoaded);
   for (let i = 0; i < taps; i++) view.dispatch('tap');
   expect([view.loadGroup.visible, room.starts]).toEqual(expected);
@@ -85,14 +85,14 @@ test.each([
   expect(room.starts).toBe(expected[1]);
 });
 
-test('blocks taps to the scene behind the pictures', () => {
+test("touches on the loading screen don't reach the scene", () => {
   const { view } = plotRoom(2, false);
   let hit: Container | null = screen.stage!.touch.find(100, 100);
   while (hit && hit !== view) hit = hit.parent;
   expect(hit).toBe(view);
 });
 
-test('changes the pictures automatically, and stops all tweens when it closes', () => {
+test('each picture is replaced after some seconds, and closing the view stops all tweens', () => {
   const before = Tween.count;
   const { view } = plotRoom(1, false);
   pass(4100, ms => (now += ms));
@@ -103,7 +103,7 @@ test('changes the pictures automatically, and stops all tweens when it closes', 
   expect(Tween.count).toBe(before);
 });
 
-test('shows the progress of each member', () => {
+test('shows the loading progress of each team member', () => {
   const progress = new Map([[8, { rid: 8, progress: 30, leaderFlag: 2 }]]);
   const room = enter('RRoom', {
     sceneType: 116,
@@ -131,7 +131,7 @@ test('shows the progress of each member', () => {
 test.each([
   [{ START_GAME_AUTO_TIME: 3 }, 3],
   [{}, 5],
-])('starts the game automatically: %o', (parameters, seconds) => {
+])('starts the game after a countdown, with the system parameters %o', (parameters, seconds) => {
   useTables({ SystemParamData: parameters });
   UI.in.openUI('StartGameView');
   const view = UI.in.getUI('StartGameView')!;

@@ -22,7 +22,7 @@ const foot = {
         },
         free,
       ),
-      // In front of the picture's lower edge.
+      // Covers the lower edge of the background picture.
       tipGroup: group(
         { horizontalCenter: 0, bottom: 126, ...untouched },
         { tipTxt: label('bright') },

@@ -5,12 +5,15 @@ interface GuideFunction {
   readonly key: string;
   readonly callback: Handler;
   readonly thisObject?: unknown;
-  /** Replaces the step's arguments. A function is called on `thisArg` and computes them from the step's. */
+  /**
+   * Arguments for `callback`, used instead of the step's arguments. If it is a function, it gets the step's
+   * arguments and returns the new ones.
+   */
   readonly args?: readonly unknown[] | ((...given: any[]) => readonly unknown[]);
   readonly thisArg?: unknown;
 }
 
-/** Registry of the functions that open screens offer to guides, and of the controls that guides point at. */
+/** Contains the functions that guides can call, and the names of the controls at which a guide is shown. */
 export class GuideManager {
   static readonly #functions = new Map<string, GuideFunction>();
   static readonly #relateUIs = new Map<object, string>();
@@ -41,12 +44,15 @@ export class GuideManager {
     GuideManager.#relateUIs.delete(item);
   }
 
-  /** Not used by the client itself. */
+  /** Only called from outside the client's own code. */
   static existRelateUI(text: string): boolean {
     return GuideManager.getRelateUI(text) !== undefined;
   }
 
-  /** Returns the first control name that contains the text, among those that guides point at. */
+  /**
+   * Searches the names of all controls at which a guide is shown. Returns the first name that contains
+   * `text`.
+   */
   static getRelateUI(text: string): string | undefined {
     return [...GuideManager.#relateUIs.values()].find(name => name.includes(text));
   }

@@ -29,13 +29,19 @@ import { conditionsHold, type Trigger, TriggerIndex } from './triggers';
 
 /** ID of the plot that opens `StartGameView`. */
 const FIRST_PLOT = 20_000;
-/** Priority of stories in the assist queue, among the calls of the same `GATHER_MS`. */
+/**
+ * Priority of stories in `assistQueue`. The queue collects calls for `GATHER_MS` milliseconds and sorts them
+ * by priority.
+ */
 const STORY_PRIORITY = 100_000;
 const GATHER_MS = 200;
-/** Milliseconds without touches after a plot, so that the last tap doesn't hit what was below. */
+/**
+ * Milliseconds in which touches are ignored after a plot. Otherwise the last tap could also hit a control
+ * behind the dialog.
+ */
 const LOCK_MS = 100;
 const IDS_IN_A_LINE = 20;
-/** Triggers by the result of a battle. */
+/** Trigger that is checked after a battle, by the result of the battle. */
 const RESULTS: Readonly<Record<number, Trigger>> = { 1: 'win', 2: 'defeat' };
 
 const WINDOW_FUNCTIONS = { 'UIManager.openUI': 'openUI', 'UIManager.closeUI': 'closeUI' } as const;
@@ -43,21 +49,24 @@ const WINDOW_FUNCTIONS = { 'UIManager.openUI': 'openUI', 'UIManager.closeUI': 'c
 const ascending = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
 
 /**
- * Starts stories and guides. Only one story and one forced guide run at a time; other guides run at the same time. A
- * script is either waiting, queued or running.
+ * Starts plots when their conditions are met. A plot is either a story with dialogs, or a guide that shows
+ * the player what to tap. Only one story and one forced guide run at a time.
  */
 export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   static instance: Plot | undefined;
 
-  /** Settings of the main interface's parts that steps have changed, by key. */
+  /** Changes that plots have made to the main interface, by the key of the changed part. */
   readonly plotStepUIParam: Record<string, PlotUI> = {};
 
   private _donePlotMap = new Set<number>();
-  /** Contains a plot twice if it was started again with a callback. */
+  /**
+   * Scripts that are running. Contains two scripts of the same plot if the second one was started with a
+   * callback.
+   */
   private readonly _runningScripts = new Set<PlotScriptEx>();
   private readonly _queueingScripts = new Set<PlotScriptEx>();
   private _waitingScripts: PlotScriptEx[] = [];
-  /** Set when the server has sent the finished plots. */
+  /** Set after the server has sent the IDs of all finished plots. No plot starts earlier. */
   private _isReady = false;
   private triggers = new TriggerIndex([]);
 
@@ -102,7 +111,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     this.#handlers[code](data);
   }
 
-  /** Aborts all scripts, which don't count as finished, and releases what they hold. */
+  /** Aborts all scripts and reverts what they have changed. The plots don't count as finished. */
   override onDestroy(): void {
     super.onDestroy();
     for (const key of Object.keys(WINDOW_FUNCTIONS)) GuideManager.unregGuide(key);
@@ -114,8 +123,6 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
       this.#release(script);
     }
   }
-
-  // Queries
 
   get donePlotIds(): number[] {
     return ascending(this._donePlotMap);
@@ -130,7 +137,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return scripts.some(script => script.plotId === plotId);
   }
 
-  /** Not used by the client itself. */
+  /** Only called from outside the client's own code. */
   isPlotPlaying(): boolean {
     return this._runningScripts.size > 0;
   }
@@ -140,7 +147,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return byId(this._runningScripts)[0];
   }
 
-  /** Returns whether a script pauses the fight. */
+  /** Returns whether a running script has paused the fight. */
   get holdsFight(): boolean {
     return [...this._runningScripts].some(script => script.battleWait + script.battleSpecialWait > 0);
   }
@@ -180,8 +187,6 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
       .join('\n');
   }
 
-  // Server calls
-
   finishPlot(plotId: number): void {
     this._donePlotMap.add(plotId);
     this.owner.hall.finishPlot(plotId);
@@ -201,10 +206,11 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     App.dispatch(Events.plotsSynced);
   }
 
-  /** Does nothing: `finishPlot` has already marked the plot as finished. */
+  /**
+   * Called when the server confirms a finished plot. Does nothing, because `finishPlot` has already stored
+   * the ID.
+   */
   onFinishPlot(_plotId: number): void {}
-
-  // Triggers and waiting steps
 
   #check(trigger: Trigger, ...keys: unknown[]): void {
     if (!this._isReady) return;
@@ -214,7 +220,10 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     }
   }
 
-  /** Checks the triggers whose events came before the first list of finished plots. */
+  /**
+   * Called when the server has sent the finished plots for the first time. Checks the triggers of all events
+   * that were sent earlier.
+   */
   #onFirstList(): void {
     if (this._isReady) return;
     this._isReady = true;
@@ -238,7 +247,10 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return this.filterDoingSteps(WAIT_STEP) as WaitConditionStep[];
   }
 
-  /** Aborts the stories of fights that the player has left. They would continue in the next fight. */
+  /**
+   * Aborts the stories of a battle that the player has left. Otherwise they would continue in the next
+   * battle.
+   */
   #endLeftFights(): void {
     const battleId = use('SceneManager')?.room?.battleId;
     const isLeft = ({ plotId }: PlotScriptEx) => {
@@ -277,8 +289,6 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     else if (word === 'HFSXJ') Object.assign(plotRoom() ?? {}, { inMoveCamera: false });
   }
 
-  // Life of a script
-
   playPlot(plotId: number, oldStyle = false, taskState?: TaskState, callback?: Callback): void {
     const row = plotId ? Data.getItem('StoryData', plotId) : undefined;
     if (!row) callback?.();
@@ -288,7 +298,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     this.initPlotScript(script);
   }
 
-  /** Without an ID, skips the plot that `getPlotPlaying` returns. */
+  /** Skips the plot with this ID. Without an ID, skips the running plot with the lowest ID. */
   skipPlot(plotId = 0): void {
     const script = plotId ? this.getRunningScript(plotId) : this.getPlotPlaying();
     if (script) script.skipMode = true;
@@ -302,7 +312,10 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     else this.startPlotScript(script);
   }
 
-  /** Returns whether stories have to wait, because something plays or the scene is still loading. */
+  /**
+   * Returns whether a new story has to wait. This is the case while another plot is running or the scene is
+   * loading.
+   */
   get #isBusy(): boolean {
     const { isInPlot, isLoading, guideQueue } = GameStatic;
     const { room, city } = use('SceneManager') ?? {};
@@ -321,7 +334,8 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
       this.#run(script);
       return;
     }
-    // The assist queue also makes calls that were added before the player was destroyed.
+    // The queue calls this function even after the player was destroyed. The script isn't in
+    // `_queueingScripts` then, and must not start.
     const takeTurn = () => (this._queueingScripts.delete(script) ? this.#run(script) : queue.next());
     this._queueingScripts.add(script);
     if (script.solo) queue.priorAddAsync(STORY_PRIORITY, GATHER_MS, takeTurn);
@@ -384,7 +398,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     App.dispatch(Events.plotScriptReleased);
   }
 
-  /** Reverts what the start of the script has changed. */
+  /** Reverts the changes that `#onStart` has made for this script. */
   #release(script: PlotScriptEx): void {
     this._runningScripts.delete(script);
     if (GameStatic.isInPlot && ![...this._runningScripts].some(({ solo }) => solo)) {
@@ -403,7 +417,9 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 
 const byId = (scripts: Iterable<PlotScriptEx>) => [...scripts].sort((a, b) => a.plotId - b.plotId);
 
-/** Returns the queue that the script blocks while it runs. */
+/**
+ * Returns the queue in which the script waits before it starts. Undefined if the script starts immediately.
+ */
 function queueOf({ solo, forceGuide, callback }: PlotScriptEx) {
   if (solo) return GameStatic.assistQueue;
   return forceGuide && !callback ? GameStatic.guideQueue : undefined;

@@ -10,16 +10,19 @@ import { BaseGuideStep } from './steps/bases';
 import { CloseGuideStep } from './steps/instantSteps';
 import { int, isSet, type StoryData, withParams } from './tables';
 
-/** Range of the step codes that belong to a map. */
+/** Steps with a type from `FIRST_MAP_STEP` to `LAST_MAP_STEP` only work in the scene `sceneMapId`. */
 const FIRST_MAP_STEP = 200;
 const LAST_MAP_STEP = 399;
 
-/** Script of a plot. `StoryData` describes its flags. */
+/** Script of a plot. Most fields are columns of `StoryData`. */
 export class PlotScriptEx extends PlotScript {
   plotId = 0;
   oldStyle = false;
   taskState: TaskState | undefined = undefined;
-  /** Called at the end. A script with a callback starts at once, whatever else is running. */
+  /**
+   * Called when the script ends. A script with a callback starts immediately, even if other scripts are
+   * running.
+   */
   callback: Callback | undefined = undefined;
 
   isOnce = false;
@@ -31,14 +34,15 @@ export class PlotScriptEx extends PlotScript {
   keepNpc: Record<number, true> | undefined = undefined;
   sceneMapId = 0;
   dropGroupId = 0;
-  /** Set if the script contains a guide step. */
+  /** Set if the script contains a step that shows or closes a guide. */
   guide = false;
 
-  /** Numbers of battle pauses that the script holds. */
+  /** Number of normal battle pauses that the script hasn't ended yet. */
   battleWait = 0;
+  /** Number of special battle pauses that the script hasn't ended yet. */
   battleSpecialWait = 0;
 
-  /** Returns whether the script is a story, of which only one runs at a time. */
+  /** Returns whether the script is a story. Only one story runs at a time. */
   get solo(): boolean {
     return !this.callback && !this.guide && !this.forceGuide;
   }
@@ -61,7 +65,7 @@ export class PlotScriptEx extends PlotScript {
     this.hideRoles = isSet(row.hideRoles);
     this.updatePos = isSet(row.updatePos);
     this.keepNpc = this.makeIdMap(row.keepNpc);
-    // `int` returns the first number of a list.
+    // `sceneMap` can be a list. `int` returns the first number.
     this.sceneMapId = int(row.sceneMap);
     this.dropGroupId = int(row.dropGroupId);
   }
@@ -91,7 +95,7 @@ export class PlotScriptEx extends PlotScript {
     use('SceneManager')?.startBattleWait();
   }
 
-  /** Releases a pause. The battle continues after the last one. */
+  /** Ends one pause. The battle continues when the script has no other pause. */
   releasePause(count: 'battleWait' | 'battleSpecialWait' | undefined): void {
     if (count && this[count] > 0) this[count]--;
     if (!this.battleWait && !this.battleSpecialWait) use('SceneManager')?.stopBattleWait();

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 
-/** Component without a function of its own, which `Plot` creates. */
+/** Empty component. `Plot` creates one for each player. */
 export class PlotView extends GameCom {}
 
 classes.register('PlotView', PlotView);

@@ -8,7 +8,7 @@ export const plotCalls = calls('Player', {
   },
   client: {
     onFinishPlot: 'plotId: int',
-    /** IDs of all finished plots. No plot starts before the first list. */
+    /** Sends the IDs of all finished plots. No plot starts before the first call. */
     onSyncPolt: 'plotIds: int[]',
   },
 });

@@ -14,13 +14,13 @@ export interface TaskState {
 
 export interface Line {
   text: string;
-  /** Row ID in `HeroData`. 0 for the player. */
+  /** ID of the speaker in `HeroData`. 0 means the player. */
   actorId: number;
   actorName?: string;
   actorPic?: string;
-  /** 0 for the left side, otherwise right. */
+  /** Side of the screen on which the speaker appears. 0 is left, 1 is right. */
   side: number;
-  /** Milliseconds until the line closes automatically. 0 means only by a tap. */
+  /** Milliseconds after which the line closes automatically. 0 means that only a tap closes the line. */
   duration: number;
   /** Called when the line has closed. */
   callback?: Callback;
@@ -28,10 +28,10 @@ export interface Line {
   taskState?: TaskState;
 }
 
-/** Common data of all guides. */
+/** Data that every kind of guide needs. */
 export interface Pointing {
   relateUI: string;
-  /** Called when the control has disappeared. Returns whether the guide ends. */
+  /** Called when the guide's control has disappeared. Returns whether the guide ends. */
   onHide: () => boolean;
   callback: Callback;
   script: PlotScript;

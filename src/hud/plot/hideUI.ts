@@ -3,7 +3,10 @@ import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
 import { GameStatic } from '#ui/GameStatic';
 
-/** Milliseconds until the interface returns. Prevents flickering if the next step hides it again. */
+/**
+ * Milliseconds until the interface becomes visible again after a step. Without this delay, it would flicker
+ * if the next step also hides it.
+ */
 const RETURN_MS = 100;
 
 export function holdHideUI(): void {

@@ -44,7 +44,7 @@ const newWorld = () => ({
   startBattleWait: () => (world.isPaused = true),
   stopBattleWait: () => (world.isPaused = false),
   updateSceneState() {},
-  /** States by task ID. */
+  /** State of each task, by task ID. */
   tasks: {} as Record<number, 'ready' | 'open' | 'met' | 'done'>,
 });
 
@@ -68,7 +68,7 @@ function login(rows: StoryData[], done: number[] = []): void {
   plot.onSyncPolt(done);
 }
 
-/** Starts these steps as plot 1. */
+/** Logs in with a table that contains only a plot with these steps, and starts the plot. */
 function play(steps: StoryStep[], flags?: Partial<StoryData>): void {
   login([{ id: 1, once: 1, steps, ...flags }]);
   plot.playPlot(1);
@@ -144,9 +144,9 @@ describe('Plot', () => {
     [{ needDonePlot: [8, 9] }, 'c55', { plotId: 8 }, false],
     [{ id: 8, levelMin: 1, once: 1 }, 'c6', {}, false],
     [{ id: 8, levelMin: 1, once: 'true' }, 'c6', {}, true],
-  ])('a plot with %j, at %s %j, starts: %s', (row, code, data, begins) => {
+  ])('a plot with the conditions %j, after event %s with %j, starts: %s', (row, code, data, begins) => {
     world.tasks = { 1: 'open', 2: 'met', 3: 'done', 4: 'ready' };
-    // Prevents plots from starting with the list of finished ones.
+    // `login` also sends the list of finished plots. The plot must not start after this event.
     GameStatic.forbidPlotTrigTime = Number.POSITIVE_INFINITY;
     login([{ id: 1, steps: [until('x')], ...row }], [8]);
     GameStatic.forbidPlotTrigTime = 0;
@@ -156,7 +156,7 @@ describe('Plot', () => {
     expect(plot.isPlotActive(row.id ?? 1)).toBe(begins);
   });
 
-  test('runs one story at a time, after the forced guides, and other guides at the same time', () => {
+  test('stories wait for forced guides and for each other, and other guides start immediately', () => {
     const guide = (id: number) => [{ type: '504' }, until(`end${id}`)];
     login([
       { id: 1, levelMin: 1, forceGuide: 1, steps: guide(1) },
@@ -193,7 +193,7 @@ describe('Plot', () => {
     ]);
   });
 
-  test('delays a story until the scene has loaded', () => {
+  test('starts a story only after the scene has loaded', () => {
     world.room.isReady = false;
     play([until('x')]);
     expect(running(1)).toEqual([]);
@@ -203,7 +203,7 @@ describe('Plot', () => {
     expect(running(1)).toEqual([1]);
   });
 
-  test('calls the callback of a plot that is unknown, empty or already running', () => {
+  test('calls the callback even if the plot is unknown, has no steps or is already running', () => {
     login([{ id: 1, steps: [until('x')] }, { id: 2 }]);
     for (const id of [9, 2, 1, 1]) plot.playPlot(id, false, undefined, () => calls.push([id]));
     wait(50);
@@ -212,7 +212,7 @@ describe('Plot', () => {
     expect([calls.flat(), plot.isPlotPlaying()]).toEqual([[9, 2, 1, 1], false]);
   });
 
-  test("releases what an aborted plot holds, and doesn't count it as finished", () => {
+  test("aborting a plot continues the fight and shows the interface, but doesn't finish the plot", () => {
     play([until('TZZD'), line('一', { p_hideUI: 1 })], { hideUI: 1, hideRoles: 1, keepNpc: '4,6' });
     raise('TZZD');
     wait(50);
@@ -226,7 +226,7 @@ describe('Plot', () => {
   test.each([
     ['queued', 100],
     ['running', 300],
-  ])('a lost connection ends a story that is %s, and blocks no later one', (_, ms) => {
+  ])('a lost connection ends a %s story, which starts again after the next login', (_, ms) => {
     const rows = [
       { id: 1, levelMin: 1, once: 1, hideUI: 1, steps: [line('一', { p_cbname: 'act' })] },
       { id: 2, levelMin: 1, once: 1, steps: [at('501', { p_cbname: 'act' })] },
@@ -249,7 +249,7 @@ describe('Plot', () => {
   });
 });
 
-describe('steps', () => {
+describe('plot steps', () => {
   test.each<[string, Partial<StoryStep>, () => unknown]>([
     ['an event', { p_type: 0, p_value: 'toString' }, () => raise('toString')],
     ['a scene', { p_type: 1 }, () => App.dispatch('c178', { sceneId: 1, sceneEid: 1 })],
@@ -265,7 +265,7 @@ describe('steps', () => {
       { p_type: 9, p_value: 'pet' },
       () => [stand('PetCon', { in: { petSysInfo: { isActivateAny: true } } }), App.dispatch<string>('c190')],
     ],
-  ])('wait for %s', (_, step, happen) => {
+  ])('a step of type 403 waits for %s', (_, step, happen) => {
     control.visible = false;
     play([{ type: '403', p_cbname: 'act', ...step }]);
     raise('other');
@@ -280,7 +280,7 @@ describe('steps', () => {
     expect([calls, plot.donePlotIds]).toEqual([[[]], [1]]);
   });
 
-  test('continues the battle after the last pause', () => {
+  test('the battle continues when all pauses have ended', () => {
     play([until('TZZD'), until('TZZD'), { type: '404', p_type: 1 }, until('KSZD')]);
     const states = ['TZZD', 'TZZD', 'KSZD'].map(event => {
       raise(event);
@@ -294,13 +294,13 @@ describe('steps', () => {
     ['*', []],
     ['>', [3]],
     ['2,own', [4]],
-  ])('skipping %s keeps the steps %j', (p_tag, left) => {
+  ])('a step that skips "%s" leaves the steps %j running', (p_tag, left) => {
     const beside = (tag?: string) => ({ ...until('never'), after: '1', tag });
     play([{ type: '406' }, beside(), beside('own'), beside(), { type: '407', after: '1', p_tag }]);
     expect(plot.filterDoingSteps('403').map(({ index }) => index + 1)).toEqual(left);
   });
 
-  test("a skipped plot still raises events and moves the interface, but stops at steps that can't be skipped", () => {
+  test("skipping a plot still sends its events, but stops at a step that can't be skipped", () => {
     const p_updateUI = { a: { visible: false }, b: { visible: true, onFinish: true } };
     play([
       { ...until('x'), p_updateUI },
@@ -314,7 +314,7 @@ describe('steps', () => {
     expect(String(plot.getPlotPlaying())).toBe('[1](3)');
   });
 
-  test("prefers a screen's arguments to the step's, and ignores closed screens", () => {
+  test('a guide function gets its registered arguments, or else the arguments of the step', () => {
     const { callback } = GuideManager.getGuide('act')!;
     GuideManager.regGuide('fixed', callback, undefined, ['own']);
     GuideManager.regGuide('made', callback, undefined, number => [number * 2]);
@@ -324,7 +324,7 @@ describe('steps', () => {
 });
 
 describe('guides', () => {
-  test('a focus follows its control, is covered with it, and receives its tap', async () => {
+  test('a focus follows its control and receives the taps instead of the control', async () => {
     control.addListener('tap', () => calls.push(['control']));
     play([at('501', { p_cbname: 'act', p_cbargs: ['guide'] })]);
     Object.assign(control, { x: 300, width: 120 });
@@ -336,11 +336,11 @@ describe('guides', () => {
     wait(50);
     expect(calls).toEqual([]);
     cover.parent!.removeChild(cover);
-    // Moves the control to the front, as when a window is opened again.
+    // Moves the control in front of the focus, as if the control's window had been opened again.
     LayerManager.addLayer(Layer.BOTTOM_UI, control);
     wait(300);
     tapAt(middleOf(control));
-    // The step ends before the next frame.
+    // The step must end without waiting for the next frame.
     await Promise.resolve();
     expect([calls, shown('FocusRect'), GuideManager.existRelateUI('AN')]).toEqual([[['guide']], [], false]);
   });
@@ -349,7 +349,7 @@ describe('guides', () => {
     [0, [false, true]],
     [1, [true, true]],
     [2, [false, false]],
-  ])('press mode %i: ends at the start of a touch on the edge, and at the tap: %j', (p_press, ends) => {
+  ])('press mode %i: the plot has ended after the start and the end of a touch: %j', (p_press, ends) => {
     play([at('501', { p_press, p_rect: '10,10,30,30' })]);
     const states = (['begin', 'end'] as const).map(touch => {
       stage.touch[touch](140, 240);
@@ -363,7 +363,7 @@ describe('guides', () => {
     [0, { starts: 1, arrows: 1, isDone: false }],
     [1, { starts: 1, arrows: 0, isDone: true }],
     [2, { starts: 2, arrows: 1, isDone: false }],
-  ])('hide method %i: state after the control has disappeared and returned: %j', (p_hide, expected) => {
+  ])('hide method %i decides what happens when the control disappears: %j', (p_hide, expected) => {
     play([{ type: '406', p_cbname: 'act' }, at('505', { p_hide, p_pos: '5,6', p_direction: 2 })]);
     expect(shown('Arrow')).toMatchObject([{ x: 105, y: 206, rotation: 180 }]);
     control.visible = false;
@@ -376,7 +376,7 @@ describe('guides', () => {
     );
   });
 
-  test('closes the given kinds of guides of its script, and ends their steps', () => {
+  test('a step of type 504 closes guides of its own plot by their kind, and ends their steps', () => {
     const all = ['501', '503', '505'].map(type =>
       at(type, { after: '1', p_cbname: 'act', p_cbargs: [type] }),
     );
@@ -396,10 +396,10 @@ describe('guides', () => {
   });
 });
 
-describe('lines', () => {
+describe('dialog lines', () => {
   const anywhere = { x: 400, y: 100 };
 
-  test('are typed without their markup, share a panel, and close after a tap or a delay', () => {
+  test('use the same panel, and close after a tap or after their duration', () => {
     play([
       line('{color:#ff0000}一二{/color}三四', { actor: 3 }),
       line('五', { p_side: 1, p_duration: 3000 }),
@@ -418,7 +418,7 @@ describe('lines', () => {
     expect([said(), plot.isPlotDone(1)]).toEqual([[], true]);
   });
 
-  test('skipping a line skips the later lines, and no other steps', () => {
+  test('skipping a line also skips all later lines of the plot, but no other steps', () => {
     play([line('一'), line('二'), until('x'), line('三')]);
     wait(1000);
     tapAt(middleOf(shown('PlotDialog')[0].jumpBtn1));
@@ -429,7 +429,7 @@ describe('lines', () => {
     expect(plot.donePlotIds).toEqual([1]);
   });
 
-  test("the last line of a task's dialog can't be skipped, but closes", () => {
+  test("the last line of a task's dialog has no skip button, but a tap closes the line", () => {
     login([{ id: 1, steps: [line('一')] }]);
     App.dispatch('c50', { plotId: 1, taskState: { taskId: 1, state: 1 } });
     wait(1300);
@@ -442,7 +442,7 @@ describe('lines', () => {
   test.each([
     ['c71', 1100],
     ['c69', 500],
-  ])('show a line that the previous one requests in its callback (%s)', (code, ms) => {
+  ])('the callback of a line can show the next line (event %s, %i ms)', (code, ms) => {
     login([]);
     const say = (count: number) => {
       calls.push([count]);
@@ -457,7 +457,7 @@ describe('lines', () => {
     expect(calls.flat()).toEqual([0, 1, 2]);
   });
 
-  test('a new bubble moves the older ones up, and all close when a script ends', () => {
+  test('a new speech bubble moves the older ones up, and all disappear when a plot ends', () => {
     login([]);
     for (const side of [0, 1, 0, 1]) {
       App.dispatch('c69', {

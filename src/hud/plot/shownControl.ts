@@ -2,10 +2,10 @@ import { UIName } from '#data/UIName';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
 
-/** Name of a control at which the check of visible ancestors ends. */
+/** Name of the top control. Its own ancestors aren't checked for visibility. */
 const ROOT = 'CJ-QPM';
 
-/** Returns the control with this name if it is visible. */
+/** Returns the control with this name. Returns undefined if the control or one of its ancestors is hidden. */
 export function shownControl(name: string): DisplayObject | undefined {
   const control = UIName.getUI<DisplayObject>(name);
   return DisplayObjectUtils.isVisible(control, UIName.getUI<DisplayObject>(ROOT)) ? control : undefined;

@@ -1,11 +1,12 @@
 import { button, frame, group, image, label, whole } from '#platform/kit/parts';
 import { column, free, row, skin } from '#platform/kit/skin';
 
-// Guides
-
 const HAND = { width: 0, height: 0 } as const;
 
-/** Margins of the frame around the control. */
+/**
+ * Distances between the edges of the frame and of the control, in pixels. Negative values are outside the
+ * control.
+ */
 export const AROUND = { left: -8, right: -8, top: -8, bottom: -8 } as const;
 
 export const GuideFocusRectSkin = skin({
@@ -18,7 +19,7 @@ export const GuideFocusRectSkin = skin({
 
 export const GuideArrowSkin = skin({ parts: { effect: group(HAND) }, layout: free });
 
-/** The portrait extends above the upper edge. */
+/** Box for the text of a guide. The portrait is higher than the box and extends above it. */
 export const GuideBustHintSkin = skin({
   width: 446,
   height: 116,
@@ -30,11 +31,9 @@ export const GuideBustHintSkin = skin({
   layout: free,
 });
 
-// Dialogs
-
 const BOX = { left: 20, right: 20, bottom: 150, height: 216 } as const;
 const PORTRAIT = { width: 380, height: 513, bottom: 7 } as const;
-/** The portraits end at the upper edge of the box. */
+/** Area for the speaker's portrait. Its lower edge is at the upper edge of the text box. */
 const speaker = { left: 0, right: 0, bottom: BOX.bottom + BOX.height - 7, height: 520, touchEnabled: false };
 const nameTab = { width: 260, height: 62, bottom: 0 } as const;
 const skipButton = (place: object) => button('dark', '跳过', { width: 140, bottom: 20, ...place });

@@ -1,7 +1,10 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 
-/** Returns the name and portrait of a hero, or of the player for 0. Both are empty for an unknown ID. */
+/**
+ * Returns the name and the portrait of the hero with this ID in `HeroData`. 0 means the player. Both texts
+ * are empty if the ID is unknown.
+ */
 export function speakerOf(actorId: number): { name: string; portrait: string } {
   const player = actorId ? undefined : use('Player');
   const heroId = player ? Data.getItem('AvatarData', player.upAvatarId)?.heroId : actorId;

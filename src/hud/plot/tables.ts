@@ -9,126 +9,161 @@ declare module '#data/tables' {
   }
 
   interface HeroResData {
-    /** Portrait in dialogs and guides. */
+    /** Name of the hero's portrait in dialogs and guides. */
     examRes?: string;
   }
 }
 
-/** Set if the value is 1. */
+/** Type of columns that are set if their value is 1. */
 type Flag = number | string;
 
-/** Story or guide. Starts at an event that belongs to one of its conditions, if all conditions are met. */
+/**
+ * Plot: a story or a guide. It starts after an event that belongs to one of its conditions, if all conditions
+ * are met.
+ */
 export interface StoryData {
   id: number;
   levelMin?: number;
-  /** Ignored without `levelMin`. */
+  /** Highest level at which the plot starts. Ignored if `levelMin` isn't set. */
   levelMax?: number;
-  /** Requires one of the scenes in `sceneMap`. */
+  /** Set if the plot starts only in the scenes of `sceneMap`. */
   mapTrig?: Flag;
-  /** "x,y,distance". Positions aren't checked, so such a plot never starts. */
+  /**
+   * Position and distance as "x,y,distance". The client doesn't check positions. A plot with this column
+   * never starts.
+   */
   areaTrig?: string;
   sceneMap?: number[];
-  /** ID of a function that has to be open. */
+  /** ID of the function that must be open. */
   funcTrig?: number;
-  /** IDs of battles: during the battle, after a win or after a defeat. Only the last two are events. */
+  /** ID of the battle that must be running. No event belongs to this condition. */
   battleTrig?: number;
+  /** ID of the battle that the player must win. */
   battleWinTrig?: number;
+  /** ID of the battle that the player must lose. */
   battleLoseTrig?: number;
-  /** Wave of the current room. */
+  /** Number of the wave that must be running in the current room. */
   monsterBoShuId?: string;
-  /** Requires that one of these tasks can be accepted. */
+  /** IDs of tasks. The player must be able to accept one of them. */
   canAcceptTask?: number[];
-  /** Requires that a task of `needTask` is unfinished, or that one of `needReportTask` can be submitted. */
+  /**
+   * IDs of tasks. One of them must be accepted and unfinished, or a task of `needReportTask` must be ready to
+   * submit.
+   */
   needTask?: number[];
+  /**
+   * IDs of tasks. One of them must be ready to submit, or a task of `needTask` must be accepted and
+   * unfinished.
+   */
   needReportTask?: number[];
-  /** Requires that all of these tasks are done. */
+  /** IDs of tasks. The player must have finished all of them. */
   needDoneTask?: number[];
   needDonePlot?: number[];
 
-  /** Set if the plot plays only once. The server stores its end. */
+  /** Set if the plot is played only once for each player. The server stores that it has ended. */
   once?: Flag;
-  /** Reward. The end of such a plot is always reported to the server. */
+  /** ID of the reward. The client tells the server when a plot with a reward has ended. */
   dropGroupId?: number;
   forbidSkip?: Flag;
-  /** Set if only one such guide runs at a time. Stories wait for it. */
+  /**
+   * Set if the plot is a forced guide. Only one forced guide runs at a time. Stories wait until it has ended.
+   */
   forceGuide?: Flag;
   hideUI?: Flag;
   hideRoles?: Flag;
-  /** IDs of NPCs that stay visible while the heroes are hidden, separated by commas. */
+  /** IDs of NPCs that stay visible if `hideRoles` is set, separated by commas. */
   keepNpc?: string;
   updatePos?: Flag;
   steps?: StoryStep[];
 }
 
-/** Points are "x,y" and rectangles "x,y,width,height", relative to the control's upper left corner. */
+/**
+ * Step of a plot. Points have the format "x,y", rectangles "x,y,width,height". Both are relative to the upper
+ * left corner of the control.
+ */
 export interface StoryStep {
   /**
-   * Code of the step. 401 shows a line, 403 waits, 404 ends a pause, 406 raises an event, 407 skips steps. For guides,
-   * 501 shows a focus, 503 a text and 505 an arrow; 504 closes them.
+   * Type of the step. 401: dialog line, 403: wait, 404: end a pause, 406: send an event, 407: skip steps,
+   * 501: focus, 503: text of a guide, 504: close guides, 505: arrow.
    */
   type: string;
-  /** Name for other steps. The default is the step's number, starting at 1. */
+  /** Name by which other steps refer to this step. The default is the number of the step, starting at 1. */
   tag?: string;
-  /** Name of the step after which this one starts. The default is the previous step. */
+  /** Name of the step that must end before this step starts. The default is the previous step. */
   after?: string;
   text?: string;
-  /** Row ID in `HeroData`. 0 for the player. */
+  /** ID of the speaker in `HeroData`. 0 means the player. */
   actor?: number;
-  /** Further parameters as JSON, without braces and the prefix "p_", such as `ui:"BB-BBAN",hide:1`. */
+  /**
+   * Other parameters as JSON without braces, such as `ui:"BB-BBAN",hide:1`. Their names don't have the prefix
+   * "p_" here.
+   */
   params?: string;
 
-  /** Name of a function that a screen offers to guides. Called at the end of the step. */
+  /**
+   * Name of a function that a window has registered for guides. The function is called when the step ends.
+   */
   p_cbname?: string;
   p_cbargs?: unknown[] | string;
   p_hideUI?: Flag;
   /** Set if the step can't be skipped. */
   p_unskin?: Flag;
-  /** Changes of the main interface, by the keys of its parts. */
+  /** Changes to the main interface, by the key of the changed part. */
   p_updateUI?: Record<string, PlotUI & { onFinish?: boolean | number }> | string;
   p_map?: number;
 
-  /** Side on which the speaker of a line appears; 0 is left. */
+  /** Side of the screen on which the speaker appears. 0 is left, 1 is right. */
   p_side?: number;
-  /** Milliseconds until a line closes automatically. */
+  /** Milliseconds after which the dialog line closes automatically. */
   p_duration?: number;
-  /** Sound with the voice of a line. */
+  /** Name of the sound with the speaker's voice. */
   p_dub?: string;
   p_actorName?: string;
   p_actorPic?: string;
 
-  /** For 403: one of `Wait` and its value. For 404: the pause that ends, 1 normal or 2 special. */
+  /**
+   * Type 403: kind of the condition, see `Wait`. Type 404: kind of the pause that ends, 1 for normal and 2
+   * for special.
+   */
   p_type?: number;
+  /** Type 403: value of the condition, such as the name of an event or the ID of a task. */
   p_value?: string | number;
   p_id?: number;
   p_event?: string;
-  /** Steps to skip: "*" for all, ">" for those before this step, or names separated by commas. */
+  /**
+   * Type 407: steps that are skipped. "*": all steps. ">": all steps before this one. Otherwise names of
+   * steps, separated by commas.
+   */
   p_tag?: string;
   p_break?: Flag;
 
-  /** Name of the control that a guide points at. */
+  /** Name of the control at which the guide is shown. */
   p_ui?: string;
-  /** Effect if the control disappears: 1 ends the step, 2 restarts the script. */
+  /**
+   * Effect when the control disappears. 1: the step ends. 2: the script restarts. Otherwise the guide is
+   * hidden until the control is visible again.
+   */
   p_hide?: number;
   p_rect?: string;
   p_pos?: string;
   p_size?: string;
   p_mask?: number;
-  /** Set if the frame appears without an animation. */
+  /** Set if the frame of the focus appears without an animation. */
   p_still?: Flag;
-  /** Ends the focus at 0: a tap, 1: the start of a touch, 2: neither. */
+  /** What ends the focus. 0: a tap. 1: the start of a touch. 2: only a later step. */
   p_press?: number;
-  /** 2 shows corners instead of the hand. */
+  /** Picture of a focus with a rectangle. 2: corners. Otherwise a hand. */
   p_halo?: number;
-  /** Number of quarter turns. */
+  /** Rotation of the arrow in steps of 90 degrees. */
   p_direction?: number;
   p_img?: string;
-  /** Sum of the kinds to close: 1 focus, 4 text, 8 arrow. */
+  /** Type 504: kinds of guides that are closed. Sum of 1 for focus, 4 for text and 8 for arrow. */
   p_flag?: number;
 }
 
 export const WAIT_STEP = '403';
 
-/** Conditions of waiting steps. */
+/** Kinds of conditions for steps of type 403. */
 export const Wait = { EVENT: 0, SCENE: 1, TOUCH: 4, CONTROL: 5, TASK: 8, COMPANION: 9 } as const;
 
 export const int = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
@@ -136,7 +171,7 @@ export const isSet = (flag: unknown): boolean => int(flag) === 1;
 
 const paramsOf = ({ params = '' }: StoryStep) => StringUtils.parseJson<object>(`{${params}}`);
 
-/** Returns a copy with the members of `params` as fields. */
+/** Returns a copy of the step. Each value in `params` becomes a property with the prefix "p_". */
 export function withParams(step: StoryStep): StoryStep {
   const fields = Object.entries(paramsOf(step) ?? {}).map(([name, value]) => [`p_${name}`, value]);
   return { ...step, ...Object.fromEntries(fields) };
@@ -162,9 +197,10 @@ export const rules: TableRules = {
       for (const [index, step] of steps.map(withParams).entries()) {
         const { type, after, p_type, p_value } = step;
         const name = `step ${index + 1}`;
-        if (!Object.hasOwn(PLOT_STEPS, type)) yield `${name} is of the unknown kind ${type}`;
-        if (!paramsOf(step)) yield `${name} has params that can't be read`;
-        if (after && !tags.includes(String(after))) yield `${name} comes after ${after}, which no step is`;
+        if (!Object.hasOwn(PLOT_STEPS, type)) yield `${name} has the unknown type ${type}`;
+        if (!paramsOf(step)) yield `${name} has params that can't be parsed`;
+        if (after && !tags.includes(String(after)))
+          yield `${name} should start after ${after}, but no step has this name`;
         if (String(type) === WAIT_STEP && int(p_type) === Wait.TASK && !has('TaskDataNew', p_value)) {
           yield `${name} waits for the unknown task ${p_value}`;
         }

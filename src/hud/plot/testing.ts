@@ -3,7 +3,7 @@ import { type Classes, classes } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import { screen } from '#platform/engine/screen';
 
-/** Returns all visible instances of a class. */
+/** Returns all visible views of the class `name` inside `within`. */
 export function shown<K extends 'FocusRect' | 'Arrow' | 'BustHint' | 'PlotDialog' | 'PlotChatDialogItemL'>(
   name: K,
   within: Container = screen.stage!,
@@ -16,7 +16,7 @@ export function shown<K extends 'FocusRect' | 'Arrow' | 'BustHint' | 'PlotDialog
 export const middleOf = (part: Container): PointLike =>
   part.toGlobal({ x: part.width / 2, y: part.height / 2 });
 
-/** Taps at a position. The object in front receives the touch. */
+/** Simulates a tap at this position of the screen. */
 export function tapAt({ x, y }: PointLike): void {
   screen.stage!.touch.begin(x, y);
   screen.stage!.touch.end(x, y);

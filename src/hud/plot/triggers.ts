@@ -5,7 +5,10 @@ import { isSet, type StoryData } from './tables';
 type Ids = readonly number[] | undefined;
 const one = (id: number | undefined): Ids => (id ? [id] : undefined);
 
-/** Kinds of triggers, with the keys under which a row is listed. */
+/**
+ * Functions that return the keys of a plot, by trigger. For example, the key for the trigger `win` is the ID
+ * of the battle.
+ */
 const KEYS = {
   level: row => (row.levelMin ? [0] : undefined),
   map: row => (isSet(row.mapTrig) ? row.sceneMap : undefined),
@@ -19,7 +22,7 @@ const KEYS = {
 
 export type Trigger = keyof typeof KEYS;
 
-/** Index of the rows by trigger and key, in the order of the table. */
+/** Finds the plots that an event can start. The event is described by its trigger and a key. */
 export class TriggerIndex {
   readonly #rows = new Map<string, Set<StoryData>>();
 
@@ -39,7 +42,7 @@ export class TriggerIndex {
   }
 }
 
-/** Returns whether the player's level, functions, scene and tasks meet the conditions of a row. */
+/** Returns whether the player's level, open functions, scene and tasks meet the conditions of the plot. */
 export function conditionsHold(row: StoryData, { level }: Pick<Player, 'level'>): boolean {
   const { levelMin, levelMax, funcTrig } = row;
   if (levelMin && (level < levelMin || (levelMax && level > levelMax))) return false;

@@ -7,7 +7,7 @@ import type { CapacitySkin } from './skins';
 
 export interface CapacityView extends PartsOf<typeof CapacitySkin> {}
 
-/** Name, level and grade of the player. */
+/** Shows the player's name, level and grade. */
 export class CapacityView extends View {
   static override skin = 'CapacitySkin';
   override touchEnabled = false;

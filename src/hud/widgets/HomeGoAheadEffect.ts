@@ -7,7 +7,7 @@ import type { HomeGoAheadEffectSkin } from './skins';
 
 export interface HomeGoAheadEffect extends PartsOf<typeof HomeGoAheadEffectSkin> {}
 
-/** Animated sign that the player can go on. */
+/** Animated arrow that tells the player to continue. */
 export class HomeGoAheadEffect extends View {
   static override skin = 'HomeGoAheadEffectSkin';
   override touchEnabled = false;

@@ -16,7 +16,7 @@ beforeAll(() => {
   stage = openStage();
 });
 beforeEach(() => {
-  // Starts later than the previous test, because taps in quick succession are ignored.
+  // Taps in quick succession are ignored. Each test therefore starts much later than the previous one.
   vi.useFakeTimers({ now: (now += 1e6) });
   vi.spyOn(console, 'log').mockImplementation(() => {});
   vi.stubGlobal('window', globalThis);
@@ -37,7 +37,7 @@ async function tap() {
 }
 const look = () => [button.icon.source, button.record.visible, button.timeTxt.text];
 
-test('shows a message if the host never starts recording, and can try again', async () => {
+test('shows a message if the host never starts recording, and can then try again', async () => {
   playHostOnce('?platform=bytedance&silent=recorder');
   button = new HomeRecordView();
   stage.addChild(button);
@@ -53,13 +53,8 @@ test('shows a message if the host never starts recording, and can try again', as
 test.each([
   ['shares a video of the maximum length', '', 31, ['zc_share', false, '00:00']],
   ['deletes a video that is too short', '', 5, ['zc_record', false, '00:00']],
-  [
-    "keeps the button unchanged if the host can't record",
-    '&fails=recorder',
-    0,
-    ['zc_record', false, '00:00'],
-  ],
-])('%s', async (_, troubles, seconds, after) => {
+  ["stays unchanged if the host can't record", '&fails=recorder', 0, ['zc_record', false, '00:00']],
+])('the record button %s', async (_, troubles, seconds, after) => {
   vi.stubGlobal('platform', undefined);
   playHostOnce(`?platform=bytedance${troubles}`);
   button = new HomeRecordView();

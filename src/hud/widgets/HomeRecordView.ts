@@ -10,7 +10,7 @@ import { View } from '#ui/View';
 import { showPresses } from './pressing';
 import type { HomeRecordViewSkin } from './skins';
 
-/** Recorder of the only host that can record the game. */
+/** Screen recorder of the Bytedance app. Other hosts have no recorder. */
 interface Recorder {
   readonly mark?: { readonly width: number; readonly height: number };
   onStart(started: () => void): void;
@@ -22,14 +22,17 @@ interface Host {
   readonly recorder?: Recorder;
   getSystemInfo(): { readonly screenWidth: number; readonly screenHeight: number } | undefined;
   showToast(text: string, ms: number): void;
-  /** Calls `done` at least once, also after a failure. */
+  /** Shares a video. Calls `done` at least once, even if sharing fails. */
   share(film: { channel: 'video'; extra: object; done(): void } & Record<string, unknown>): void;
 }
 
 const [IDLE, RECORDING, RECORDED] = [1, 2, 3];
 const LEAST = 10;
 const PAUSE = 800;
-/** Milliseconds in which the host has to start. It may ask the player first. */
+/**
+ * Milliseconds until a recording that hasn't started counts as failed. The host may first ask the player for
+ * permission.
+ */
 const PATIENCE = 15_000;
 const TICK = 'HomeRecordView.tick';
 const NAME = 'Varnak';
@@ -39,7 +42,10 @@ const host = (): Host | undefined =>
 
 export interface HomeRecordView extends PartsOf<typeof HomeRecordViewSkin> {}
 
-/** Button that records the screen and shares the video. All instances show the same recording. */
+/**
+ * Button that records the screen and then shares the video. All buttons of this class show the state of the
+ * same recording.
+ */
 export class HomeRecordView extends View {
   static override skin = 'HomeRecordViewSkin';
   static readonly RECORD_TIME = 30;
@@ -110,13 +116,13 @@ export class HomeRecordView extends View {
       const begun = { recording: true, recordTime: Date.now(), recordTick: 0, isEnoughTime: false };
       Object.assign(HomeRecordView, begun);
       HomeRecordView.#become(RECORDING);
-      // Counts the first second at its start, so that a video of ten seconds has ten ticks.
+      // The first tick comes immediately. A video of ten seconds therefore has ten ticks.
       HomeRecordView.#tick();
       TimerManager.addCycleTask(1000, HomeRecordView.#tick, HomeRecordView, 0, TICK);
     });
     recorder.onStop(({ videoPath = '' }) => {
       clearTimeout(patience);
-      // The recording was discarded, or this is the second of two stops.
+      // `onStop` can be called twice, or after the recording was discarded.
       if (!HomeRecordView.recording) return;
       Object.assign(HomeRecordView, { recording: false, videoUrl: videoPath, isStop: true });
       TimerManager.removeTask(TICK);

@@ -12,17 +12,19 @@ import { showPresses } from './pressing';
 import type { HomeRewardBoxViewSkin } from './skins';
 
 const HOUR = 3600;
-/** Hours since the last claim after which the next picture is shown. */
+/**
+ * The picture of the box changes when this number of hours has passed since the player last emptied the box.
+ */
 const STAGES = [1, 3, 12];
-/** Prefixes of the animations by the box's ID. */
+/** Prefix of the animation's name, by the ID of the box. */
 const EFFECTS: Readonly<Record<number, string>> = { 1: 'diji-', 2: 'gaojie-' };
 const GAIN = 'jibixishou';
-/** Each animation of the box has its own folder. */
+/** Returns the folder of an animation. */
 const folderOf = (action = '') => ConstD.getUIEffect(`rewardBox/${action}/`);
 
 export interface HomeRewardBoxView extends PartsOf<typeof HomeRewardBoxViewSkin> {}
 
-/** Button of the reward box, which fills over time. */
+/** Button that opens the reward box. Its picture shows how full the box is. */
 export class HomeRewardBoxView extends View {
   static override skin = 'HomeRewardBoxViewSkin';
   readonly #fullness = new EffectSlot();
@@ -65,7 +67,7 @@ export class HomeRewardBoxView extends View {
   #waitUntil(time: number): void {
     CronTriggerUtils.removeTriggerAbsoluteTime(this.#nextHour, this.update, this);
     this.#nextHour = time;
-    // Without the default delay of one second.
+    // The last argument is the delay in seconds. The default would be 1.
     CronTriggerUtils.registerTriggerAbsoluteTime(time, this.update, this, 0);
   }
 

@@ -11,7 +11,7 @@ import type { VipItem } from '#ui/widgets/icons/marks';
 
 const VIP_RED_POINT = 26_504;
 
-/** Portrait and VIP level of the player. The surrounding skin sets this view's skin. */
+/** Shows the player's portrait and VIP level. The skin that contains this view also defines its parts. */
 export class HomeRoleInfoView extends View {
   declare readonly lordHeadIcon: LordHeadIcon;
   declare readonly vipItem: VipItem | undefined;
@@ -57,7 +57,7 @@ export class HomeRoleInfoView extends View {
   }
 }
 
-/** Returns whether the player still has to verify their age. The host sends 0 in this case. */
+/** Returns whether the player still has to verify their age. The host sets `is_authentication` to 0 then. */
 function mustProveAge(): boolean {
   const login = pageSetting('$serverData') ?? pageSetting('$param');
   return Number.parseFloat(String(login?.is_authentication)) === 0;

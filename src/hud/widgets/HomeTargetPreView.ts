@@ -18,7 +18,7 @@ import { openingProgress } from './openingProgress';
 import type { HomeTargetPreViewSkin } from './skins';
 
 const ANNOUNCEMENTS = 10_024;
-/** Function that is announced with an item's tip. */
+/** While this function is announced, a tap shows the tip of this item. */
 const WITH_ITEM = { funcId: 10_023, itemId: 11_000 };
 
 const OUTSIDE = 1000;
@@ -27,11 +27,11 @@ const SLIDE = 400;
 
 export interface HomeTargetPreView extends PartsOf<typeof HomeTargetPreViewSkin> {}
 
-/** Announces the next function, with the progress towards it. */
+/** Announces the function that opens next, and shows the player's progress towards it. */
 export class HomeTargetPreView extends View {
   static override skin = 'HomeTargetPreViewSkin';
   #info: FuncInfo | undefined = undefined;
-  /** Number of remaining slides. */
+  /** Number of slide animations that haven't ended yet. */
   #slides = 0;
   #slide: Tween<this> | undefined = undefined;
   readonly #glow = new EffectSlot();
@@ -81,7 +81,10 @@ export class HomeTargetPreView extends View {
     }
   }
 
-  /** Slides to the next function, after any slide that is still running. */
+  /**
+   * Moves the view off the screen and back, and changes its content in between. Starts after the slides that
+   * are still running.
+   */
   #slideOnce(): void {
     this.#slides++;
     this.#slide ??= Tween.on(this);

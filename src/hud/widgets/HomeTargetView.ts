@@ -15,7 +15,7 @@ const OPEN = 0xff0909;
 
 export interface HomeTargetView extends PartsOf<typeof HomeTargetViewSkin> {}
 
-/** Banner with the first unfinished task of the player's plan. */
+/** Shows the first unfinished task of the player's target plan. */
 export class HomeTargetView extends View {
   static override skin = 'HomeTargetViewSkin';
   readonly #frame = new EffectSlot();

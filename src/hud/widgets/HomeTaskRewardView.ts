@@ -11,7 +11,7 @@ const EXP_ITEM = 24;
 
 export interface HomeTaskRewardView extends PartsOf<typeof HomeTaskRewardViewSkin> {}
 
-/** Gold and experience that a task gives. */
+/** Shows how much gold and experience the player gets for a task. */
 export class HomeTaskRewardView extends UIView<{ gold?: number; exp?: number }> {
   static override skin = 'HomeTaskRewardViewSkin';
   override layerIndex = Layer.FLOAT_DIALOG;

@@ -16,15 +16,21 @@ import type { HomeTaskViewSkin } from './skins';
 
 type Task = Of<'TaskCon'>['taskList'][number];
 
-/** Condition type for the player's level. */
+/** Type of the condition that requires a player level. */
 const LEVEL = 4;
 const GOLD_PICTURE = 'm_g';
-/** Milliseconds in which taps on a new task are ignored, because they were meant for the previous one. */
+/**
+ * Milliseconds in which taps are ignored after the task has changed. The player probably wanted to tap the
+ * previous task.
+ */
 const UNREAD = 500;
 
 export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
 
-/** Current main task. A tap submits it, or leads to where it can be continued. */
+/**
+ * Shows the current main task. A tap submits a finished task. For an unfinished task, a tap opens the window
+ * or scene that it requires.
+ */
 export class HomeTaskView extends View {
   static override skin = 'HomeTaskViewSkin';
   #task: Task | undefined = undefined;
@@ -64,7 +70,9 @@ export class HomeTaskView extends View {
     this.#showIcon(task);
   }
 
-  /** Returns a line for each condition, and stores their links. */
+  /**
+   * Returns one line of text for each condition of the task. Stores the links of the conditions in `#links`.
+   */
   #progressOf({ taskCfg, valueList }: Task): string[] {
     const conditions = taskCfg?.data ?? [];
     this.#links = conditions.length

@@ -14,7 +14,10 @@ import { CoolDown } from '../battle/CoolDown';
 const TRANSFORMATIONS = 10_130;
 const LOCKED_PICTURE = 'h_nielongshen';
 
-/** Button for the transformation, with its cooldown. The surrounding skin sets this view's skin. */
+/**
+ * Button that transforms the player's avatar, with the remaining cooldown. The skin that contains this view
+ * also defines its parts.
+ */
 export class HomeTransItem extends View {
   declare readonly cdItem: Component;
   declare readonly cdTxt: GlyphLabel;
@@ -41,7 +44,8 @@ export class HomeTransItem extends View {
 
   protected override addUI(): void {
     super.addUI();
-    // On a part of the button, because a control has only one name and the skill bar names the whole button.
+    // A control can have only one name. `HomeSkillView` already names the whole button, so this name belongs
+    // to the icon.
     this.regUI(this.heroIcon, 'ZJM-BSJN');
   }
 

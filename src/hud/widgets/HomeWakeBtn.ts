@@ -10,10 +10,10 @@ import type { HomeWakeBtnSkin } from './skins';
 
 export interface HomeWakeBtn extends PartsOf<typeof HomeWakeBtnSkin> {}
 
-/** Button with the number of the player's plan. */
+/** Button that opens the player's target plan. Shows the number of the plan. */
 export class HomeWakeBtn extends View {
   static override skin = 'HomeWakeBtnSkin';
-  /** Called by the main interface before an instance exists. */
+  /** `MainView` calls this function before it creates the button. */
   static readonly getVisible = isPlanShown;
   readonly #halo = new EffectSlot();
 

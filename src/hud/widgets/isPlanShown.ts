@@ -3,7 +3,10 @@ import { mainRoom } from '#ui/ownRoomAgent';
 
 const PLANS = 90_081;
 
-/** Returns whether the plan is visible. The announcement of a next function replaces it. */
+/**
+ * Returns whether the player's target plan is visible. It is hidden while `HomeTargetPreView` announces a
+ * function.
+ */
 export function isPlanShown(): boolean {
   const room = mainRoom();
   return (

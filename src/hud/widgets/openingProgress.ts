@@ -4,7 +4,10 @@ import type { FuncInfo } from '#player/functions/FuncInfo';
 
 type Opening = Pick<FuncInfo, 'openTask' | 'customId' | 'openLevel'>;
 
-/** Returns the progress towards a function: by tasks, by rounds of the main stage, or by the level. */
+/**
+ * Returns the player's progress towards opening a function. It is measured by finished tasks, stages or the
+ * player's level.
+ */
 export function openingProgress({ openTask, customId, openLevel }: Opening): {
   value: number;
   maximum: number;
@@ -12,7 +15,7 @@ export function openingProgress({ openTask, customId, openLevel }: Opening): {
   if (openTask) {
     const needed = tasksUpTo(openTask);
     const done = use('TaskCon')?.doneTaskIds.length ?? 0;
-    // With one task left, the progress is always 99 %.
+    // If only one task is missing, the progress is always 99 %.
     const share = needed ? Math.round((done / needed) * 100) : 0;
     return { value: needed - done === 1 ? 99 : share, maximum: 100 };
   }
@@ -22,7 +25,7 @@ export function openingProgress({ openTask, customId, openLevel }: Opening): {
   return { value: stageOf(maxRoundId), maximum: stageOf(customId) };
 }
 
-/** Returns the number of tasks up to this one. Stops if the chain repeats. */
+/** Returns the number of tasks in the chain that ends with this task. Stops if a task occurs twice. */
 function tasksUpTo(taskId: number): number {
   const chain = new Set<number>();
   for (let id = taskId; id && !chain.has(id); ) {

@@ -2,7 +2,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
 import type { View } from '#ui/View';
 
-/** Sets the view's state to "down" while it or the given part is touched. */
+/** Sets the view's state to "down" while the player touches `part`, and to "up" afterwards. */
 export function showPresses(view: View, part: DisplayObject = view): void {
   const stage = view.stage as Stage;
   view.addL(part, 'touchBegin', () => {

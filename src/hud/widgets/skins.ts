@@ -42,7 +42,7 @@ export const HomeTaskViewSkin = skin({
       wrap: true,
       touchEnabled: false,
     }),
-    // Scales the glow to the size of the icon.
+    // This group scales `effect` to the size of the item's icon.
     glowGrp: group(
       { ...untouched, width: 0, height: 0, right: 36, top: 46, scaleX: 0.35, scaleY: 0.35 },
       { effect: effectAt({ left: 0, top: 0 }) },
@@ -75,7 +75,7 @@ export const HomeTaskRewardViewSkin = skin({
   ),
 });
 
-/** Scales the glow to the size of these buttons. */
+/** Group that scales `effect` to the size of a small button. */
 const smallGlow = group(
   { ...untouched, width: 0, height: 0, left: 45, top: 42, scaleX: 0.6, scaleY: 0.6 },
   { effect: effectAt({ left: 0, top: 0 }) },

@@ -29,7 +29,9 @@ beforeEach(() => {
 
 afterEach(() => vi.restoreAllMocks());
 
-/** A chain of five, a chain that repeats, and a task whose predecessor doesn't exist. */
+/**
+ * Tasks 1 to 5 are a chain. Tasks 11 and 12 require each other. Task 21 requires a task that doesn't exist.
+ */
 const TASKS = [
   ...[1, 2, 3, 4, 5].map(id => ({ id, preTaskId: id - 1 })),
   { id: 11, preTaskId: 12 },
@@ -46,7 +48,7 @@ test.each([
   [{ openTask: 99 }, 2, [0, 100]],
   [{ customId: 40, openLevel: 9 }, 0, [3, 4]],
   [{ openLevel: 9 }, 0, [8, 9]],
-])('returns the progress towards %o with %i finished tasks', (opening, done, expected) => {
+])('progress towards a function that requires %o, with %i finished tasks', (opening, done, expected) => {
   useTables({ TaskDataNew: TASKS });
   stand('com.TaskCon', { in: { doneTaskIds: TASKS.slice(0, done).map(({ id }) => id) } });
   const stageHelp = { getCurrentStage: (round: number) => round / 10 };
@@ -55,7 +57,7 @@ test.each([
   expect([value, maximum]).toEqual(expected);
 });
 
-test('a tap on the task submits it, or follows its link', () => {
+test('a tap on a finished task submits it, and a tap on an unfinished task opens its link', () => {
   const task = {
     isMainLine: true,
     taskId: 30,
@@ -87,7 +89,7 @@ test('a tap on the task submits it, or follows its link', () => {
   view.removeFromParent();
 });
 
-test('slides to the next function, and hides after the last one', () => {
+test('slides out and back when the next function changes, and hides after the last function', () => {
   const coming = [1, 2, 3, undefined].map(
     id => id && { id, showResId: id, unOpenShowDes: `${id}`, openLevel: 10 },
   );
@@ -106,7 +108,7 @@ test('slides to the next function, and hides after the last one', () => {
     App.dispatch('c46', { id: 1 });
     pass(ms, advance => (now += advance));
   };
-  // The second change comes during the first slide.
+  // The function changes again while the view is still sliding.
   change(300);
   expect(places()[0]).toBe('1');
   change(2000);
@@ -114,7 +116,7 @@ test('slides to the next function, and hides after the last one', () => {
   change(1000);
   expect([places(), heard]).toEqual([['3', 300, false], ['c49']]);
 
-  // A deferred refresh does nothing after the view was removed.
+  // An update that was requested before the view was removed must do nothing.
   coming[0] = { id: 4, showResId: 4, unOpenShowDes: '4', openLevel: 10 };
   App.dispatch('c46', { id: 1 });
   view.removeFromParent();
@@ -127,7 +129,7 @@ test.each([
   [1, 1, 'diji-2'],
   [2, 0, 'gaojie-1'],
   [2, 13, 'gaojie-4'],
-])('the light of box %i after %d hours is %s', (id, hours, light) => {
+])('reward box %i, emptied %d hours ago, plays the animation %s', (id, hours, light) => {
   stand('com.RewardBoxCon', { in: { get_curInfo: () => ({ id }) } });
   stand('com.Player', { in: { rewardBoxLastTime: DateUtils.serverNow / 1000 - 3600 * hours - 1 } });
   const played = vi.spyOn(EffectSlot.prototype, 'show');

@@ -239,8 +239,8 @@ export class PartyCity extends LCity {
       runSpeedx: 13,
       runSpeedy: 8,
       /** Milliseconds that the member waits after a walk. */
-      /** Milliseconds after which the member decides again what to do. */
       idleTime: Math.trunc(3000 + 2000 * Math.random()),
+      /** Milliseconds after which the member decides again what to do. */
       timeGap: Math.trunc(1000 + 2000 * Math.random()),
     };
   }

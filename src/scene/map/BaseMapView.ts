@@ -76,8 +76,8 @@ export class BaseMapView extends DisplayContainer {
   isDestroy = false;
   private readonly glide = new Glide();
   /** Time at which the movement to the latest positions begins, in milliseconds of the engine's clock. */
-  /** Duration of the movement to the latest positions, in milliseconds. */
   private begun = 0;
+  /** Duration of the movement to the latest positions, in milliseconds. */
   private length = STEP_TIME;
   private hasStepped = false;
 

@@ -23,10 +23,10 @@ const FLOATS = 7;
 const SKILL_NAMES = 12;
 
 /** Milliseconds in which a dropped item jumps out of the boss. */
-/** Milliseconds after which a dropped item starts to fly to the player. */
 const LEAP_TIME = 600;
-/** Milliseconds in which a dropped item flies to the player. */
+/** Milliseconds after which a dropped item starts to fly to the player. */
 const STAY_TIME = 2500;
+/** Milliseconds in which a dropped item flies to the player. */
 const FLIGHT_TIME = 500;
 /** Distance between the name of a skill and the top of the view, in pixels. */
 const SKILL_NAME_TOP = 200;

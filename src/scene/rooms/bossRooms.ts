@@ -140,12 +140,12 @@ export class SBossRoom extends RevivalRoom {
   protected readonly reliveView = 'OutSideReliveView';
   chaCfg: Partial<Row<'OutsideData'>> = {};
   /** Time at which the player has last bought the attack buff, in milliseconds of the engine's clock. */
-  /** Time at which the player has last bought the health buff, in milliseconds of the engine's clock. */
   inspireTime = LONG_AGO;
+  /** Time at which the player has last bought the health buff, in milliseconds of the engine's clock. */
   addHpTime = LONG_AGO;
   /** Number of attack buffs that the player has bought since the last defeat. */
-  /** Number of health buffs that the player has bought since the last defeat. */
   inspireGrade = 0;
+  /** Number of health buffs that the player has bought since the last defeat. */
   addHpGrade = 0;
 
   private get chapter() {

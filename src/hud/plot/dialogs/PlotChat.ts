@@ -6,7 +6,7 @@ import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotChatDialog } from './PlotChatDialog';
 import { PlotDialogBg } from './PlotDialogBg';
 
-/** Shows lines as speech bubbles until a script ends. */
+/** Shows dialog lines as speech bubbles. All bubbles disappear when a script has ended. */
 export class PlotChat extends GameCom {
   override commands = [Events.bubbleWanted, Events.plotScriptReleased];
   #dialog: PlotChatDialog | undefined = undefined;
@@ -32,7 +32,7 @@ export class PlotChat extends GameCom {
     this.#dialog.showLine(line);
   }
 
-  /** Closes the bubbles and ends the current line, which can't be tapped any more. */
+  /** Ends the current line and fades out all bubbles. */
   #close(): void {
     if (!this.#isOpen || !this.#dialog || !this.#band) return;
     this.#isOpen = false;

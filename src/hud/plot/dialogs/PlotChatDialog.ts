@@ -13,11 +13,14 @@ import { speakerOf } from '../speakerOf';
 
 const DELAY_MS = 100;
 const SLIDE_MS = 300;
-/** Vertical distance of the bubbles. */
+/** Vertical distance between the upper edges of two bubbles, in pixels. */
 const PITCH = 200;
 const RIGHT = 1;
-/** Start positions. The right one is relative to the stage's right edge. */
+/** Position at which a bubble on the left side starts to move, as x in pixels. */
 const FAR_LEFT = -800;
+/**
+ * Position at which a bubble on the right side starts to move, in pixels from the right edge of the screen.
+ */
 const FAR_RIGHT = 200;
 const CLOSE_TASK = 'PlotChatDialog.reqClosePlotDialog';
 
@@ -43,9 +46,11 @@ export class PlotChatDialogItemR extends PlotChatDialogItemL {
   static override skin = 'PlotSpeakWindowSkin2';
 }
 
-/** Speech bubbles above the dimmed screen. A new bubble moves the older ones up. */
+/**
+ * Shows speech bubbles in front of a dark transparent background. A new bubble moves the older bubbles up.
+ */
 export class PlotChatDialog extends View {
-  /** Bubbles, starting with the newest. */
+  /** All bubbles. The newest bubble is the first element. */
   readonly #bubbles: PlotChatDialogItemL[] = [];
   #callback: Callback | undefined = undefined;
 
@@ -57,7 +62,7 @@ export class PlotChatDialog extends View {
     );
   }
 
-  /** Shows a line, and ends the previous one. */
+  /** Ends the previous line and shows this line in a new bubble. */
   showLine({ text, actorId, side, duration, callback, y }: AppEvents[typeof Events.bubbleWanted]): void {
     const former = this.closeLine();
     this.#callback = callback;
@@ -79,7 +84,10 @@ export class PlotChatDialog extends View {
     former?.();
   }
 
-  /** Ends the line, but keeps its bubble. Returns the callback, which the caller has to call last. */
+  /**
+   * Ends the current line, but keeps its bubble. Returns the line's callback. The caller must call it last,
+   * because it can show the next line.
+   */
   closeLine(): Callback | undefined {
     const callback = this.#callback;
     this.#callback = undefined;

@@ -25,7 +25,10 @@ const SIDES = [
 
 export interface PlotDialog extends PartsOf<typeof PlotDialogViewSkin> {}
 
-/** Speaker with a line of text. When the text is complete, a tap anywhere continues. */
+/**
+ * Shows a dialog line and its speaker. When the whole text is visible, a tap anywhere on the screen closes
+ * the line.
+ */
 export class PlotDialog extends View {
   static override skin = 'PlotDialogViewSkin';
   override autoDestroy = true;
@@ -45,7 +48,7 @@ export class PlotDialog extends View {
     }
   }
 
-  /** Shows a line, and ends the previous one. */
+  /** Ends the previous line and shows this line. */
   showLine(line: Line): void {
     const former = this.closeLine();
     this.#line = line;
@@ -55,7 +58,10 @@ export class PlotDialog extends View {
     former?.();
   }
 
-  /** Ends the line. Returns its callback, which the caller has to call last: it can show the next line. */
+  /**
+   * Ends the current line and returns its callback. The caller must call it last, because it can show the
+   * next line.
+   */
   closeLine(): Callback | undefined {
     const callback = this.#line?.callback;
     this.#line = undefined;
@@ -104,7 +110,10 @@ export class PlotDialog extends View {
   }
 }
 
-/** Returns a target for the typing effect that shows the typed part of a formatted text. */
+/**
+ * Returns an object for `TypingTextEffect`. When the effect sets `text`, the label shows the typed part of
+ * `runs` with its formatting.
+ */
 function typist(label: Label, runs: readonly TextRun[]): { text: string } {
   return {
     set text(typed: string) {

@@ -5,7 +5,7 @@ import type { Line } from '../events';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotDialog } from './PlotDialog';
 
-/** Shows the lines of dialogs. Consecutive lines share a panel. */
+/** Shows dialog lines in a panel. If the next line follows immediately, it uses the same panel. */
 export class PlotDialogView extends GameCom {
   override commands = [Events.dialogWanted, Events.plotDialogClosed];
   #panel: PlotDialog | undefined = undefined;

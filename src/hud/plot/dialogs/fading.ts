@@ -2,10 +2,13 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 
-/** Milliseconds before a panel fades out, so that the next line can reuse it. */
+/**
+ * Milliseconds before a panel starts to fade out. If the next line is shown meanwhile, it uses the same
+ * panel.
+ */
 const LINGER_MS = 100;
 
-/** Fades in a panel, also one that is fading out. */
+/** Fades in a panel. A panel that is fading out becomes visible again. */
 export function fadeIn(panel: DisplayObject, ms: number): void {
   if (!panel.parent) {
     panel.alpha = 0;

@@ -15,22 +15,22 @@ const ORIGIN = { x: 0, y: 0 };
 const corner = new Point();
 
 /**
- * Shows a symbol at a named control while the control is visible. The symbol is in the control's layer, so that windows
- * cover both or neither.
+ * Base class for guides. Shows a symbol at the control with the name `relateUI` while the control is visible.
+ * The symbol is in the same layer as the control, so that a window in front covers both.
  */
 export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements Hashed {
   readonly hashCode = nextHashCode();
-  /** Kind as a bit: 1 focus, 4 text, 8 arrow. */
+  /** Kind of the guide. 1: focus, 4: text, 8: arrow. */
   abstract readonly typeFlag: number;
-  /** Set when the guide is done. The next check removes it. */
+  /** Set when the player has tapped the guide. The next call of `checkGuide` returns true then. */
   closing = false;
-  /** Requests the check after `closing` was set. */
+  /** Called after `closing` was set. Starts the next call of `checkGuide`. */
   onClosing: (() => void) | undefined = undefined;
   removed = false;
   guideSymbol: S | undefined = undefined;
-  /** Offset from the control's upper left corner. */
+  /** Position of the symbol in pixels, relative to the upper left corner of the control. */
   showPos: PointLike = ORIGIN;
-  /** Undefined while the symbol is hidden. */
+  /** Layer that contains the symbol. Undefined while the symbol is hidden. */
   #layer: Container | undefined = undefined;
 
   constructor(
@@ -41,7 +41,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     readonly index: number,
   ) {}
 
-  /** Updates the symbol. Returns whether the guide has to be removed. */
+  /** Shows, moves or hides the symbol. Returns whether the guide must be removed. */
   checkGuide(guideLayer: Container): boolean {
     if (this.closing) return true;
     const control = shownControl(this.relateUI);
@@ -55,7 +55,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     const symbol = this.guideSymbol!;
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
-    // Keeps the symbol in front if its window has moved to the front.
+    // If the control's window was moved to the front, the symbol must be moved in front of the window again.
     else if (layer.children.indexOf(symbol) < layer.children.indexOf(screen)) layer.addChild(symbol);
     return false;
   }
@@ -75,7 +75,10 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     this.guideSymbol!.position.set(x + this.showPos.x, y + this.showPos.y);
   }
 
-  /** Removes the symbol, and calls the callback if there still is one. */
+  /**
+   * Removes the symbol and calls `callback`, which ends the step. `callback` is undefined if the step must
+   * not end.
+   */
   close(): void {
     const { callback } = this;
     this.hide();
@@ -86,7 +89,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   }
 }
 
-/** Returns the ancestor of the control that is a direct child of a layer. */
+/** Returns the window that contains the control. The window is a direct child of a layer. */
 function screenOf(control: Container, anyLayer: Container): Container | undefined {
   for (let at = control; at.parent; at = at.parent) if (at.parent.parent === anyLayer.parent) return at;
   return undefined;

@@ -13,7 +13,7 @@ import { GuideArrow, GuideFocusRect, GuideText } from './kinds';
 const basics = ({ relateUI, onHide, callback, script, index }: Pointing) =>
   [relateUI, onHide, callback, script, index] as const;
 
-/** Contains all guides, and updates them in each frame. */
+/** Creates and removes guides. Updates all guides in each frame. */
 export class GuideView extends GameCom {
   override commands = [
     Events.focusWanted,
@@ -32,7 +32,10 @@ export class GuideView extends GameCom {
     else this.#closeKinds(data);
   }
 
-  /** Removes all guides without ending their steps, whose functions would act for the previous player. */
+  /**
+   * Removes all guides. Their steps don't end, because that would call functions for a player who is no
+   * longer logged in.
+   */
   override onDestroy(): void {
     for (const guide of this.#guides) this.#remove(guide, false);
     super.onDestroy();
@@ -69,7 +72,8 @@ export class GuideView extends GameCom {
 
   #add(guide: GuideBase): void {
     this.#guides.add(guide);
-    // Ends the step right after the touch, because the step may open a window.
+    // The step must end directly after the touch and not in the next frame, because its function may open a
+    // window.
     guide.onClosing = () => callAhead(this.#checkAll, this);
     GuideManager.addRelateUI(guide, guide.relateUI);
     TimerManager.addFrameTask(this.#checkAll, this);

@@ -10,17 +10,17 @@ import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
 const ZOOM_MS = 200;
-/** Events that end a focus, by press mode. The default is a tap. */
+/** Event that ends a focus, by press mode. In all other modes, a tap ends it. */
 const PRESSES: Readonly<Record<number, 'touchBegin' | 'nothing'>> = { 1: 'touchBegin', 2: 'nothing' };
 
-/** Frame above a control, which receives the touch instead of the control. */
+/** Frame in front of a control. The frame receives the touches instead of the control. */
 export class GuideFocusRect extends GuideBase<FocusRect> {
   readonly typeFlag = 1;
   #followsSize = true;
   #still = false;
   #press = 'tap';
 
-  /** Without a rectangle, the frame has the size of the control and shows the hand. */
+  /** If `rect` is undefined, the frame is as large as the control and shows a hand. */
   init(rect: RectLike | undefined, still: boolean, pressMode: number, halo: number): void {
     const symbol = (this.guideSymbol ??= ObjectPool.pop(FocusRect));
     this.#followsSize = !rect;
@@ -52,7 +52,7 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
     symbol.fitHand(guideLayer.height);
   }
 
-  /** Ignores touches on the part of the hand that is outside the frame. */
+  /** Called for each touch on the frame or the hand. Ignores touches on the hand outside the frame. */
   #onTouch(event: TouchEvent): void {
     const { x, y } = event.localTo(this.guideSymbol!);
     if (!this.guideSymbol!.hits(x, y)) return;
@@ -61,11 +61,11 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
   }
 }
 
-/** Arrow at a control. Like texts, it ignores touches and stays until a step closes it. */
+/** Arrow that points at a control. It ignores touches. A later step removes it. */
 export class GuideArrow extends GuideBase<Arrow> {
   readonly typeFlag = 8;
 
-  /** `direction` is the number of quarter turns. */
+  /** `direction` is the rotation in steps of 90 degrees. */
   init(showPos: PointLike, direction: number, _still: boolean): void {
     this.guideSymbol ??= ObjectPool.pop(Arrow);
     this.guideSymbol.rotation = 90 * direction;

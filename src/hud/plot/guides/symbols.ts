@@ -12,12 +12,15 @@ import { speakerOf } from '../speakerOf';
 
 const CORNERS = 2;
 const ZOOM = 4;
-/** Height of the hand below its fingertip. */
+/** Height of the part of the hand that is below the fingertip, in pixels. */
 const HAND_LENGTH = 100;
-/** Position of the fingertip: pixels from the right edge, and vertical offset as a share of the height. */
+/**
+ * Position of the fingertip in the frame. `FROM_RIGHT` is the distance from the right edge in pixels.
+ * `FROM_MIDDLE` is the distance from the middle as a fraction of the height.
+ */
 const [FROM_RIGHT, FROM_MIDDLE] = [45, 0.2];
 
-/** Base class for the symbols of guides. Not moved by the layout of its layer. */
+/** Base class for the symbols of guides. The layout of the layer doesn't move these symbols. */
 export class GuideSymbol extends View {
   override autoDestroy = true;
   protected readonly sign = new EffectSlot();
@@ -35,7 +38,7 @@ export class GuideSymbol extends View {
 
 export interface FocusRect extends PartsOf<typeof GuideFocusRectSkin> {}
 
-/** Frame with a hand. */
+/** Frame around a control, with a hand that points at the control. */
 export class FocusRect extends GuideSymbol {
   static override skin = 'GuideFocusRectSkin';
   override touchChildren = false;
@@ -57,7 +60,10 @@ export class FocusRect extends GuideSymbol {
     this.sign.show(this.effect, ConstD.getUIEffect('yindao_shou/'), action);
   }
 
-  /** Keeps the hand off the control's text. At the stage's lower edge, the hand comes from above. */
+  /**
+   * Moves the hand to the right, so that the control's text stays visible. Near the lower edge of the screen,
+   * turns the hand so that it stays on the screen.
+   */
   fitHand(stageHeight: number): void {
     if (!this.isEntered) return;
     const isLow = this.y + this.height / 2 + HAND_LENGTH > stageHeight;
@@ -67,7 +73,7 @@ export class FocusRect extends GuideSymbol {
     this.effect.verticalCenter = isHand ? (isLow ? -FROM_MIDDLE : FROM_MIDDLE) * this.height : 0;
   }
 
-  /** Shrinks the frame to its normal size. */
+  /** Shows a large frame and shrinks it to its normal size within `ms` milliseconds. */
   zoomIn(ms: number): void {
     const across = (this.width * (1 - ZOOM)) / 2;
     const down = (this.height * (1 - ZOOM)) / 2;
@@ -85,7 +91,7 @@ export class FocusRect extends GuideSymbol {
 
 export interface Arrow extends PartsOf<typeof GuideArrowSkin> {}
 
-/** Hand with its fingertip at the view's position. */
+/** Hand that points at a control. The fingertip is at the position of this view. */
 export class Arrow extends GuideSymbol {
   static override skin = 'GuideArrowSkin';
   override touchBlocked = true;
@@ -97,7 +103,7 @@ export class Arrow extends GuideSymbol {
 
 export interface BustHint extends PartsOf<typeof GuideBustHintSkin> {}
 
-/** Text with the portrait of its speaker. */
+/** Box with the text of a guide and the portrait of the speaker. */
 export class BustHint extends GuideSymbol {
   static override skin = 'GuideBustHintSkin';
   override touchBlocked = true;

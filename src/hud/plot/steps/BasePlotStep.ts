@@ -11,14 +11,17 @@ import { holdHideUI, releaseHideUI } from '../hideUI';
 import type { PlotScriptEx } from '../PlotScriptEx';
 import { isSet, type StoryStep } from '../tables';
 
-/** Parses lists and records, which XML attributes contain as texts. */
+/** Parses the value if it is a JSON text. XML scripts contain lists and objects as JSON texts. */
 const parsed = <T>(value: T | string | undefined) =>
   typeof value === 'string' ? StringUtils.parseJson<T>(value) : value;
 
-/** Base class for steps. Can change the main interface, and call a screen's function at the end. */
+/**
+ * Base class for the steps of plots. A step can change the main interface. When it ends, it can call a
+ * function that a window has registered for guides.
+ */
 export class BasePlotStep extends PlotStepBase {
   declare readonly script: PlotScriptEx;
-  /** Record from the table. Each kind reads its own parameters. */
+  /** Data of the step from `StoryData`. Each subclass reads its own parameters. */
   protected record: StoryStep = { type: '' };
   #hidesUI = false;
 
@@ -46,10 +49,11 @@ export class BasePlotStep extends PlotStepBase {
     this.updatePlotUI(false);
   }
 
-  /** Calls the screen's function before the next step starts. */
+  /** Ends the step. Calls the function `p_cbname` before the next step starts. */
   override finish(): void {
     if (!this.operating) return;
-    // The function may cause the event for which this step waits, which would finish it again.
+    // The function can send the event for which this step is waiting. Without this line, the step would end
+    // twice.
     this.operating = false;
     guarded(this.executeGuideCallback, this);
     this.#leave();
@@ -69,10 +73,15 @@ export class BasePlotStep extends PlotStepBase {
     else if (!breakOff) this.makeUp();
   }
 
-  /** Called if the step is skipped while it is running. Removes what it shows and its listeners. */
+  /**
+   * Called if the step is skipped while it is running. Subclasses remove their listeners and everything that
+   * they show.
+   */
   protected undo(): void {}
 
-  /** Called if the step is skipped before its start. Does what later steps rely on. */
+  /**
+   * Called if the step is skipped before it has started. Subclasses do the work on which later steps depend.
+   */
   protected makeUp(): void {}
 
   #leave(): void {
@@ -86,13 +95,14 @@ export class BasePlotStep extends PlotStepBase {
     const known = use('Plot')?.plotStepUIParam;
     if (!records || !known) return;
     for (const [key, record] of Object.entries(records)) {
-      // Copied, because the main interface deletes the movement after playing it.
+      // The main interface changes this object after a movement. The step keeps the original, because it can
+      // run again.
       if (!!record.onFinish === atEnd) known[key] = { ...record };
     }
     App.dispatch(Events.plotUIUpdated);
   }
 
-  /** Calls the function that a screen offers. Does nothing if the screen is closed. */
+  /** Calls the function with the name `p_cbname`. Does nothing if no window has registered this function. */
   private executeGuideCallback(): void {
     const offered = GuideManager.getGuide(this.record.p_cbname ?? '');
     if (!offered) return;

@@ -6,9 +6,9 @@ import { SoundUtils } from '#ui/SoundUtils';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
 
-/** Line of a dialog. Its voice continues after the line has closed. */
+/** Shows a dialog line and plays the speaker's voice. The voice continues after the line has closed. */
 export class PlotDialogStep extends BaseActorStep {
-  /** Set if the player has skipped the line. Later lines of the script are then skipped too. */
+  /** Set if the player has skipped this line. All later lines of the script are then skipped, too. */
   isSkip = false;
 
   override start(): void {

@@ -6,10 +6,13 @@ import { int, Wait } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 import { COMPANIONS, EVENT_WAITS } from './waits';
 
-/** Event that ends a pause, but not the step. */
+/** Event that ends a battle pause. The step continues to wait after this event. */
 const RESUME = 'KSZD';
 
-/** Waits for a condition. `Plot` forwards the events. Steps of an unknown type never end. */
+/**
+ * Waits until a condition is met. `Plot` calls a method of this step after each event that can meet the
+ * condition.
+ */
 export class WaitConditionStep extends BasePlotStep {
   get condType(): number {
     return int(this.record.p_type);

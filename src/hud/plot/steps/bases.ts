@@ -5,18 +5,19 @@ import type { Pointing } from '../events';
 import { int } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 
-/** Actions after a guide's control has disappeared. By default, the guide waits until it is visible again. */
+/** Value of `hideMethod`. The guide ends when its control disappears. */
 const END = 1;
+/** Value of `hideMethod`. The script restarts when the guide's control disappears. */
 const RESTART = 2;
 
 export class BaseActorStep extends BasePlotStep {
-  /** Row ID in `HeroData`. 0 for the player. */
+  /** ID of the speaker in `HeroData`. 0 means the player. */
   get actorId(): number {
     return int(this.record.actor);
   }
 }
 
-/** Shows a guide at a control. Ends when the guide is closed. */
+/** Base class for steps that show a guide at a control. The step ends when the guide is closed. */
 export class BaseGuideStep extends BasePlotStep {
   get relateUI(): string {
     return this.record.p_ui ?? '';
@@ -26,7 +27,7 @@ export class BaseGuideStep extends BasePlotStep {
     return int(this.record.p_hide);
   }
 
-  /** Called when the control has disappeared. Returns whether the guide ends. */
+  /** Called when the guide's control has disappeared. Returns whether the guide ends. */
   onHideCallback(): boolean {
     if (this.hideMethod === RESTART) this.script.start(true);
     return this.hideMethod === END;

@@ -10,7 +10,10 @@ import { BaseGuideStep } from './bases';
 
 const point = (text = '') => PlotConstD.parsePoint(String(text));
 
-/** Frame that receives the tap instead of the control. The step's function does the control's action. */
+/**
+ * Shows a frame in front of a control. When the player taps the frame, the function `p_cbname` does what a
+ * tap on the control would do.
+ */
 export class GuideFocusStep extends BaseGuideStep {
   override operate(): void {
     super.operate(false);

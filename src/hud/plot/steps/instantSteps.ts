@@ -7,7 +7,10 @@ import { BasePlotStep } from './BasePlotStep';
 
 const PAUSES = { 1: 'battleWait', 2: 'battleSpecialWait' } as const;
 
-/** Base class for steps that end at once. A skipped step still does its work, unless the script is aborted. */
+/**
+ * Base class for steps that end immediately. If such a step is skipped, it still does its work. If the script
+ * is aborted, it doesn't.
+ */
 abstract class InstantStep extends BasePlotStep {
   protected abstract work(isSkipped: boolean): void;
 
@@ -33,7 +36,7 @@ export class SpecificEventStep extends InstantStep {
   }
 }
 
-/** Skips running steps of the same script. */
+/** Skips other running steps of the same script. */
 export class SkipStepStep extends InstantStep {
   protected work(): void {
     const breakOff = isSet(this.record.p_break);
@@ -50,7 +53,7 @@ export class SkipStepStep extends InstantStep {
   }
 }
 
-/** Closes the script's guides of the given kinds, which ends their steps. */
+/** Closes guides of the same script, which ends their steps. `p_flag` contains the kinds of guides. */
 export class CloseGuideStep extends InstantStep {
   protected work(skip: boolean): void {
     App.dispatch(Events.guidesClosed, {

@@ -1,17 +1,26 @@
 import { isA, use } from '#platform/core/classes';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 
-/** Reaction to an expected event. Events that aren't listed only end the step. */
+/**
+ * Describes how a step waits for an event. For events that aren't in `EVENT_WAITS`, the step ends when the
+ * event is sent.
+ */
 interface EventWait {
-  /** Set if the script also pauses the battle. */
+  /** Set if the battle is paused when the step ends. */
   readonly pauses?: boolean;
-  /** Condition that ends the step. Checked at the event, and at the start in case that the event came earlier. */
+  /**
+   * The step ends only if this condition is met. Checked when the event is sent. Also checked when the step
+   * starts, because the event may have been sent earlier.
+   */
   readonly holds?: () => unknown;
-  /** Condition that is only checked at the start. */
+  /** Condition that is checked only when the step starts. Replaces `holds` at this time. */
   readonly hasCome?: () => unknown;
 }
 
-/** Returns whether hints about ultimate skills make sense. On the main stage, only in boss fights. */
+/**
+ * Returns whether a plot can explain the ultimate skill of this unit now. On the main stage, it can do so
+ * only in boss fights.
+ */
 const isSerious = (unit: any): boolean =>
   !!unit?.scene && (!isA(unit.scene, 'MainRoom') || unit.scene.isBoss);
 const hasUltimate = (unit: any): boolean => isSerious(unit) && unit.skill.canUseSkillId(unit.aoyiSkillId);
@@ -42,7 +51,7 @@ export const EVENT_WAITS: ReadonlyMap<string, EventWait> = new Map(
   }),
 );
 
-/** Checks whether the player has a companion, by its type. */
+/** Functions that return whether the player has a companion of a type, by the type. */
 export const COMPANIONS: ReadonlyMap<string, () => unknown> = new Map(
   Object.entries({
     avater: () => true,

@@ -12,8 +12,8 @@ export class AnnounceInfo {
   endTime!: number;
   interval!: number;
   /** Number of times that the text scrolls over the screen each time the announcement is shown. */
-  /** Number of times that the text has already scrolled over the screen. */
   repeat!: number;
+  /** Number of times that the text has already scrolled over the screen. */
   times = 0;
 }
 

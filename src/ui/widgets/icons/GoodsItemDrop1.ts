@@ -25,8 +25,8 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
   highW = 0;
   endY = 0;
   /** Lowest x at which the item can land. */
-  /** Highest x at which the item can land. */
   leftx = 0;
+  /** Highest x at which the item can land. */
   rightx = 0;
   readonly #beam = new EffectSlot();
 
