@@ -8,8 +8,8 @@ import { PlayerCom } from '#player/PlayerCom';
 const KEY = 'failGift';
 
 /**
- * How often an offer was shown on a day. `day` is the last such day, counted from the server's opening. Stored on the
- * device, and shared by all players on it.
+ * Number of offers that were shown on the day `day`, counted from the server's opening. Stored on the device, and
+ * shared by all players on it.
  */
 interface Offers {
   readonly day: number;

@@ -97,8 +97,8 @@ export class TreasureChestFriendListItemInfo extends Award {
   }
   set friend(value: Friend) {
     this.#friend = value;
-    // Reading `status` stores whether the condition is met now. So the reward stays ready if another friend takes this
-    // place.
+    // Reading `status` stores whether the condition is met now. The player can then still claim the reward if another
+    // friend takes this place.
     void this.status;
   }
   protected get isReached(): boolean {

@@ -96,7 +96,7 @@ export class LevelFundInfo {
     }
   }
 
-  /** Makes the payouts claimable whose level the player has reached with this change. */
+  /** The player's level has changed. Payouts for the reached levels can now be claimed. */
   onLevelChange(before: number, now: number): void {
     const released = this.payouts.filter(
       ({ status, level }) => status === Claim.OPEN && level > before && level <= now,
@@ -111,7 +111,7 @@ export class InvestFundSubInfo extends Payout {
   readonly day: number;
 
   constructor(
-    /** Id of the fund. */
+    /** ID of the fund. */
     readonly id: number,
     { day = 0, name, dropId }: NonNullable<Loaded<'InvestFundData'>['items']>[number],
   ) {

@@ -29,7 +29,7 @@ function advertRules(): typeof DEFAULTS {
 export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRechargeCalls> {
   static in: FirstChargeCon | undefined = undefined;
 
-  /** Offers, sorted by id. */
+  /** Offers, sorted by ID. */
   infoArr: readonly FirstRechargeInfo[] = [];
   /** Seconds from closing an advert until the next one. */
   showTime = DEFAULTS.time;

@@ -46,7 +46,8 @@ type Members = readonly Struct<'MarryDungeonMember'>[];
 
 /**
  * Teams of two players for the marriage dungeon. One of six masks is the right one, and the leader starts the dungeon
- * by selecting a mask. The client of the other member draws the right mask, and this member can give the leader a hint.
+ * by selecting a mask. The client of the other member chooses the right mask at random. This member can give the leader
+ * a hint.
  */
 export class FateTeams extends FatePart {
   teamList: MarryDungeonTeamInfo[] = [];
@@ -56,7 +57,7 @@ export class FateTeams extends FatePart {
    * none.
    */
   flag = 0;
-  /** Number of the right mask, from 1 to 6. Drawn by the member's client; 0 if it wasn't drawn. */
+  /** Number of the right mask, from 1 to 6. The member's client chooses it at random; 0 if it hasn't done so. */
   systemFlag = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   marryDungeonNum = 0;
