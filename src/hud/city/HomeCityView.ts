@@ -70,7 +70,7 @@ const ENTRIES: readonly Entry[] = [
   {
     part: 'partyBtn',
     name: 'GHAN',
-    view: () => (use('Party')?.hasParty ? 'GuildView' : 'GuildCreateView'),
+    view: () => (use('Party')?.hasParty() ? 'GuildView' : 'GuildCreateView'),
     funcId: 72_020,
     red: 20_004,
   },

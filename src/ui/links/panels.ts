@@ -59,7 +59,7 @@ const CONDITIONS = table<readonly Condition[]>({
   ],
   TimeLimitView: [{ holds: params => params[0] !== 'type' || activityOfType(params) }],
   GuildBeastView: [
-    { holds: () => use('Party')?.hasParty, message: 'party_self_not_in_party', always: true },
+    { holds: () => use('Party')?.hasParty(), message: 'party_self_not_in_party', always: true },
     { holds: () => use('PartyBossManager')?.getBossByCycle() },
   ],
   StageHelpView: [{ holds: mainRoom, message: 'round_in_other_dungeon', always: true }],

@@ -153,7 +153,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 
   reqHelpFromSBoss(chaId: number, bossId: number): void {
     if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
-    if (!use('Party')?.hasParty) {
+    if (!use('Party')?.hasParty()) {
       Prompt.msgId('msg_party_no');
       return;
     }

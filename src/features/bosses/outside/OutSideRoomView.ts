@@ -148,7 +148,7 @@ export class OutSideRoomView extends View {
   // Help from other players
 
   #showHelp(): void {
-    show(this.helpBtn, !!use('Party')?.hasParty && !helpedBy(ownAgent()));
+    show(this.helpBtn, !!use('Party')?.hasParty() && !helpedBy(ownAgent()));
   }
 
   #callForHelp(): void {

@@ -127,7 +127,7 @@ export class PartyBossInfo {
 
   checkCanChallenge(prompts = false): boolean {
     const reasons = [
-      [!use('Party')?.hasParty, 'party_self_not_in_party'],
+      [!use('Party')?.hasParty(), 'party_self_not_in_party'],
       [(Player.in?.partyBossCount ?? 0) <= 0, 'party_boss_count_insufficient'],
       [!this.inCycle, 'party_boss_not_opened'],
     ] as const;

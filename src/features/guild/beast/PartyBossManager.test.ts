@@ -41,7 +41,7 @@ beforeEach(() => {
   });
   at(8);
   standGate();
-  stand('Party', { in: { hasParty: true } });
+  stand('Party', { in: { hasParty: () => true } });
   stand('NewFunction', { isOpen: () => true });
   stand('SceneManager', { in: { checkCanEnterScene: () => true } });
   stand('VipManager', { instance: { getVipAddCount: () => ALLOWED } });

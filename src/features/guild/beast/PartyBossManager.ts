@@ -89,7 +89,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
   // Requests
 
   getPartyBossList(): void {
-    if (use('Party')?.hasParty) this.owner.hall.getPartyBossList();
+    if (use('Party')?.hasParty()) this.owner.hall.getPartyBossList();
   }
 
   getPartyBossRankList(id: number): void {

@@ -107,7 +107,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   get isInParty(): boolean {
     return this.owner.partyId > 0;
   }
-  get hasParty(): boolean {
+  hasParty(): boolean {
     return !!this.owner.partyName && this.owner.partyId !== 0;
   }
   get isPartyLeader(): boolean {
@@ -238,7 +238,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   // Red points
 
   checkPartyApplyRedTip(): boolean {
-    return this.isOpen(false) && this.hasParty && this.hasPlayerApply();
+    return this.isOpen(false) && this.hasParty() && this.hasPlayerApply();
   }
   /** Not used by the client itself. */
   checkPartyHallRedTip(): boolean {
