@@ -90,9 +90,9 @@ test('fighting a boss again needs no further challenge until the boss has respaw
 
   outside.onUpdateSBossState(1, 3, false, 99);
   const boss = outside.items.get(1)!.getItem(3)!;
-  expect(boss.bossInfo).toMatchObject({ hp: 0, bossRefreshTime: 99 });
+  expect([boss.isLive, boss.refreshTime, boss.bossInfo.hp]).toEqual([false, 99, 50]);
   outside.onUpdateSBossState(1, 3, true, 0);
-  expect(boss.bossInfo).toMatchObject({ hp: 100, bossRefreshTime: 0 });
+  expect([boss.isLive, boss.bossInfo.hp]).toEqual([true, 100]);
   outside.challengeSBoss(1, 3);
   expect([player.requests.length, prompts]).toEqual([2, [['common_chal_times_not_enough']]]);
 });

@@ -71,10 +71,7 @@ export class OutSideSubInfo {
   setServerStatus(isLive: boolean, refreshTime: number): void {
     this.isLive = isLive;
     this.refreshTime = refreshTime;
-    const record = this.#record;
-    if (!record.bossId) return;
-    record.hp = isLive ? record.maxHp : 0;
-    record.bossRefreshTime = isLive ? 0 : refreshTime;
+    if (isLive && this.#record.bossId) this.#record.hp = this.#record.maxHp;
   }
 
   setServerNum(num: number): void {
