@@ -6,7 +6,6 @@ import { CityAgent } from '#scene/agents/CityAgent';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { showHead } from '#ui/widgets/icons/showHead';
-import { show } from '#ui/widgets/show';
 import type { PlayerDetail } from './CrossBossCon';
 import type { CrossServerBossPlayerInfoViewSkin } from './skins';
 
@@ -34,7 +33,6 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
     super.update();
     showHead(this.headIcon, { icon: params.icon });
     this.nameTxt.text = params.name;
-    show(this.vipItem, params.vipLevel > 0);
     this.vipItem.data = params.vipLevel;
     this.levelTxt.text = `Lv.${params.level}`;
     this.idTxt.text = params.rid;
@@ -47,21 +45,20 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
   }
 
   #challenge(): void {
-    if (!this.params) return;
     const own = walker(Player.in?.rid);
+    if (!this.params || !own) return;
     const target = walker(this.params.rid);
-    const refusal =
-      !own || !target
-        ? 'battle_target_disappear'
-        : target.fighting
-          ? 'battle_target_in_fighting'
-          : target.isDead && 'battle_target_die';
+    const refusal = !target
+      ? 'battle_target_disappear'
+      : target.fighting
+        ? 'battle_target_in_fighting'
+        : target.isDead && 'battle_target_die';
     if (refusal) {
       Prompt.msgId(refusal);
       return;
     }
-    own!.hall.doAgent(this.params.rid);
-    own!.clearLastTarget();
+    own.hall.doAgent(this.params.rid);
+    own.clearLastTarget();
   }
 }
 
