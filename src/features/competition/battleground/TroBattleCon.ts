@@ -25,8 +25,7 @@ const rankRows = (awardId: number) =>
   (Data.getItem('RankAwardData', awardId)?.datas ?? [])
     .filter(Boolean)
     .map(row => new TroubledBattleRankItemInfo(row));
-const rankForm = (rank: number) =>
-  rank > 0 ? Msg.getPHE('common_rank_form_0', rank) : Msg.getPHE('common_rank_form_1');
+const rankForm = (rank: number) => (rank > 0 ? String(rank) : Msg.getPHE('common_rank_form_1'));
 
 /**
  * Component for the troubled battleground. Players enter it, collect points, get rewards for points, and are
