@@ -144,7 +144,7 @@ export class StoicUpLevelStackView extends StackViewBase {
         event as StoicMove,
         () => levelInfo.needExp,
         () => this.#showStep(levelInfo, this.expBar.tempValue),
-        // A new level can come with temporary experience.
+        // A new level can give temporary experience.
         () => this.#showStep(levelInfo, levelInfo.tempExp),
       );
     } else if (code === Events.stoicImageChanged) {

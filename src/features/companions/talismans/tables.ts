@@ -19,7 +19,7 @@ interface StepCost {
 export interface MagicWeaponLvData extends StepCost {
   id: number;
   name?: string;
-  /** Part by which the level raises the talisman's attributes: 0.35 is 35 percent. */
+  /** Fraction by which the level raises the talisman's attributes: 0.35 is 35 percent. */
   attRate?: number;
   buffLv?: number;
 }

@@ -23,7 +23,7 @@ const [VALUE, BONUS] = ['#ebd8ca', '#56a3eb'];
 
 interface PropLine extends Partial<Prop> {
   readonly baseValue?: number;
-  /** Part by which the slot's level raises the value: 0.35 is 35 percent. */
+  /** Fraction by which the slot's level raises the value: 0.35 is 35 percent. */
   readonly _rate?: number;
 }
 
