@@ -39,7 +39,7 @@ export class Attribute {
     this.valid = true;
   }
 
-  /** Returns whether the slot has changed. */
+  /** Stores a value in the slot. Returns whether the slot had a different value before. */
   setSlot(slot: string, value: number): boolean {
     const masked = Config.yihuo(value);
     if (this.slots.get(slot) === masked) return false;

@@ -3,7 +3,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { PlayerCom } from './PlayerCom';
 import type { Props } from './Props';
 
-/** Receiver of attributes: the player, and units whose attributes the client calculates. */
+/** Object that can receive attributes: the player, or a unit whose attributes the client calculates. */
 export interface Hero {
   readonly $eid: number;
   readonly props?: Props;

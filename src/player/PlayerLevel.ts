@@ -10,7 +10,10 @@ import type { LeaderLevelData } from './tables';
 const LEVEL_UP = 10010;
 const RED_LEVEL_UP = 30100;
 
-/** Gives the attributes of the player's level to the heroes, and requests levels that aren't gained automatically. */
+/**
+ * Gives the attributes of the player's level to all heroes. Requests the next level from the server if it
+ * isn't gained automatically.
+ */
 export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
   static in: PlayerLevel | undefined;
 

@@ -13,7 +13,7 @@ class Unit extends GameEntity {
   onAttPropChange(name: string, old: number): void {
     this.told.push([name, old, this.props.gv(name)]);
   }
-  /** Runs a frame and returns the changes reported in it. */
+  /** Runs a frame and returns the attribute changes that were reported in this frame. */
   hear() {
     runFrame();
     return this.told.splice(0);

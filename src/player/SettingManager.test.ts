@@ -37,7 +37,7 @@ test('returns defaults before the server has sent settings', () => {
   ]);
 });
 
-test('sends and applies each change at once', () => {
+test('sends each changed setting to the server, and applies it immediately', () => {
   settings.isMute = true;
   settings.setSkillAutoState(13, false);
   settings.setIsAutoResolve(true);
@@ -59,7 +59,7 @@ test("applies the server's settings", () => {
   settings.onPlayerSetup(true, true, [1], [13], 0);
   expect([1, 13, 5].map(type => settings.getSkillAutoState(type))).toEqual([true, false, false]);
   expect([settings.isMute, settings.performance]).toEqual([true, 3]);
-  // Automatic resolving requires a month card.
+  // Automatic resolving of equipment requires a month card.
   expect([settings.getIsAutoResolve(), checkAutoResolve.mock.calls.length]).toEqual([false, 0]);
   player.monthCard_m = 5;
   settings.onPlayerSetup(true, true, [], [], 3);

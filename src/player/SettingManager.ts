@@ -8,7 +8,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { settingCalls } from './calls';
 import { PlayerCom } from './PlayerCom';
 
-/** Scene types in which the player uses skills by hand by default. */
+/** Types of scenes in which skills aren't used automatically, unless the player has changed this setting. */
 const BY_HAND = [1, 2, 22, 111];
 const ALL_CHANNELS = -1;
 const HIGHEST = 3;
@@ -17,7 +17,7 @@ const HIGHEST = 3;
 interface Settings {
   isMute: boolean;
   isAutoResolve: boolean;
-  /** Automatic use of skills by scene type. */
+  /** Whether skills are used automatically, by the type of the scene. */
   isAutoReleaseSkill: Record<number, boolean>;
   /** Level of detail, 1 to 3. */
   performance: number;
@@ -54,7 +54,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     settings.isMute = isMute;
     // Keeps the sound off in the background, where settings can arrive after a reconnection.
     use('SoundUtils')?.setMute(ALL_CHANNELS, isMute || App.isGameHide);
-    // Automatic resolving requires a month card.
+    // Automatic resolving of equipment requires a month card.
     settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
     if (settings.isAutoResolve) use('ResolveCon')?.checkAutoResolve();
     for (const sceneType of autoSkills) settings.isAutoReleaseSkill[sceneType] = true;

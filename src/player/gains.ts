@@ -4,7 +4,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Player } from './Player';
 
-/** Delay between two attribute lines. */
+/** Seconds between two lines that show changed attributes. */
 const PACE_SECONDS = 0.01;
 
 export interface AttributeGain {

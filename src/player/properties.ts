@@ -171,12 +171,11 @@ export const playerProps = calls('Player', {
     battleWarSpiritId: 'int',
     battleHeroId: 'int?',
     isTrans: 'bool',
-    /**
-     * Slot at which the next upgrade of all equipment begins. The next two properties are the same for other
-     * upgrades.
-     */
+    /** Slot of the equipment that the server intensifies next. */
     qiangSlotId: 'int',
+    /** Slot of the equipment whose casting the server upgrades next. */
     castSlotId: 'int',
+    /** Slot of the equipment whose gem the server upgrades next. */
     gemSlotId: 'int',
 
     // Stages and dungeons

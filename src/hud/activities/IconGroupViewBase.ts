@@ -119,7 +119,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     return !!cfg && cfg.unOpenShowType !== UnOpenShow.HIDDEN;
   }
 
-  /** Only called from outside the client's own code. */
+  /** Not used by the client itself. */
   calculateIndex(funcId?: number): ActivityIconView | undefined {
     const icon = funcId ? this.#iconOf(funcId) : undefined;
     this.judge(icon);

@@ -44,7 +44,7 @@ export class GuideManager {
     GuideManager.#relateUIs.delete(item);
   }
 
-  /** Only called from outside the client's own code. */
+  /** Not used by the client itself. */
   static existRelateUI(text: string): boolean {
     return GuideManager.getRelateUI(text) !== undefined;
   }

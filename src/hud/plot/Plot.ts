@@ -137,7 +137,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return scripts.some(script => script.plotId === plotId);
   }
 
-  /** Only called from outside the client's own code. */
+  /** Not used by the client itself. */
   isPlotPlaying(): boolean {
     return this._runningScripts.size > 0;
   }

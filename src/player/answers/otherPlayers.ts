@@ -28,7 +28,7 @@ export interface Question {
   readonly callback?: Callback | null;
 }
 
-/** Attribute as calculated by the server. `valuelist` contains the part of each slot. */
+/** Value of an attribute that the server has calculated. `valuelist` contains the value of each slot. */
 export interface PropertyDetail {
   value: number;
   valuelist: Record<string, number>;

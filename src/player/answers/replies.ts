@@ -24,7 +24,7 @@ export interface Replies
   reqDecomposeItems(items: readonly (ItemInfo | null | undefined)[]): void;
 }
 
-/** Answers of the server that belong to no feature. */
+/** Handles the answers of the server for which no feature is responsible. */
 export const replies: Replies & ThisType<Player> = {
   ...(Object.fromEntries(
     Object.keys(ignoredCalls.spec.client).map(name => [name, () => {}]),

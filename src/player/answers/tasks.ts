@@ -14,7 +14,7 @@ export interface Tasks extends Handles<typeof taskCalls> {
   reqNpcDialog(npcId: number): void;
   /** Creates a `TaskInfo` from the server's record, passes it to the task feature and returns it. */
   updateTask(sent: Struct<'TaskInfo'>): any;
-  /** Opens the choice of the character's sex after the task that allows it. */
+  /** Opens the window in which the player chooses the character's sex, if the finished task allows this. */
   autoOpenChangeSexUI(taskId: number): void;
 }
 

@@ -12,7 +12,7 @@ export const isOver = (
   (existSeconds > 0 && now > (extra?.gtime ?? now) + existSeconds) ||
   (disappearDropId > 0 && existTimeStamp > 0 && now > existTimeStamp);
 
-/** Items of the bag by place, with indexes for all kinds of lookups. */
+/** Items in the bag, by their place. Also contains lists of the items by other keys, such as the type. */
 export class BagContent {
   private readonly _items = new Map<number, Item>();
   readonly _itemIds = new ItemIndex(item => item.id);
@@ -43,14 +43,14 @@ export class BagContent {
     return this._items.get(idx);
   }
 
-  /** Puts an item into its place, and replaces the previous one. */
+  /** Puts an item into its place in the bag. Replaces the item that was there. */
   put(item: Item): void {
     this.take(item.idx);
     this._items.set(item.idx, item);
     for (const index of this.indexes) index.add(item);
   }
 
-  /** Empties a place and returns its item. */
+  /** Removes the item from a place in the bag and returns it. */
   take(idx: number): Item | undefined {
     const item = this._items.get(idx);
     if (!item) return undefined;

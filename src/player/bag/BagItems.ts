@@ -17,8 +17,9 @@ import { ranked, strongestFirst, usableFirst } from './ranked';
 import { reserveOf, warnOfFull } from './reserve';
 import { uselessEquips, uselessGoldEquips } from './useless';
 
-/** Pages of the bag. */
+/** Number of the bag's page for goods. */
 const GOODS = 1;
+/** Number of the bag's page for equipment. */
 const EQUIPMENT = 2;
 
 const EQUIP_TYPE = 3;
@@ -148,7 +149,10 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     App.dispatch(Events.bagRoomBought, { result: ret });
   }
 
-  /** Puts an item into a place and replaces the previous one. Returns undefined for an unknown item ID. */
+  /**
+   * Puts an item into a place in the bag. Replaces the item that was there. Returns undefined for an unknown
+   * item ID.
+   */
   addBagItem(idx: number, id: number, num: number, extra?: string, fromId = 0): Item | undefined {
     const item = Item.getItemObject(idx, id, num, extra, fromId);
     if (!item) return undefined;
@@ -160,7 +164,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return item;
   }
 
-  /** Empties a place and returns its item. */
+  /** Removes the item from a place in the bag and returns it. */
   delBagItem(idx: number): Item | undefined {
     return this.content.take(idx);
   }

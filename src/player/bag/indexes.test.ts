@@ -66,7 +66,7 @@ test.each([1, 2, 3])('all lists stay correct through ten thousand random changes
     } else if (kind < 800) {
       bag.onItemChange([empty(1 + below(PLACES))]);
     } else {
-      // Moves an item between other changes.
+      // Fills a place and empties two others in a single call.
       bag.onItemChange([empty(1 + below(PLACES)), fill(1 + below(PLACES)), empty(1 + below(PLACES))]);
     }
     if (i % 50 && kind) continue;

@@ -31,7 +31,10 @@ interface Flight {
 
 export interface FuncNewWindow extends PartsOf<typeof FuncNewWindowSkin> {}
 
-/** Announces a function that has opened. Its icon then flies to the control that leads to the function. */
+/**
+ * Announces a function that has opened. The function's icon then flies to the control that opens the
+ * function's window.
+ */
 export class FuncNewWindow extends UIView<FuncInfo> {
   static override skin = 'FuncNewWindowSkin';
   override layerIndex = Layer.FLOAT_PROMPT;
@@ -107,7 +110,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     const flight: Flight = Object.assign(type ? new type() : {}, {
       target,
       duration: FLY_MS,
-      // Starts exactly over the icon group, which is hidden meanwhile.
+      // The flying icon starts at the position of the window's own icon, which is hidden during the flight.
       fromPt: this.iconGroup.toGlobal({ x: anchorX, y: anchorY }),
       toUI: info.flyTo,
       onFinish: () => this.onTweenEnd(flight, info),

@@ -18,7 +18,10 @@ const stateOf = (funcId: Key) => NewFunction.openFuncMap.get(Number(funcId));
  * Functions without a state are closed.
  */
 export class NewFunction {
-  /** Activities that restart after each period. Payments count for all of them. */
+  /**
+   * Function IDs of activities that start again after each period. Each payment counts for all of these
+   * activities.
+   */
   static readonly ACTIVITY_RECYCLE_ARR: readonly number[] = [71091, 71101, 71111, 71120];
 
   /** States by function ID. They stay valid while the connection is lost. */

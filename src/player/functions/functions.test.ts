@@ -49,7 +49,7 @@ test.each([
   expect([isOpen, isShow, isSourceShow, isTabShow].map(ask => ask(2))).toEqual(answers);
 });
 
-test('a closed function can hide its tab and itself as an item source, and IDs can be texts', () => {
+test('a closed function can hide its tab and its entry in lists of item sources', () => {
   expect([NewFunction.isSourceShow(1), NewFunction.isTabShow(1), NewFunction.isSourceShow(99)]).toEqual([
     false,
     false,

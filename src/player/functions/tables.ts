@@ -62,14 +62,11 @@ declare module '#data/tables' {
     linkType?: number;
     linkProcess?: number | string;
 
-    /**
-     * Player level at which the function opens. This and the next two conditions are only used to show the
-     * progress.
-     */
+    /** Player level at which the function opens. Only used to show the player's progress. */
     openLevel?: number;
-    /** ID of the task after which the function opens. */
+    /** ID of the task after which the function opens. Only used to show the player's progress. */
     openTask?: number;
-    /** ID of the stage after which the function opens. */
+    /** ID of the stage after which the function opens. Only used to show the player's progress. */
     customId?: number;
     showResId?: string;
     showAnimator?: string;

@@ -53,8 +53,8 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   // Lists
 
   /**
-   * Returns whether the exterior is listed: from its day on, or as soon as the player has the items to unlock
-   * it.
+   * Returns whether the exterior is listed. It is listed from the day `isShowOpenDay` on, or when the player
+   * has the items that unlock it.
    */
   get showDay(): boolean {
     if (this.isActive || isPaid(this.activeCostId, this.activeCostNum)) return true;

@@ -32,8 +32,8 @@ export function stepsTo(now: readonly Prop[], next: readonly Prop[]): PropStep[]
 const EQUIPMENT = 3;
 
 /**
- * Returns the name of the body part that an item dresses. Items without a part dress the whole figure, unless
- * `partless` gives a default.
+ * Returns the name of the body part on which the item is worn. For an item without `equipPart`, `partless` is
+ * used. If both are missing, the item covers the whole figure.
  */
 export function partNameOf(itemId: number, partless?: number): string {
   const item = Data.getItem('ItemData', itemId);

@@ -18,7 +18,7 @@ export interface Draw {
   rand: number;
 }
 
-/** Kinds of rows in EquipRandomAttData. */
+/** Values of the column `type` in EquipRandomAttData. */
 const ATTRIBUTES = 1;
 const SKILLS = 2;
 const BUFFS = 3;

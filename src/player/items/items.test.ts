@@ -173,7 +173,7 @@ test.each([
   expect(short(make({ equipAttGroup }).getRandomAtts())).toBe(list);
 });
 
-test('counts drawn skills from 1 and buffs from 0', () => {
+test('the server counts random skills from 1 and random buffs from 0', () => {
   const draws = [4, 5].map(aid => ({ aid, asel: 1, rand: 0 }));
   const item = make({}, { ra: draws });
   expect([item.getRandomSkills(), item.getRandomBuffs()]).toEqual([[71], [82]]);
