@@ -249,6 +249,7 @@ test("a check receives the control's arguments, or the index path if there are n
   asked = [];
   let chosen = 5;
   RedManager.bindItem(first, 201, [2], 'pet', () => chosen);
+  RedManager.addCheckNode(node(201, 2));
   pass();
   // Binding the control to the same point again doesn't change the arguments.
   RedManager.bindItem(first, 201, [2], 'other');
@@ -264,6 +265,7 @@ test("a check receives the control's arguments, or the index path if there are n
   RedManager.unbindItem(first);
   asked = [];
   RedManager.bindItem(first, 201, [2]);
+  RedManager.addCheckNode(node(201, 2));
   pass();
   expect(asked).toEqual([[201, 2]]);
   RedManager.unbindItem(first);

@@ -289,8 +289,6 @@ export class RedNode implements MarkOwner<RedPointView> {
   bindItem(control: Carrier, ...args: unknown[]): void {
     if (this.isLoginShow) this.change('isLoginShow', false);
     if (this.isNeedClick) control.addListener('tap', this.onTouchTap, this);
-    // Checks the node again, because the result can depend on the arguments.
-    if (args.length || this.checkParams.length) waitNode.add(this);
     this.checkParams = args;
     const mark = new RedMark<RedPointView>(control, this);
     mark.marker.style = this.configData.style;
