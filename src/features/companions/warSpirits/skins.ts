@@ -286,7 +286,7 @@ export const BattleSkinStackViewSkin = skin({
   states: {
     none,
     not_activation: { without: [...inactive.without, ...HIDDEN] },
-    normal: { without: [...normal.without, ...HIDDEN] },
+    normal: { without: [...normal.without, ...HIDDEN, 'gainTitle', 'addNumTxt'] },
     full_lv: { without: [...full.without, ...HIDDEN] },
   },
 });
