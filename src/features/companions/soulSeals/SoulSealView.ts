@@ -23,6 +23,8 @@ const SUIT = 18;
 const EQUIPMENT_TIP = 10_004;
 const [NO_SEAL, NO_SEAL_HERE, AT_HIGHEST, NOTHING] = [118_024, 118_017, 1_180_002, 66_610];
 const LINE = 61;
+/** Format of the material: the owned and the needed amount. The colour shows whether the player has enough. */
+const MATERIAL_FORM = '{color:$2}{$0}/{$1}{/color}';
 
 const seals = (): SoulSeal | undefined => use('SoulSeal');
 const linesOf = (atts: readonly Prop[] = []) => PropUtils.getPropStrByArr(atts, LINE) || Msg.getPHE(NOTHING);
@@ -45,7 +47,10 @@ export class SoulSealView extends StackViewBase<number> {
     this.onTap(this.oneKeyBtn, () => seals()?.wearBetter());
     this.onTap(this.lvBtn, () => this.#ask('intensify'));
     this.onTap(this.raiseBtn, () => this.#ask('raise'));
-    for (const view of [this.lvCostView, this.raiseCostView]) view.costForm_2 = COST_FORM;
+    for (const view of [this.lvCostView, this.raiseCostView]) {
+      view.costForm_1 = MATERIAL_FORM;
+      view.costForm_2 = COST_FORM;
+    }
     this.addL(this.suitGrp, 'tap', () => UI.in.openUI('SoulSuitTip'));
     for (const cell of this.#cells) this.addL(cell, 'tap', () => this.#onCell(cell));
     this.bindItem(this.oneKeyBtn, WEAR_RED, [1]);
