@@ -98,7 +98,8 @@ export class BattlePlayerListView extends View {
   updateNpcList(): void {
     if (this.tabBar.selectedIndex !== NPCS) return;
     this.#stopAsking();
-    this.#rows.replaceAll(this.#city?.npcList);
+    const city = this.#city;
+    if (city) this.#rows.replaceAll(city.npcList);
   }
 
   #goTo({ item, renderer }: ItemTap): void {

@@ -241,6 +241,21 @@ test('sorts the other players in the city by their rank', () => {
   expect(asked).toBe(2);
 });
 
+test('keeps the list of NPCs when the player has left the city', () => {
+  enter('TroubledBattleGroundCity', {
+    agentList: [],
+    npcList: [{ name: '风' }],
+    getAgentByRid: () => undefined,
+  });
+  stand('com.TroBattleCon', { reqTroubledBattleGroundRank: () => {} });
+  const view = show(new BattlePlayerListView());
+  view.tabBar.selectedIndex = 1;
+  view.update();
+  enter(undefined);
+  App.dispatch<string>('c44');
+  expect(view.hurtRankList.collection).toHaveLength(1);
+});
+
 test("shows a team member's damage in percent, rounded down", () => {
   const scene = { monsterList: [{ isBoss: true, props: { gv: () => 1000 } }] };
   enter('RRoom', { agentList: [{ rid: 7, name: '云', icon: 0, scene, getProps: () => 1 }] });

@@ -380,7 +380,8 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     if (hasRoom()) this.owner.hall.receiveLevelGiftPrize(id);
   }
 
-  onGetLevelGiftInfo(list: readonly Struct<'PrizeStatus'>[]): void {
+  onGetLevelGiftInfo(list: readonly Struct<'PrizeStatus'>[] | null | undefined): void {
+    if (!list) return;
     this.levelGifts.sync(list.map(({ id, status }) => ({ id, state: status })));
     this.triggerRedTip();
     App.dispatch(Events.levelGiftsKnown);

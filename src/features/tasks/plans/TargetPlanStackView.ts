@@ -207,8 +207,8 @@ export class TargetPlanStackView extends UIView {
   }
 
   #explain(): void {
-    const { funcDesc } = this.#plan ?? {};
-    if (funcDesc) UI.in.openUI('IntroductionView', { content: Msg.getPHE(funcDesc) });
+    const plan = this.#plan;
+    if (plan) UI.in.openUI('IntroductionView', { content: Msg.getPHE(plan.funcDesc) });
   }
 
   // Button to complete the stage, and offers to skip it
