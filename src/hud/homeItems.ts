@@ -46,7 +46,7 @@ export function readHomeItems(): HomeItem[] {
 const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
 const always = () => true;
 
-/** Returns whether the activity (`preType` 1) or its double rewards (`preType` 2) are currently active. */
+/** Returns whether the activity is running (`preType` 1) or gives double rewards (`preType` 2). */
 export const isInCycle = (info: any): boolean =>
   (info.preType === 1 && info.isInCycle) || (info.preType === 2 && info.isInDoubleCycle);
 

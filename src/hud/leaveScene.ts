@@ -12,8 +12,8 @@ const TOWERS = [
 ] as const;
 
 /**
- * Milliseconds in which taps are ignored after the player has given up a boss fight. A double tap would also
- * leave the tower.
+ * Milliseconds in which taps are ignored after the player has given up a boss fight. Otherwise a double tap
+ * would also leave the tower.
  */
 const SECOND_TAP = 700;
 let gaveUpAt = Number.NEGATIVE_INFINITY;
