@@ -110,12 +110,16 @@ test.each<[link: string, opens: unknown[][], log?: unknown[][]]>([
   ['OPEN_PANEL:ChatView:2:你好', [['ChatView', { type: '2', input: '你好' }]]],
   ['USER_INFO:阿青', [['PlayerInfoWindowView', undefined]]],
   ['USER_INFO:白石', [], [['info', '白石']]],
+  ['USER_INFO:', [], [['info', '']]],
+  ['ITEM_BASE_TIP:5:%E0%A4%A', []],
+  ['ITEM_BASE_TIP:x', []],
   ['ITEM_BASE_TIP:5:%7B%22a%22:1%7D', [['ItemBaseTip', { type: 10001, data: { id: 5, extra: '{"a":1}' } }]]],
   ['EXEC_FUNCTION:reqEnterThreeCity', [], [['three']]],
   ['EXEC_FUNCTION:reqJoinUndertownTeam:3', [], [['undertown', 3, 0, 0]]],
   ['FATE_SHOUTU_AGREE:77', [], [['agree', 77]]],
   ['FATE_SHOUTU', [], [['closed', 64035]]],
   ['JOIN_TEAM_DUNGEON:3,77', [], [['closed', 70012]]],
+  ['JOIN_TEAM_DUNGEON', [], [['closed', 70012]]],
 ])('%s opens the right window or shows the reason', (link, views, calls = []) => {
   LinkUtils.openLink(link);
   expect([opened(), log]).toEqual([views, calls]);
@@ -123,6 +127,7 @@ test.each<[link: string, opens: unknown[][], log?: unknown[][]]>([
 
 test.each([
   ['JOIN_TEAM_DUNGEON:3,77,900', true, ['team', 3, 77, true]],
+  ['JOIN_TEAM_DUNGEON:3,<b>', true, ['team', 3, 0, true]],
   ['UNDERTOWN_JOIN_TEAM:1,2,77,500', true, ['undertown', 1, 2, 77]],
   ['UNDERTOWN_JOIN_TEAM:1,2,77,501', false, ['msg', 'wanted_promote_ability']],
   ['JOIN_WANTED_TEAM_DUNGEON:9_400,5', true, ['wanted', 9, false, true]],
@@ -145,14 +150,6 @@ test.each([
   'EXEC_FUNCTION',
   'FIND_NPC:5',
   'PLAY_PLOT:1',
-  'USER_INFO:',
-  'ITEM_BASE_TIP:5:%E0%A4%A',
-  'ITEM_BASE_TIP:x',
-  'FATE_SHOUTU_AGREE:x',
-  'JOIN_TEAM_DUNGEON',
-  'JOIN_TEAM_DUNGEON:3',
-  'JOIN_TEAM_DUNGEON:3,<b>',
-  'JOIN_WANTED_TEAM_DUNGEON:_',
 ])('the link "%s" has no effect', link => {
   expect([LinkUtils.openLink(link), opened(), log]).toEqual([false, [], []]);
 });

@@ -46,7 +46,7 @@ export const LINK_TYPE_MAP: Readonly<Record<number, string>> = {
 
 /**
  * Creates an action that accepts an invitation to a team. The link contains `count` IDs. If `asksPower` is
- * set, the required power follows. The action does nothing if an ID is missing.
+ * set, the required power follows. Missing numbers count as 0.
  */
 function invitation(
   funcId: number,
@@ -55,10 +55,10 @@ function invitation(
   join: (ids: readonly number[]) => unknown,
 ): Action {
   return ([text = '']) => {
-    const ids = text.split(',').map(part => Number.parseInt(part, 10));
-    if (ids.length < count || ids.slice(0, count).some(id => !(id > 0))) return false;
     if (!use('NewFunction')?.isOpen(funcId, true)) return false;
-    if (!asksPower || (use('Player')?.ability ?? 0) >= (ids[count] || 0)) return join(ids);
+    const parts = text.split(',');
+    const ids = Array.from({ length: count + 1 }, (_, index) => Number.parseInt(parts[index], 10) || 0);
+    if (!asksPower || (use('Player')?.ability ?? 0) >= ids[count]) return join(ids);
     Prompt.msgId('wanted_promote_ability');
     return false;
   };
@@ -73,8 +73,7 @@ const openFate = () => {
 const answerPupil =
   (answer: 'agreeShouTu' | 'rejectShouTu'): Action =>
   ([rid]) => {
-    if (!Number(rid)) return false;
-    use('FateCon')?.[answer](Number(rid));
+    use('FateCon')?.[answer](Number(rid) || 0);
     return true;
   };
 
@@ -87,7 +86,10 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
       return ownRoomAgent()?.reqBoss();
     },
     USER_INFO: showPlayer,
-    ITEM_BASE_TIP: params => LinkUtils.createItemTipData(params),
+    ITEM_BASE_TIP(params) {
+      LinkUtils.createItemTipData(params);
+      return true;
+    },
     EXEC_FUNCTION: ([name, ...params]) => LinkUtils.execFunction(name, params),
     JOIN_TEAM_DUNGEON: invitation(70012, 2, false, ([dungeon, leader]) =>
       use('TeamDungeonCon')?.reqJoinTeam(dungeon, leader, true),
@@ -114,12 +116,11 @@ const joinWanted = invitation(90090, 1, true, ([team]) =>
   use('Wanted')?.reqRewardTokenJoinTeam(team, false, true),
 );
 
-function showPlayer([name]: Params): boolean {
+function showPlayer([name = '']: Params): boolean {
   const player = use('Player');
-  if (!name || !player) return false;
-  if (name === player.name || name === Msg.getContent('common_me_name')) {
+  if (name === player?.name || name === Msg.getContent('common_me_name')) {
     UI.in.openUI('PlayerInfoWindowView');
-  } else player.getAnotherPlayerInfo(name);
+  } else player?.getAnotherPlayerInfo(name);
   return true;
 }
 
@@ -207,16 +208,15 @@ export class LinkUtils {
   /**
    * Shows an item's tip. The data of the item can contain colons, so all parts after the ID are joined again.
    */
-  static createItemTipData([id, ...rest]: Params): boolean {
+  static createItemTipData([id, ...rest]: Params): void {
     let extra: string;
     try {
       extra = decodeURIComponent(rest.join(':'));
     } catch {
-      return false;
+      return;
     }
     const item = Item.getItemObject(0, Number(id), 0, extra || undefined);
     if (item) Tips.ins.showTipsByTipVo(new TipVO(ITEM_TIP, item));
-    return !!item;
   }
 
   static closeOtherUI(names: readonly string[]): void {

@@ -13,7 +13,7 @@ export const REQUESTS: ReadonlyMap<string, Request> = new Map(
     reqEnterPartyCity: () => use('Party')?.reqEnterPartyCity(),
     reqEnterThreeCity: () => use('Player')?.three?.reqEnterThreeCity(),
     reqEnterCaptureCity: () => use('Player')?.three?.reqEnterCaptureCity(),
-    reqSeekHelpGiveHand: rid => rid && use('Player')?.stageHelp?.reqSeekHelpGiveHand(rid),
+    reqSeekHelpGiveHand: (rid = '') => use('Player')?.stageHelp?.reqSeekHelpGiveHand(rid),
     reqJoinUndertownTeam(ids) {
       const [chapter, dungeon = 0, leader = 0] = numbers(ids);
       return use('Undertown')?.reqJoinUndertownTeam(chapter, dungeon, leader);
