@@ -268,7 +268,7 @@ export const CreateRoleSkin = skin({
             formGroup: group(
               { left: 0, right: 0, bottom: 26 },
               {
-                nameTxt: input('请输入昵称', { width: 380 }),
+                nameTxt: input('', { width: 380 }),
                 randomNameBtn: button('dark', '', { width: 72, iconSize: 92, icon: 'create_dice_btn' }),
                 hintLabel: label('small', '角色名字不超过6个字，不能包含空格和敏感字'),
                 createBtn: button('goldLarge', '开始游戏', { width: 380, height: 96 }),
