@@ -4,10 +4,10 @@ import type { Openings } from '../index';
 
 export const openings: Openings = {
   OverLordView() {
-    use('OverLord')!.endTime = DateUtils.serverNow / 1000 + 1800;
+    use('Player')!.overLord!.endTime = DateUtils.serverNow / 1000 + 1800;
   },
   OverLordRecordView() {
-    const seats = use('OverLord')!;
+    const seats = use('Player')!.overLord!;
     const [player, oplayer] = [
       { rid: 1, name: '慕容长风', rank: 3 },
       { rid: 2, name: '上官惊鸿', rank: 1 },

@@ -75,7 +75,7 @@ const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () 
       { event: Events.challengesKnown, end: () => use('TimeChallengeCon')?.getEndTime(id) },
     ]),
   ),
-  70023: { end: () => use('OverLord')?.preEndTime },
+  70023: { end: () => use('Player')?.overLord?.preEndTime },
 };
 
 export interface ActivityIconView extends PartsOf<typeof ActivityIconSkin> {}

@@ -34,8 +34,6 @@ const startOf = (schedule: Schedule) =>
 
 /** Component for the three overlord seats. At scheduled times, all players can fight for the seats. */
 export class OverLord extends PlayerCom implements Handles<typeof overlordCalls> {
-  static in: OverLord | undefined = undefined;
-
   readonly items = new Map(SEATS.map(seat => [seat, new OverLordInfo(seat)]));
   recList: OverLordRecInfo[] = [];
   _myRank = 0;

@@ -1,6 +1,6 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Group } from '#platform/kit/Group';
@@ -8,7 +8,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { bob, stopBob } from '#ui/common/bob';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { OverLord } from './OverLord';
 import type { Holder } from './OverLordInfo';
 import type { OnlineMsgTipsSkin } from './skins';
 
@@ -69,7 +68,8 @@ export class OnlineMsgTipView extends ItemView<Holder> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.checkBox, 'change', () => {
-      if (OverLord.in) OverLord.in.noMore = this.checkBox.selected;
+      const seats = use('Player')?.overLord;
+      if (seats) seats.noMore = this.checkBox.selected;
     });
   }
 
@@ -87,7 +87,7 @@ export class OnlineMsgTipView extends ItemView<Holder> {
     this.playerIcon.data = icon;
     this.vipItem.data = vipLevel;
     this.titleEffect.scaleX = this.titleEffect.scaleY = TITLE_SCALE;
-    this.#title.show(this.titleEffect, OverLord.in?.getFirstInfo()?.titleUrl ?? '', 'idle');
+    this.#title.show(this.titleEffect, use('Player')?.overLord?.getFirstInfo()?.titleUrl ?? '', 'idle');
     bob(this.titleEffect, 148, 138, Ease.quadInOut);
   }
 

@@ -1,8 +1,7 @@
 import * as Events from '#framework/events';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { OverLord } from './OverLord';
 import type { KingFightRecordViewSkin } from './skins';
 
 export interface OverLordRecordView extends PartsOf<typeof KingFightRecordViewSkin> {}
@@ -15,7 +14,7 @@ export class OverLordRecordView extends DialogView {
 
   override update(): void {
     super.update();
-    this.itemList.collection = OverLord.in?.getRecList() ?? [];
+    this.itemList.collection = use('Player')?.overLord?.getRecList() ?? [];
   }
 
   override command(): void {

@@ -15,7 +15,6 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { OverLord } from './OverLord';
 import type { OverLordInfo } from './OverLordInfo';
 import type { KingFightItemViewSkin, KingFightMainViewSkin } from './skins';
 
@@ -37,10 +36,10 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
 
 /** Calls `deed` while the fights take place. At other times, shows a message. */
 function whileOpen(deed: () => unknown): void {
-  if (OverLord.in?.isOpen) deed();
+  if (Player.in?.overLord?.isOpen) deed();
   else Prompt.msgId('activity_not_open');
 }
-const challenge = (seat: number) => whileOpen(() => OverLord.in?.reqChallenegOverlord(seat));
+const challenge = (seat: number) => whileOpen(() => Player.in?.overLord?.reqChallenegOverlord(seat));
 const lookAt = (seat: OverLordInfo | undefined) => seat?.rid && Player.in?.getAnotherPlayerInfo(seat.rid);
 
 export interface OverLordView extends PartsOf<typeof KingFightMainViewSkin> {}
@@ -54,7 +53,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   readonly #title = new EffectSlot();
 
   get #first(): OverLordInfo | undefined {
-    return OverLord.in?.getFirstInfo();
+    return Player.in?.overLord?.getFirstInfo();
   }
 
   protected override addUI(): void {
@@ -80,7 +79,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   }
 
   override update(): void {
-    const seats = OverLord.in;
+    const seats = Player.in?.overLord;
     const first = this.#first;
     if (!seats || !first) return;
     super.update();
@@ -95,7 +94,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   }
 
   override command(): void {
-    const seats = OverLord.in;
+    const seats = Player.in?.overLord;
     const first = this.#first;
     if (!seats || !first) return;
     showHolder(this, first);
@@ -116,7 +115,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
    * leaves the last text.
    */
   #showTime(): void {
-    const { endTimeStr = '', preEndTimeStr = '' } = OverLord.in ?? {};
+    const { endTimeStr = '', preEndTimeStr = '' } = Player.in?.overLord ?? {};
     if (endTimeStr) {
       this.remainingTimeTitleTxt.text = Msg.getContent('common_activity_close_time');
       this.remainingTimeTxt.text = endTimeStr;
