@@ -41,7 +41,7 @@ export class AbilityUtils {
     return powerOf(lists.map(list => list?.map(({ property, num }) => [property, num])));
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static calculateAttsAbility(...maps: (Readonly<Record<string, number>> | null | undefined)[]): number {
     return powerOf(maps.map(map => map && Object.entries(map)));
   }

@@ -46,12 +46,12 @@ export class CallQueue {
     return this.current;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get callingMethod(): QueueItem['method'] | undefined {
     return this.current?.method;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get priorCallNum(): number {
     return this.priorCalls.length;
   }
@@ -74,7 +74,7 @@ export class CallQueue {
     else callAhead(() => this.current === item && this.process(item));
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getQueueItem(index: number): QueueItem | undefined {
     return this.queue[index];
   }
@@ -117,7 +117,7 @@ export class CallQueue {
     this.priorCall(priority, wait, () => this.addAsync(method, ...args));
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   clearPriorCalls(): void {
     this.priorCalls = [];
   }

@@ -67,7 +67,7 @@ export class ColorUtils {
     return nameOf(quality, 'common_quality_chinese');
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getQualityChineseDesc2(quality: number): string {
     return nameOf(quality, 'common_quality_desc2');
   }

@@ -128,7 +128,7 @@ export class ConstD {
     return name ? path('bg/', name, isJpg ? JPG : PNG) : '';
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getRelativePath(name: Name): string {
     return name ? GameConfig.RES + name : '';
   }

@@ -61,7 +61,7 @@ export class CronTriggerUtils {
     add(CronTriggerUtils.timesOfDay, key, { startCallback: callback, thisObject, hours, minutes, delay });
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static removeTriggerTime(hours: number, minutes: number, callback: Callback, thisObject?: unknown): void {
     remove(CronTriggerUtils.timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
   }

@@ -82,14 +82,14 @@ export class DLinkedList<T = unknown> {
     return true;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   removeHead(): T | undefined {
     const { head } = this;
     if (head) this.unlink(head);
     return head?.data;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   removeTail(): T | undefined {
     const { tail } = this;
     if (tail) this.unlink(tail);
@@ -132,7 +132,7 @@ export class DLinkedList<T = unknown> {
     return this.search(value, 'next', from, this.head);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   lastNodeOf(value: T, from?: DListIterator<T>): DListIterator<T> | undefined {
     return this.search(value, 'prev', from, this.tail);
   }
@@ -157,7 +157,7 @@ export class DLinkedList<T = unknown> {
     return taken;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   contains(value: T): boolean {
     return this.nodeOf(value) !== undefined;
   }
@@ -171,7 +171,7 @@ export class DLinkedList<T = unknown> {
     return new DListIterator(this);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getListIterator(): DListIterator<T> {
     return this.getIterator();
   }
@@ -188,7 +188,7 @@ export class DLinkedList<T = unknown> {
     return `[DLinkedList > has ${this.count} nodes]`;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   dump(): string {
     if (!this.count) return 'DLinkedList, empty';
     const title = `DLinkedList, has ${this.count} node${this.count === 1 ? '' : 's'}`;

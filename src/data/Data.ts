@@ -228,7 +228,7 @@ export class Data {
     return places?.[itemId] ?? placeOf(places, subType, ['pet', 'peri', 'title', 'exterior']);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getRechargePreItemEffectPos(subType: number) {
     const places = Data.getSystemParam('RECHARGE_PRE_ITEM_EFFECT_POS');
     return placeOf(places, subType, ['pet', 'peri', 'title']);

@@ -37,7 +37,7 @@ export class HtmlUtils {
     return StringUtils.textToRichText(text);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static undeline(text: string): TextRun[] {
     return HtmlUtils.htmlTxt(`<font><u>${text}</u></font>`);
   }

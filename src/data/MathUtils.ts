@@ -7,7 +7,7 @@ type Path = number | number[];
 export class MathUtils {
   /**
    * Swaps two elements of nested lists. A path contains the index in each list, starting with the outer one. All
-   * indexes except the last one are removed from the paths. Not used by the client itself.
+   * indexes except the last one are removed from the paths. Unused in this project, but kept for extensions.
    */
   static swapItem(root: any[] | undefined, pathA: Path, pathB: Path): void {
     const [a, b] = [pathA, pathB].map(path => (typeof path === 'number' ? [path] : path));
@@ -21,17 +21,20 @@ export class MathUtils {
     [listA[a[0]], listB[b[0]]] = [listB[b[0]], listA[a[0]]];
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static flipLR(grid: unknown[][]): void {
     for (const row of grid) row.reverse();
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static flipUD(grid: unknown[][]): void {
     grid.reverse();
   }
 
-  /** Fills the rows of a new grid with the elements in column order. Not used by the client itself. */
+  /**
+   * Fills the rows of a new grid with the elements in column order. Unused in this project, but kept for
+   * extensions.
+   */
   static toColumnPriority<T>(grid: readonly (readonly T[] | undefined)[] | undefined): T[][] | undefined {
     if (!grid) return undefined;
     const columns = Math.max(0, ...grid.map(row => row?.length ?? 0));

@@ -5,7 +5,7 @@ import { getUnitCount, wordsOf, writeNumerals } from './numerals';
 export class MoneyUtils {
   static readonly getUnitCount = getUnitCount;
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static toCNUpper(amount: number): string {
     const digits = wordsOf('common_chinese_num1');
     const decimals = wordsOf('common_chinese_num2');

@@ -22,7 +22,7 @@ export class Multiton {
     return instance;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getByName(className: string, key: string): object | undefined {
     return Multiton._instances.get(className)?.get(key);
   }

@@ -13,7 +13,7 @@ export class PlotConstD {
     return { x, y };
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static pointString({ x, y }: PointLike): string {
     return `${x},${y}`;
   }
@@ -23,7 +23,7 @@ export class PlotConstD {
     return { x, y, width, height };
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static rectString({ x, y, width, height }: RectLike): string {
     return `${x},${y},${width},${height}`;
   }

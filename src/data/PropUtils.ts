@@ -92,12 +92,12 @@ export class PropUtils {
       .map(({ name, value }) => ({ name, value: PropUtils.getAttrCeilValue(value, name) }));
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getPropValueList(list: List<PropCfg>): number[] {
     return (list ?? []).map(({ property, num }) => PropUtils.getCeilValuePercent(num, property));
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getPropValueStringList(list: List<PropCfg>): string[] {
     return (list ?? []).map(({ property, num }) => PropUtils.getCeilValueString(num, property));
   }
@@ -120,12 +120,12 @@ export class PropUtils {
     });
     return props;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static isMonitorChangeAtt(name: string): boolean {
     return PropConstD.MONITOR_CHANGE_ATTS.includes(name);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getRamdomPropByType(_type: number, entry: { min: number }): number {
     return entry.min;
   }

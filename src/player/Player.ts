@@ -94,11 +94,11 @@ export class Player extends Agent {
     Player.in = this;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get serverPropList(): ReadonlyMap<string, PropertyDetail> {
     return this._serverPropList;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get serverTotalSlotDic(): ReadonlyMap<string, number> {
     return this._serverTotalSlotDic;
   }

@@ -58,7 +58,7 @@ export class Props extends GameCom<PropsOwner> {
     return this.getValueByKey(name) || 0;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getPropsValue(name: string): number {
     return this.gv(name);
   }
@@ -100,7 +100,7 @@ export class Props extends GameCom<PropsOwner> {
     this.outdate(attribute, old);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   clearPropSlot(name: string, _slot?: string): void {
     const attribute = this.combined(name);
     if (!attribute) return;

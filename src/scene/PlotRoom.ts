@@ -76,7 +76,7 @@ export class PlotRoom extends LRoom {
     }
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getFirstBoss(): Of<'Monster'> | undefined {
     return this.monsterList.find(({ isBoss }) => isBoss);
   }

@@ -109,12 +109,12 @@ export class Room extends BattleScene {
     return this.sceneCfg?.hpType ?? 0;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get isClose(): boolean {
     return this.status === 0;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get isWait(): boolean {
     return this.status === 1;
   }
@@ -296,7 +296,7 @@ export class Room extends BattleScene {
     );
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getTotalMonsterCount(): number {
     return this.monsterList.filter((monster: Role) => !monster.isDead).length;
   }

@@ -59,7 +59,7 @@ export class PathGraph extends Group {
     return this.#segments.length;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   updateSegmentColor(index: number, color: number): void {
     for (const point of this.#segments[index] ?? []) point.color = color;
   }

@@ -26,7 +26,7 @@ export class SoundUtils {
   static readonly #volumeMap = new Map<number, number>();
   static #volumeRate = 1;
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static playSystemSound(name: Name, owner: number, loop = false): void {
     play('system', name, owner, loop, true);
   }
@@ -61,12 +61,12 @@ export class SoundUtils {
     if (CHANNELS.battle.url(name).includes('.')) play('battle', name, owner);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static stopSystemSound(name: Name, owner: number, fade = 0): void {
     stop('system', name, owner, fade);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static stopUISound(name: Name, owner: number, fade = 0): void {
     stop('ui', name, owner, fade);
   }
@@ -75,17 +75,17 @@ export class SoundUtils {
     stop('music', name, owner, fade);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static stopPlotSound(name: Name, owner: number, fade = 0, callsBack = false): void {
     stop('plot', name, owner, fade, callsBack);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static stopVoice(name: Name, owner: number): void {
     stop('voice', name, owner);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static stopBattleSound(name: Name, owner: number): void {
     stop('battle', name, owner);
   }

@@ -45,7 +45,7 @@ export class TabSwitch {
     return this.subViews[this.#selectedIndex];
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get selectedData(): unknown {
     return this.viewDatas?.[this.#selectedIndex];
   }

@@ -5,8 +5,9 @@ export const openings: Openings = {
   /** Enters the war of three camps, because the window shows its teams. */
   ThreeNodeView: () => void use('Player')?.three?.reqEnterThreeCity(false),
   ThreeNodeRewardView: () => ({ threeId: 1, nodeId: 10 }),
-  /** Shows the player's own character as the one who holds the seat. */
+  /** Enters the city with the seats. Shows the player's own character as the one who holds the seat. */
   PassionChatChallengeWindowView() {
+    use('BubblePoint')?.reqBubblePointCity();
     const { name, level, ability, partyName, vipLevel, icon, sex, upAvatarId, upSoldierId } = use('Player')!;
     const master = { name, level, ability, partyName, vipLevel, icon, sex, avatarId: upAvatarId };
     return { pos: 1, data: { playerStruct: { master, soldier: { id: upSoldierId } } } };

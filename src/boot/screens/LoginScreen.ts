@@ -22,7 +22,7 @@ export abstract class LoginScreen<P = any> extends UIViewBase<P> {
     return false;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   isInUIStack(): boolean {
     return false;
   }

@@ -73,7 +73,7 @@ export const states = {
     return this.states.has(state);
   },
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   hasStates(states: readonly number[] | null | undefined): boolean {
     return !!states?.some(state => this.hasState(state));
   },
@@ -142,7 +142,7 @@ export const states = {
   get isLimitDeadAction(): boolean {
     return DEFERS_DEATH.has(this.state);
   },
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get canAutoUseSkill(): boolean {
     return this.canEnterSkill;
   },
@@ -208,7 +208,7 @@ export const states = {
     this.enterState(State.EXEUNT, this.onExeuntEnd);
   },
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   randomAction(): void {
     this.setRoleState(State.RANDOM);
     this._randomActionTime = RANDOM_ACTION_TIME;

@@ -109,7 +109,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return Math.max(0, (this.endTime ?? 0) - now());
   }
 
-  /** Number of days since `beginTime`, including today. Not used by the client itself. */
+  /** Number of days since `beginTime`, including today. Unused in this project, but kept for extensions. */
   get pastTime(): number {
     return Math.ceil((DateUtils.serverNow / 1000 - this.beginTime) / DAY);
   }

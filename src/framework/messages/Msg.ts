@@ -66,7 +66,7 @@ export class Msg {
     return Msg.getContent('skill_type_str_arr').split(',')[index] ?? '';
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getBuffTypeMsg(index: number): string {
     return Msg.getContent('buff_type_str_arr').split(',')[index] ?? '';
   }

@@ -66,7 +66,7 @@ export class ArrayUtils {
 
   /**
    * Returns the index of the first item whose `key` equals the value, or −1. The list must be sorted by
-   * `key`. Not used by the client itself.
+   * `key`. Unused in this project, but kept for extensions.
    */
   static bisectFind<T, K extends keyof T>(list: readonly T[], value: T[K], key: K): number {
     const index = bisect(list, value, key, false);

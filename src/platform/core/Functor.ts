@@ -16,7 +16,10 @@ const LONGEST_DELAY = 2 ** 31 - 1;
 const counting = new WeakMap<object, (now: number) => void>();
 
 export class Functor {
-  /** Binds a function to its owner and arguments. Further arguments are ignored. Not used by the client itself. */
+  /**
+   * Binds a function to its owner and arguments. Further arguments are ignored. Unused in this project, but
+   * kept for extensions.
+   */
   static functor<A extends unknown[], R>(fn: (...values: A) => R, owner?: unknown, ...values: A): () => R {
     return () => fn.apply(owner, values);
   }

@@ -23,12 +23,12 @@ export class HashMap<T = any> {
     return isSet(this.map[key]);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getValue(key: string | number): T | undefined {
     return this.map[key];
   }
 
-  /** Returns the removed value. Not used by the client itself. */
+  /** Returns the removed value. Unused in this project, but kept for extensions. */
   removeKey(key: string | number): T | undefined {
     const value = this.map[key];
     if (isSet(value)) this.count--;
@@ -36,17 +36,17 @@ export class HashMap<T = any> {
     return value;
   }
 
-  /** Returns the internal record. Not used by the client itself. */
+  /** Returns the internal record. Unused in this project, but kept for extensions. */
   getMap(): Record<string, T> {
     return this.map;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   keySet(): string[] {
     return Object.keys(this.map);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   valueSet(): T[] {
     return Object.values(this.map);
   }

@@ -6,7 +6,7 @@ const isBound = (bound: unknown): bound is number => typeof bound === 'number' &
 
 /** Limits, random numbers and formatting. Methods with an optional generator use `Math.random` without it. */
 export class NumberUtils {
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static equal(a: number, b: number, tolerance = 1e-8): boolean {
     return Math.abs(a - b) < tolerance;
   }
@@ -31,7 +31,10 @@ export class NumberUtils {
     return low + Math.floor((high - low + 1) * Functor.random(generator));
   }
 
-  /** Returns a random point in a circle around 0, uniformly distributed. Not used by the client itself. */
+  /**
+   * Returns a random point in a circle around 0, uniformly distributed. Unused in this project, but kept for
+   * extensions.
+   */
   static randPoint(radius: number, generator?: RandomSource): PointLike {
     const distance = radius * Math.sqrt(Functor.random(generator));
     const angle = 2 * Math.PI * Functor.random(generator);

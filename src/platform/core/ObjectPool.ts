@@ -54,7 +54,7 @@ export class ObjectPool {
     else ObjectPool.idle.set(spare.$cname, [spare]);
   }
 
-  /** Returns the number of objects in the pool. Not used by the client itself. */
+  /** Returns the number of objects in the pool. Unused in this project, but kept for extensions. */
   static getLen(key: string): number {
     return ObjectPool.idle.get(key)?.length ?? 0;
   }

@@ -42,12 +42,12 @@ export class ObjectUtils {
     return true;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getCount(record: object | null | undefined): number {
     return Object.keys(record ?? {}).length;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getKeys(record: object | null | undefined): string[] {
     return Object.keys(record ?? {});
   }

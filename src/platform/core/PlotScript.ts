@@ -77,7 +77,7 @@ export class PlotScript implements Hashed {
     return this.stepList.filter(step => step.operating);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   isStepDoing(index: number): boolean {
     return this.stepList[index]?.operating ?? false;
   }

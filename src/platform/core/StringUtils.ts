@@ -48,17 +48,20 @@ export class StringUtils {
     return text.slice(0, end);
   }
 
-  /** Adds one `pad` for each missing character, even if `pad` has several characters. Not used by the client itself. */
+  /**
+   * Adds one `pad` for each missing character, even if `pad` has several characters. Unused in this project,
+   * but kept for extensions.
+   */
   static padLeft(text: string, width: number, pad = ' '): string {
     return pad.repeat(Math.max(0, width - text.length)) + text;
   }
 
-  /** Works like `padLeft`. Not used by the client itself. */
+  /** Works like `padLeft`. Unused in this project, but kept for extensions. */
   static padRight(text: string, width: number, pad = ' '): string {
     return text + pad.repeat(Math.max(0, width - text.length));
   }
 
-  /** Converts all line ends to line feeds. Not used by the client itself. */
+  /** Converts all line ends to line feeds. Unused in this project, but kept for extensions. */
   static fixNewlines(text: Text): string {
     return (text ?? '').replace(/\r\n?/g, '\n');
   }
@@ -165,7 +168,7 @@ export class StringUtils {
     return /[\\/]/.test(extension) ? '' : extension;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static changeExt(path: string, extension = ''): string {
     const former = StringUtils.getExt(path);
     const stem = former ? path.slice(0, -former.length - 1) : path;

@@ -61,16 +61,18 @@ export class TimerManager {
     return TimerManager.active;
   }
 
-  /** Engine time of the last stage frame. Not used by the client itself. */
+  /** Engine time of the last stage frame. Unused in this project, but kept for extensions. */
   static get lastFrameTime(): number {
     return TimerManager.frameTime;
   }
-  /** Milliseconds between the last two stage frames. Not used by the client itself. */
+  /** Milliseconds between the last two stage frames. Unused in this project, but kept for extensions. */
   static get lastFrameCost(): number {
     return TimerManager.frameCost;
   }
 
-  /** Engine time of the last frame at the active frame rate. Not used by the client itself. */
+  /**
+   * Engine time of the last frame at the active frame rate. Unused in this project, but kept for extensions.
+   */
   static get lastActiveFrameTime(): number {
     return TimerManager.activeFrameTime;
   }

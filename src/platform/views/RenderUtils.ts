@@ -201,17 +201,20 @@ export class RenderUtils {
     }
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static isGroupLoaded(group: string): boolean {
     return (RenderUtils._groups.get(group) ?? 0) > 0;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static isResidentRes(group: string): boolean {
     return RenderUtils._residents.includes(group);
   }
 
-  /** Returns the group that contains the sheet of a short name such as "star". Not used by the client itself. */
+  /**
+   * Returns the group that contains the sheet of a short name such as "star". Unused in this project, but
+   * kept for extensions.
+   */
   static getGroupName(key: string): string | undefined {
     const groups = ResManager.groups();
     if (!groups.length) return undefined;

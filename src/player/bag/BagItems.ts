@@ -250,7 +250,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
       .flat();
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getUpStarEquip(slotId: number, subTypes: readonly number[], maxLevel: number, maxQuality = 6): Equip[] {
     return subTypes
       .flatMap(subType => this.getItemsBySubType(subType))
@@ -390,7 +390,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     this.owner.hall.disappearIndex(idx);
   }
 
-  // Not used by the client itself.
+  // Unused in this project, but kept for extensions.
 
   disappearList(idxs: readonly number[]): void {
     this.owner.hall.disappearList(idxs);

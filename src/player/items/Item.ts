@@ -239,7 +239,7 @@ export class Item {
     return this.itemCfg ? ColorUtils.getTipsTextByQuality(this.name, this.itemCfg.color) : '';
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get itemGrayName(): string {
     return this.itemCfg ? Msg.getPHE('item_color_name', GRAY, this.name) : '';
   }
@@ -252,7 +252,7 @@ export class Item {
     );
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get wantedGradeStr(): string | undefined {
     if (!this.itemCfg) return '';
     return Msg.getPHE('wanted_grade_level', this.rewardLv).split(',')[this.rewardLv - 1];

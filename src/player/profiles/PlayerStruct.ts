@@ -37,7 +37,7 @@ export class PlayerStruct extends PlayerSummary {
   get avatarId(): number | undefined {
     return this.avatarInfo?.id;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get avatarHeroCfg(): object {
     return use('Player')?.avatarTrain?.getAvatarInfo(this.avatarId ?? 0)?.avatarCfg ?? NONE;
   }
@@ -51,7 +51,7 @@ export class PlayerStruct extends PlayerSummary {
   get soldierFashionId(): number | undefined {
     return this.soldierInfo?.fashionId;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get soldierHeroCfg(): object {
     return use('SoldierCon')?.sysInfo.getInfoById(this.soldierId ?? 0)?.heroCfg ?? NONE;
   }
@@ -62,7 +62,7 @@ export class PlayerStruct extends PlayerSummary {
   get petId(): number | undefined {
     return this.petInfo?.id;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get petHeroCfg(): object {
     return use('PetCon')?.petSysInfo.getPetInfoById(this.petId ?? 0)?.heroCfg ?? NONE;
   }
@@ -73,7 +73,7 @@ export class PlayerStruct extends PlayerSummary {
   get periId(): number | undefined {
     return this.periInfo?.id;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get periHeroCfg(): object {
     return use('PeriCon')?.periSysInfo.getPeriInfoById(this.periId ?? 0)?.heroCfg ?? NONE;
   }
@@ -84,11 +84,11 @@ export class PlayerStruct extends PlayerSummary {
   get stoicId(): number | undefined {
     return this.stoicInfo?.id;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get stoicImgId(): number | undefined {
     return this.stoicInfo?.imgId;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get stoicHeroCfg(): object {
     return use('StoicCon')?.stoicSysInfo.getStoicInfoById(this.stoicId ?? 0)?.heroCfg ?? NONE;
   }

@@ -31,7 +31,7 @@ export class Agent extends Sprite {
     use('SceneManager')?.getScene(sceneEid)?.leaveMap(1);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   clientCloseScene(): void {
     this.closeScene(this.sceneEid);
   }

@@ -152,7 +152,7 @@ export class ThreeCity extends RCity {
     return this.cnodeIds.get(nodeId);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getNodeByEid(eid: number): CNode | undefined {
     return this.cnodes.get(eid);
   }

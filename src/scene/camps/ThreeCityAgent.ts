@@ -269,7 +269,10 @@ export class ThreeCityAgent extends RCityAgent {
     return scene?.threeCfg.isArbitrarilyAttack || isNear ? '' : 'threecity_attack_not_attack';
   }
 
-  /** Attacks the team that guards a node, without showing this team first. Not used by the client itself. */
+  /**
+   * Attacks the team that guards a node, without showing this team first. Unused in this project, but kept
+   * for extensions.
+   */
   snatchNode(nodeId: number, show = true): boolean {
     const node = this.scene?.getNodeById(nodeId);
     const refusal = !this.isLeader

@@ -129,7 +129,7 @@ export class BaseMapView extends DisplayContainer {
     FrameEventCenter.addEventHandler(effects, FrameEvent.EFFECT_PLAY_END, this.onSceneEffectEnd, this);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getLayerByIndex(index: number): BaseMapLayer | undefined {
     return this.layers[index];
   }
@@ -281,7 +281,7 @@ export class BaseMapView extends DisplayContainer {
     view.removeFromParent();
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   setChildrenIndex(child: DisplayObject | undefined, index: number): boolean {
     const parent = child?.parent as DisplayContainer | null | undefined;
     if (!child || !parent || index >= parent.children.length) return false;

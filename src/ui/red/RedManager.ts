@@ -129,7 +129,7 @@ export class RedManager {
     waitType.add(code);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static addCheckNode(node: RedNode): void {
     waitNode.add(node);
   }
@@ -209,7 +209,7 @@ export class RedManager {
     RedManager.arrowRedMap.delete(owner);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static updateArrowRed(owner: number): void {
     RedManager.arrowRedMap.get(owner)?.update();
   }

@@ -149,7 +149,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     if (node.state) this.countChild(1);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   addParent(node: RedNode): void {
     node.addChild(this);
   }

@@ -16,11 +16,11 @@ export abstract class GridOfItems extends View {
   set verticalGap(value: number) {
     this.#arrange({ rowGap: value });
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   set maxRow(value: number) {
     this.#arrange({ rows: value, columns: undefined, byColumns: true });
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   set maxColumns(value: number) {
     this.#arrange({ columns: value, rows: undefined, byColumns: false });
   }

@@ -16,7 +16,7 @@ export class RepeatImgView extends View {
   /** Width of an icon in pixels. */
   iconSize = 22;
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   set_cutOffValue(value: number): void {
     if (!Number.isFinite(value) || value === this.cutOffValue) return;
     this.cutOffValue = value;

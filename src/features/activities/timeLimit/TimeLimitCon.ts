@@ -92,7 +92,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this._timeLimitDic.get(openId);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getTimeLimitActivityById(openId: number): TimeLimitData | undefined {
     return this.getTimeLimitActivity(openId);
   }
@@ -129,7 +129,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this.shownOf(RANK).find(({ activityId }) => activityId === rankId);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   openRankUI(funcId: number): void {
     for (const { mainActivityId, index, data } of this.shownOf(RANK)) {
       if (data?.funcId === funcId) use('UI')?.openUI('TimeLimitView', `${mainActivityId}:${index}`);

@@ -248,7 +248,10 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   // Attributes of the heroes. They count even if the function is closed.
 
-  /** Returns the attributes that the heroes have under a name of `KEYS`. Not used by the client itself. */
+  /**
+   * Returns the attributes that the heroes have under a name of `KEYS`. Unused in this project, but kept for
+   * extensions.
+   */
   getPropAtt(key: string): { readonly atts: Prop[] } | undefined {
     return this.#atts.get(key);
   }

@@ -63,7 +63,7 @@ export class SoulSlotInfoVo {
     if (type === 4) return this.raiseProps;
     return type === 1 || type === 2 ? seal.getBaseAtts(type) : [];
   }
-  /** Returns the attributes of all kinds. Not used by the client itself. */
+  /** Returns the attributes of all kinds. Unused in this project, but kept for extensions. */
   getAllAtt(): Prop[] {
     return mergeAtts(...([4, 3, 2, 1] as const).map(type => this.getAttByType(type)));
   }

@@ -58,7 +58,7 @@ export class PartyActivity extends PartyPart {
   get partyActiveRewardDatas(): PartyActivityRewardData[] {
     return sortedByState(this.#rewards);
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getActivityRewardData(id: number): PartyActivityRewardData | undefined {
     return this.#rewardMap.get(id);
   }

@@ -58,13 +58,13 @@ export class PartySkills extends PartyPart {
     return AbilityUtils.calculateAttListAbility(this.getAllSkillAtts());
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getPartySkillTotalLevel(): number {
     if (this.owner.partyId <= 0) return 0;
     return this.getPartySkillList().reduce((sum, { level }) => sum + level, 0);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   isPartySkillCanLearn(): boolean {
     return this.getPartySkillList().some(skill => !this.#whyNotLearn(skill));
   }

@@ -122,7 +122,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   #hasPost(job: number): boolean {
     return this.isInParty && !!this.partyInfo && this.selfInfo?.partyJob === job;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   isSelfParty(name: string): boolean {
     return this.partyInfo?.name === name;
   }
@@ -135,7 +135,10 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   getPartyBaseData(lv: number): Row<'PartyData'> | undefined {
     return Data.getItem('PartyData', lv);
   }
-  /** Returns the first gift of a guild level, and all levels that give the same gift. Not used by the client itself. */
+  /**
+   * Returns the first gift of a guild level, and all levels that give the same gift. Unused in this project,
+   * but kept for extensions.
+   */
   getPartyRewardByLevel(lv: number): PartyRewardInfo | undefined {
     const rows = Data.getData('PartyData').filter(({ giftItemId }) => giftItemId);
     const gifts = [...new Set(rows.map(({ giftItemId }) => giftItemId!))].sort((a, b) => a - b);
@@ -240,7 +243,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   checkPartyApplyRedTip(): boolean {
     return this.isOpen(false) && this.hasParty() && this.hasPlayerApply();
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   checkPartyHallRedTip(): boolean {
     return this.checkPartyApplyRedTip();
   }

@@ -101,7 +101,7 @@ export class PartyEntry extends PartyPart {
     if (this.addParty(partyName, playerName)) Prompt.msgId('party_apply_in_party_succ');
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   quickInParty(): void {
     if (refuses([this.party.isInParty, 'party_already_in'])) return;
     const open = this.getPartyList().filter(
@@ -122,7 +122,7 @@ export class PartyEntry extends PartyPart {
   refuseInviteToParty(partyName: string): void {
     if (this.isOpen()) this.owner.hall.refuseInviteToParty(partyName);
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   ingnoreAllPartyInvite(): void {
     for (const { partyName } of this.getPartyInviteList()) this.refuseInviteToParty(partyName);
   }

@@ -59,13 +59,15 @@ export class PartyMembers extends PartyPart {
       member.rid!,
     ]);
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getBatchExpelList(): PlayerPartyInfo[] {
     const own = this.selfInfo;
     return own ? this.getMemberList().filter(({ partyJob }) => partyJob > own.partyJob) : [];
   }
 
-  /** `kind` is 1 for today's donations, 2 for all donations. Not used by the client itself. */
+  /**
+   * `kind` is 1 for today's donations, 2 for all donations. Unused in this project, but kept for extensions.
+   */
   getDonateRankList(kind: number): PlayerPartyInfo[] {
     const givers = [...this.#members.values()].filter(({ donate }) => donate);
     if (kind === 1)
@@ -86,18 +88,18 @@ export class PartyMembers extends PartyPart {
     return [...this.#members.values()].filter(({ partyJob }) => partyJob === Job.VICE_LEADER).length;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   setSelectedMemberByRid(rid: number, isSelected: boolean): void {
     this.#selected.set(rid, isSelected);
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getSelectedMemberByRid(rid: number): boolean {
     return !!this.#selected.get(rid);
   }
   clearSelectedMemberByRid(rid: number): void {
     this.#selected.delete(rid);
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   clearSelectedMemberList(): void {
     this.#selected.clear();
   }

@@ -26,7 +26,7 @@ declare module '#platform/core/App' {
 export class PartyOffice extends PartyPart {
   // Applicants
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   inviteInParty(playerName: string): void {
     const { partyInfo } = this;
     const own = this.party.getMemberInfoByName(this.owner.name);
@@ -50,7 +50,9 @@ export class PartyOffice extends PartyPart {
     if (this.isOpen()) this.owner.hall.refuseApplyToParty(playerName);
   }
 
-  /** `kind` is 1 to accept all applicants, 2 to refuse them. Not used by the client itself. */
+  /**
+   * `kind` is 1 to accept all applicants, 2 to refuse them. Unused in this project, but kept for extensions.
+   */
   operatePlayerApply(kind: number): void {
     const { partyInfo } = this;
     if (!partyInfo) return;
@@ -145,7 +147,10 @@ export class PartyOffice extends PartyPart {
       this.owner.hall.partyRecruitAd();
   }
 
-  /** Returns the labels of the actions that are possible with a member. Not used by the client itself. */
+  /**
+   * Returns the labels of the actions that are possible with a member. Unused in this project, but kept for
+   * extensions.
+   */
   getMenus(member: PlayerPartyInfo): string[] {
     return menuOf(this.party.selfInfo, member).map(key => Msg.getContent(key));
   }

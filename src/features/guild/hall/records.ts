@@ -68,7 +68,7 @@ export class PartyInfo {
   getMaxExp(lv: number): number {
     return rowOfLevel(lv)?.exp ?? 0;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getPartyCfgByLv(lv: number): PartyRow | undefined {
     return rowOfLevel(lv);
   }
@@ -114,7 +114,7 @@ export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'
     return Msg.getContent('party_off_line_disappear');
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get isActivePlayer(): boolean {
     return this.offlineTimeDays < ACTIVE_DAYS;
   }

@@ -81,7 +81,7 @@ export class OneYuanInfo {
   get realRechargeId(): number {
     return soldOf(this.rechargeId);
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get realCouponChargeId(): number {
     return soldOf(this.couponChargeId);
   }

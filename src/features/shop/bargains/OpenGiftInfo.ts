@@ -72,7 +72,7 @@ export class OpenGiftInfo {
   get giftList(): OpenGiftItem[] {
     return [...this.gifts.values()].sort(inList);
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getGiftItem(day: number): OpenGiftItem | undefined {
     return this.gifts.get(day);
   }

@@ -139,7 +139,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return this.pages.get(key);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getUIIndexByTag(tag: number): number {
     const page = this.getPageInfo(tag);
     if (!page || page.isMarket || !page.isShowInShop) return 0;
@@ -196,7 +196,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return [...this._marketItems.values()].find(offer => offer.type === type && offer.itemId === itemId);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getMarketListByType(type: number, name = ''): MarketItemInfo[] {
     return [...this._marketItems.values()]
       .filter(offer => offer.type === type && offer.isShow && (offer.item?.name ?? '').includes(name))
@@ -245,7 +245,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     if (tag === SVIP_SHOP) use('RedPrompt')?.onSVIPShopChange();
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getRandomShopListByTag(tag: number): ReadonlyMap<number, ShopItemInfo> | undefined {
     return this._randomItems.get(tag);
   }

@@ -66,7 +66,7 @@ export class PlatformUtils extends CostGate {
     return ingots / (Data.getSystemParam('INGOT_EXCHANGE_RATIO') || 1);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static isTencentPlat(): boolean {
     return false;
   }

@@ -30,7 +30,7 @@ export class PlatformVipSubData {
     this.originalPrice = row.originalPrice ?? 0;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get dropAwards(): ItemLike[] {
     return this.#itemsOf(this.dropId);
   }

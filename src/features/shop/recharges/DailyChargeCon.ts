@@ -100,7 +100,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
   get curDailyRechargeInfo(): DailyRechargeInfo | undefined {
     return this.infos.get(this.today);
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getDailyRechargeInfoById(id: number): DailyRechargeInfo | undefined {
     return this.infos.get(id);
   }

@@ -248,7 +248,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return this.logins.get(id);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get dailyLoginDay(): number {
     return this.loginDay;
   }
@@ -368,7 +368,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   checkAllLevelGiftClaim(): boolean {
     return this.levelGifts.hasReady;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   checkLevelGiftClaim(id: number): boolean {
     return this.levelGifts.get(id)?.state === Claim.READY;
   }

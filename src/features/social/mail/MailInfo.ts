@@ -55,7 +55,7 @@ export class MailInfo {
     this.recvItems = mail.recvItems;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get isSystemType(): boolean {
     return !this.fromName;
   }
@@ -65,7 +65,7 @@ export class MailInfo {
   get sendTimeStr(): string {
     return DateUtils.formatTime(this.sendTime);
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get expireTimeStr(): string {
     return DateUtils.formatTime(this.expireTime, 'yyyy-MM-dd-HH:mm');
   }

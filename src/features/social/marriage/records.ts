@@ -124,7 +124,10 @@ export class BuildPropInfoList {
     this.propMap = { [property]: prop };
   }
 
-  /** Name of the kind of wedding that gives a house of this level. Not used by the client itself. */
+  /**
+   * Name of the kind of wedding that gives a house of this level. Unused in this project, but kept for
+   * extensions.
+   */
   get buildName(): string {
     return this.house.getMarryPriceDataByLevel(this.level)?.name ?? '';
   }

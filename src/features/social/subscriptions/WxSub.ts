@@ -19,7 +19,7 @@ export class WxSubInfo {
   state = OFF;
   /** Time when the player has subscribed, in seconds; 0 if there is no subscription. */
   time = 0;
-  // Not used by the client itself.
+  // Unused in this project, but kept for extensions.
   functionId = 0;
   platformMark = '';
   cycleId = 0;

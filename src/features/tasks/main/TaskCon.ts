@@ -94,7 +94,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     return NpcState.canReceive(this.stateOf(id));
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   isTaskAccept(id: number): boolean {
     return NpcState.received(this.stateOf(id));
   }

@@ -21,7 +21,7 @@ const REACHED = {
 } as const;
 
 export class TaskConditionType {
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getCurrentValueByCondType(condType: number): number | undefined {
     const player = use('Player');
     return player && ordinalOf[condType]?.(player[REACHED[condType as keyof typeof REACHED]] ?? 0);

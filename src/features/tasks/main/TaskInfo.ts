@@ -53,7 +53,7 @@ export class TaskInfo {
   get isMainLine(): boolean {
     return this.type === Type.MAIN;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get isBranchLine(): boolean {
     return this.type === Type.BRANCH;
   }
@@ -84,7 +84,7 @@ export class TaskInfo {
     return this.taskCfg?.data?.[i]?.condValue ?? 0;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   getRemainConditionValue(i = 0): number {
     if (!this.taskCfg?.data || !this.valueList) return 0;
     return this.getConditionValue(i) - (this.valueList[i] ?? 0);
@@ -98,11 +98,11 @@ export class TaskInfo {
   get reportNpcId(): number {
     return this.taskCfg?.reportNpcId ?? 0;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get acceptTalk(): unknown {
     return this.taskCfg?.acceptDlg;
   }
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get reportTalk(): unknown {
     return this.taskCfg?.reportDlg;
   }

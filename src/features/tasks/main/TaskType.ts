@@ -12,12 +12,12 @@ const ICONS: Readonly<Record<number, string>> = {
 };
 
 export class TaskType {
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static getTaskTypeImg(type: number): string {
     return ICONS[type] ?? MAIN_ICON;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   static isRobberTask(type: number): boolean {
     return type === Type.ROBBER || type === Type.ROBBER_2;
   }

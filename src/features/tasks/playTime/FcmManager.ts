@@ -65,7 +65,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
     return this.kickTime ? Math.max(0, this.kickTime - now()) : -1;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   validateFcm(): void {
     this.owner.hall.vertifyFcm();
   }

@@ -57,7 +57,7 @@ export class Mailbox implements Hashed {
     Mailbox._classMap.clear();
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   hasMethod(name: string): boolean {
     return this.methodDefs.has(name);
   }

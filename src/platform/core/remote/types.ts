@@ -110,7 +110,7 @@ export class Struct {
     return this[name];
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   setKey(name: string, value: unknown): void {
     this[name] = value;
   }

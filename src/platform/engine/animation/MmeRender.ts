@@ -179,7 +179,7 @@ export class MmeRender extends DisplayContainer {
     }
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   setLoop(flag: boolean): void {
     this.#rounds = flag ? Number.POSITIVE_INFINITY : 1;
     this.#follow();

@@ -18,7 +18,7 @@ export interface CommonAlertView extends PartsOf<typeof CommonAlertViewSkin> {}
 
 /**
  * Shows icons that rise and fade. If an icon is added again while it is still visible, its number increases.
- * Not used by the client itself.
+ * Unused in this project, but kept for extensions.
  */
 export class CommonAlertView extends View {
   static override skin = 'CommonAlertViewSkin';

@@ -36,7 +36,10 @@ const CHAT = 8;
 const ROOM = 710;
 const ONE_OFF = -1;
 
-/** Line for scrolling notices. Each notice can be shown several times. Not used by the client itself. */
+/**
+ * Line for scrolling notices. Each notice can be shown several times. Unused in this project, but kept for
+ * extensions.
+ */
 export class NoticeItem extends UIView<Notice> {
   declare readonly labelScroller: Scroller;
   declare readonly chatLabel: Label;
@@ -70,7 +73,7 @@ export class NoticeItem extends UIView<Notice> {
     this.#isAllowed = this.type !== CHAT;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   setShowFlag(flag: boolean): void {
     this.#isAllowed = flag;
     this.#show();

@@ -119,7 +119,7 @@ export class SystemAlertManager extends AlertLimits {
     this.#figures?.add(value);
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   get propNum(): number {
     return this.#props?.count ?? 0;
   }
