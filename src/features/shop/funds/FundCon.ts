@@ -94,7 +94,8 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   onLevelChange(before: number, now: number): void {
-    if (this.owner.levelFundBought) this.levelFund?.onLevelChange(before, now);
+    if (!this.levelFund || !this.owner.levelFundBought) return;
+    this.levelFund.onLevelChange(before, now);
     this.triggerRedTip();
   }
 
