@@ -40,8 +40,8 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyBtn, () => funds()?.buyLevelFund());
-    this.onTap(this.boughtBtn, () => funds()?.checkLevelBuy(true));
+    this.addL(this.buyBtn, 'tap', () => funds()?.buyLevelFund());
+    this.addL(this.boughtBtn, 'tap', () => funds()?.checkLevelBuy(true));
     this.boughtBtn.filters = FiltersUtils.GRAY_FILTER;
     this.bindItem(this.buyBtn, RED.buyLevel);
     const [goods] = use('VipManager')?.getLevelFundDatas() ?? [];
@@ -85,10 +85,10 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyBtn, () => {
+    this.addL(this.buyBtn, 'tap', () => {
       if (this.#fund) funds()?.buyInvestFund(this.#fund.id);
     });
-    this.onTap(this.boughtBtn, () => {
+    this.addL(this.boughtBtn, 'tap', () => {
       if (this.#fund) funds()?.checkInvestBuy(this.#fund.id, true);
     });
     this.boughtBtn.filters = FiltersUtils.GRAY_FILTER;
@@ -152,7 +152,7 @@ export abstract class FundRow<T extends Payout> extends ItemView<T> {
     super.addUI();
     this.goBtn.filters = FiltersUtils.GRAY_FILTER;
     for (const button of [this.goBtn, this.getBtn]) {
-      this.onTap(button, this.claim);
+      this.addL(button, 'tap', this.claim);
     }
   }
 

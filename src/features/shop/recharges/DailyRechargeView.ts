@@ -25,9 +25,9 @@ export class DailyRechargeView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    this.onTap(this.closeBtn, this.close);
-    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
-    this.onTap(this.getBtn, () => {
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.getBtn, 'tap', () => {
       const tier = this.#tier;
       if (tier) use('DailyChargeCon')?.claimDailyRechargeReward(tier.index);
     });

@@ -22,7 +22,7 @@ export class ChatWantedsItem extends ChatItem {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.joinBtn, this.#join);
+    this.addL(this.joinBtn, 'tap', this.#join);
   }
 
   override update(): void {

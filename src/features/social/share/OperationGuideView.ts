@@ -37,7 +37,7 @@ export class OperationGuideView extends DialogView {
       [this.rightBtn, this.#turnRight],
       [this.getBtn, this.#onGet],
     ] as const) {
-      this.onTap(button, deed);
+      this.addL(button, 'tap', deed);
     }
     this.scroller.stopScroll();
     this.scroller.viewport!.scrollH = 0;

@@ -35,11 +35,11 @@ export class DesktopAddWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.downloadBtn, () => {
+    this.addL(this.downloadBtn, 'tap', () => {
       WebUtils.openPage(pageSetting('androidPackage') ?? '');
       callPage('cp_download_log', DOWNLOADED);
     });
-    this.onTap(this.addBtn, () => {
+    this.addL(this.addBtn, 'tap', () => {
       this.#explain(true);
       callPage('cp_download_log', ADDED);
     });
@@ -75,8 +75,8 @@ export class DesktopShareWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.addBtn, () => use('PlatformUtils')?.keepGame());
-    this.onTap(this.getBtn, () => {
+    this.addL(this.addBtn, 'tap', () => use('PlatformUtils')?.keepGame());
+    this.addL(this.getBtn, 'tap', () => {
       use('GameShareManager')?.getCollectAward();
       this.close();
     });
@@ -110,7 +110,7 @@ export class FavoriteShareView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, this.#onGet);
+    this.addL(this.getBtn, 'tap', this.#onGet);
     this.bindItem(this.getBtn, RED.favourite);
   }
 
@@ -156,7 +156,7 @@ export class FollowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.followBtn, this.#onFollow);
+    this.addL(this.followBtn, 'tap', this.#onFollow);
     this.bindItem(this.followBtn, RED.follow);
   }
 

@@ -90,7 +90,7 @@ export interface MissionRow extends Shared {}
 export abstract class MissionRow extends ItemView<DailyTaskInfo> {
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.goBtn, () => {
+    this.addL(this.goBtn, 'tap', () => {
       const { linkType, linkProcess } = this.data;
       if (leadsAway(WINDOW, linkType, linkProcess)) UI.in.closeUI(WINDOW);
     });

@@ -33,7 +33,7 @@ export class DailyMissionItemMonth extends ItemView<ActiveAwardInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => use('DailyTask')?.receiveMonthActiveAward(this.data.id));
+    this.addL(this.getBtn, 'tap', () => use('DailyTask')?.receiveMonthActiveAward(this.data.id));
   }
 
   override update(): void {

@@ -21,8 +21,8 @@ export class DailySectChallengeWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.challengeBtn, this.onChallengeClick);
-    this.onTap(this.addStarBtn, () => use('DailyTask')?.refreshMentorDungeonStar());
+    this.addL(this.challengeBtn, 'tap', this.onChallengeClick);
+    this.addL(this.addStarBtn, 'tap', () => use('DailyTask')?.refreshMentorDungeonStar());
     this.regUI(this, 'RC-SM-SMRW');
     this.regUI(this.challengeBtn, 'RC-SM-SMRW-TZAN');
     this.regGuide('DailySectChallengeWindowView.onChallengeClick', this.onChallengeClick);

@@ -32,10 +32,10 @@ export class DailySectStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_1'));
-    this.onTap(this.oneKeyBtn, () => use('DailyTask')?.receiveMentorDungeonRewards(true));
-    this.onTap(this.getRewardBtn, () => use('DailyTask')?.receiveMentorDungeonRewards(false));
-    this.onTap(this.goBtn, this.onGoToClick);
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.oneKeyBtn, 'tap', () => use('DailyTask')?.receiveMentorDungeonRewards(true));
+    this.addL(this.getRewardBtn, 'tap', () => use('DailyTask')?.receiveMentorDungeonRewards(false));
+    this.addL(this.goBtn, 'tap', this.onGoToClick);
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.regUI(this, 'RC-SM');
     this.regUI(this.goBtn, 'RC-SM-QWJSAN');
     this.regGuide('DailySectStackView.onGoToClick', this.onGoToClick);

@@ -20,13 +20,13 @@ export class DailyTeamStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_2'));
-    this.onTap(this.oneKeyBtn, () => use('DailyTask')?.receiveTeamDungeonRewards(true));
-    this.onTap(this.getRewardBtn, () => use('DailyTask')?.receiveTeamDungeonRewards(false));
-    this.onTap(this.goBtn, () => {
+    this.addL(this.oneKeyBtn, 'tap', () => use('DailyTask')?.receiveTeamDungeonRewards(true));
+    this.addL(this.getRewardBtn, 'tap', () => use('DailyTask')?.receiveTeamDungeonRewards(false));
+    this.addL(this.goBtn, 'tap', () => {
       UI.in.openUI('CrossServerHallView');
       UI.in.closeUI('DailyActivityMainView');
     });
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.regUI(this, 'RC-ZD');
     this.regUI(this.goBtn, 'RC-ZD-QWZDAN');
   }

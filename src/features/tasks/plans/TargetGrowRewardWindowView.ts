@@ -24,7 +24,7 @@ export class TargetGrowRewardWindowView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => use('Plan')?.receiveAchievementDailyAward());
+    this.addL(this.getBtn, 'tap', () => use('Plan')?.receiveAchievementDailyAward());
   }
 
   override update(): void {
@@ -65,7 +65,7 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => use('Plan')?.receiveAchievementReachAward(this.data.id));
+    this.addL(this.getBtn, 'tap', () => use('Plan')?.receiveAchievementReachAward(this.data.id));
   }
 
   override update(): void {

@@ -28,8 +28,8 @@ export class TargetGrowStackView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.rewardBtn, () => UI.in.openUI('TargetGrowRewardWindowView'));
-    this.onTap(this.lookBtn, () => UI.in.openUI('TargetGrowTipsView'));
+    this.addL(this.rewardBtn, 'tap', () => UI.in.openUI('TargetGrowRewardWindowView'));
+    this.addL(this.lookBtn, 'tap', () => UI.in.openUI('TargetGrowTipsView'));
     this.regUI(this, 'JX-CZYM');
   }
 

@@ -68,7 +68,7 @@ export class TargetPlanStackView extends UIView {
       [this.detailBtn, this.#explain],
     ] as const;
     for (const [control, deed] of deeds) {
-      this.onTap(control, deed);
+      this.addL(control, 'tap', deed);
     }
     this.regUI(this, 'JX-JXYM');
     this.regUI(this.completeBtn, 'JXYM-JXWCAN');

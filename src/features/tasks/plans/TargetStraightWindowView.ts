@@ -15,8 +15,8 @@ export class TargetStraightWindowView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.completeBtn, () => use('Plan')?.passPlanB(use('Player')?.planId ?? 0));
-    this.onTap(this.goBtn, () => {
+    this.addL(this.completeBtn, 'tap', () => use('Plan')?.passPlanB(use('Player')?.planId ?? 0));
+    this.addL(this.goBtn, 'tap', () => {
       const item = Item.getItemObject(0, use('Plan')?.currentPlan?.passItemId ?? 0);
       if (item) UI.in.openUI('BuyMaterialWindow', { item });
     });

@@ -34,8 +34,8 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.goBtn, this.onGoClick);
-    this.onTap(this.getBtn, this.onGetClick);
+    this.addL(this.goBtn, 'tap', this.onGoClick);
+    this.addL(this.getBtn, 'tap', this.onGetClick);
   }
 
   override update(): void {

@@ -26,8 +26,8 @@ export class FcmPromptView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.laterBtn, this.close);
-    this.onTap(this.verifyBtn, () => {
+    this.addL(this.laterBtn, 'tap', this.close);
+    this.addL(this.verifyBtn, 'tap', () => {
       this.close();
       if (GameStatic.FCM_URL) WebUtils.gotoURL(GameStatic.FCM_URL);
     });
@@ -72,7 +72,7 @@ export class FcmRewardView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.verifyBtn, () => {
+    this.addL(this.verifyBtn, 'tap', () => {
       verify();
       this.close();
     });
@@ -103,7 +103,7 @@ export class FcmVerificationView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.submitBtn, this.#submit);
+    this.addL(this.submitBtn, 'tap', this.#submit);
   }
 
   override update(): void {
