@@ -13,6 +13,7 @@ export interface IconAlert extends View {
 }
 
 const SIDES: Readonly<Record<string, number>> = { left: 0, center: 0.5, right: 1 };
+const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 
 export interface CommonAlertView extends PartsOf<typeof CommonAlertViewSkin> {}
 
@@ -22,20 +23,44 @@ export interface CommonAlertView extends PartsOf<typeof CommonAlertViewSkin> {}
  */
 export class CommonAlertView extends View {
   static override skin = 'CommonAlertViewSkin';
-  verticalGap = 10;
-  beginDuration = 1000;
-  endDuration = 1000;
   #side = 0;
+  #verticalGap = 10;
+  #beginDuration = 1000;
+  #endDuration = 1000;
 
   /**
-   * A text such as "left" aligns the icons within the group. A number sets the position of the whole view.
+   * Aligns the icons within the group: "left", "center" or "right". Other values are ignored. Always reads as
+   * undefined, because the layout of the parent would use the value as a position.
    */
   override get horizontalCenter(): any {
-    return super.horizontalCenter;
+    return undefined;
   }
   override set horizontalCenter(value: any) {
-    if (typeof value !== 'string') super.horizontalCenter = value;
-    else this.#side = SIDES[value] ?? this.#side;
+    this.#side = SIDES[value] ?? this.#side;
+  }
+
+  /** Distance between two icons in pixels. This and the following settings ignore NaN. */
+  get verticalGap(): number {
+    return this.#verticalGap;
+  }
+  set verticalGap(value: number) {
+    if (isNumber(value)) this.#verticalGap = value;
+  }
+
+  /** Milliseconds in which an icon rises. */
+  get beginDuration(): number {
+    return this.#beginDuration;
+  }
+  set beginDuration(value: number) {
+    if (isNumber(value)) this.#beginDuration = value;
+  }
+
+  /** Milliseconds for which an icon stays at the top, and in which it fades afterwards. */
+  get endDuration(): number {
+    return this.#endDuration;
+  }
+  set endDuration(value: number) {
+    if (isNumber(value)) this.#endDuration = value;
   }
 
   get #shown(): readonly IconAlert[] {

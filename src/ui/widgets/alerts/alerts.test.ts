@@ -181,3 +181,17 @@ test('adding an icon that is already visible increases its number', async () => 
   await pass(1500);
   expect(view.grp.children.length).toBe(0);
 });
+
+test('CommonAlertView keeps its settings if the new value has the wrong type', async () => {
+  const view = new CommonAlertView();
+  stage.addChild(view);
+  view.horizontalCenter = 'right';
+  view.horizontalCenter = 5;
+  view.beginDuration = view.endDuration = view.verticalGap = Number.NaN;
+  const icon = Object.assign(new Group(), { iconUrl: 'sword', num: 1, width: 40, height: 40 });
+  view.addItem(icon as unknown as IconAlert);
+  await pass(1100);
+  expect([view.x, icon.x, icon.y, icon.alpha]).toEqual([0, view.grp.width - 40, 0, 1]);
+  await pass(2000);
+  expect(icon.parent).toBeNull();
+});
