@@ -30,8 +30,12 @@ export abstract class TalismanCell<T> extends ItemView<T> {
   }
 }
 
-/** Cell of a talisman slot. Several pages show the slots. Each page uses its own red point code. */
+/**
+ * Cell of a talisman slot. Several pages show the slots. Each page uses its own red point code, and its list
+ * defines the skin.
+ */
 export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo> {
+  static override skin = '';
   override commands = [Events.talismanRaised, Events.talismanSoulRaised];
   protected abstract readonly red: number;
 

@@ -85,7 +85,12 @@ const slots = (itemRenderer: Cell) => ({
   talismanImg: image('', { horizontalCenter: 0, top: 74, width: 180, height: 180, ...untouched }),
   powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 14, ...untouched }),
   helpBtn: aside('说明', 12),
-  slotList: list({ itemRenderer, layout: new RowLayout({ gap: 12 }), virtual: false }),
+  slotList: list({
+    itemRenderer,
+    itemRendererSkinName: 'TalismanItemSkin',
+    layout: new RowLayout({ gap: 12 }),
+    virtual: false,
+  }),
 });
 const ways = { suitBtn: aside('套装', 84), soulBtn: aside('器魂', 156) };
 const slotsLayout = (...more: string[]): LayoutSpec[] => [
