@@ -243,6 +243,9 @@ test('DiamondSuitComposeStackView uses the worn piece as material and puts on th
   const page = await openPage<DiamondSuitComposeStackView>('DiamondMainView', 1);
   const helmet = [...page.itemList.collection!].findIndex(({ item }) => item.equipPart === 2);
   await tap(page.itemList.rendererAt(helmet));
+  const recipe = page.itemList.selectedItem;
+  const { dQuality, dLevel } = recipe;
+  expect(Player.in!._diamondCon!.get_sysInfo().getPartInfo(dQuality, dLevel, 2)).toBe(recipe);
   await tap(page.composeBtn);
   expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, countOf(player(), 2052)]).toEqual([2302, 0]);
   await tap(page.composeBtn);

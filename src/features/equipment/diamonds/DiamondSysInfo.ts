@@ -55,7 +55,11 @@ type Load = 1 | 2;
 export class DiamondSysInfo {
   readonly lvInfo = new DiamondResolveLevelInfo(this);
   readonly suitInfoArr: readonly DiamondSuitTab[];
-  readonly cpsInfo: { readonly qualityArr: readonly DiamondComposeQuality[] };
+  /** Recipes by diamond colour: as a map, and as a list in ascending order. */
+  readonly cpsInfo: {
+    readonly qualityMap: ReadonlyMap<number, DiamondComposeQuality>;
+    readonly qualityArr: readonly DiamondComposeQuality[];
+  };
   /** Suits with a red jewellery slot. */
   readonly slotInfoArr_1: readonly DiamondSuitInfo[];
   /** Suits with a colour jewellery slot. */
@@ -65,23 +69,35 @@ export class DiamondSysInfo {
   nextSuitInfo: DiamondSuitInfo | undefined = undefined;
   canActiveSuitInfo: DiamondSuitInfo | undefined = undefined;
 
-  /** Suits by ascending ID. */
-  private readonly suits: readonly DiamondSuitInfo[];
+  /** Suits by ID, in ascending order. */
+  private readonly _suitInfoMap: ReadonlyMap<number, DiamondSuitInfo>;
+  /** Suits by the IDs of their jewellery slots. */
+  private readonly _slotInfoMap = new Map<number, DiamondSuitInfo>();
   private readonly loaded = new Set<Load>();
   private _curSuitAtts: Prop[] | undefined = undefined;
   private _curSlotAtts: Prop[] | undefined = undefined;
 
   constructor() {
     const inOrder = Data.getData('DiamondEquipOutfit').map(row => new DiamondSuitInfo(this, row));
-    this.suits = inOrder.toSorted((a, b) => a.id - b.id);
+    this._suitInfoMap = new Map(inOrder.toSorted((a, b) => a.id - b.id).map(suit => [suit.id, suit]));
+    for (const suit of this.suits) {
+      const { redSlotId, colorSlotId } = suit.cfg;
+      for (const slotId of [redSlotId, colorSlotId]) if (slotId) this._slotInfoMap.set(slotId, suit);
+    }
     this.suitInfoArr = tabsOf(inOrder);
     this.slotInfoArr_1 = this.suits.filter(({ cfg }) => cfg.redSlotId);
     this.slotInfoArr_2 = this.suits.filter(({ cfg }) => cfg.colorSlotId);
-    this.cpsInfo = { qualityArr: this.#recipes() };
+    const qualityMap = this.#recipes();
+    const qualityArr = [...qualityMap.values()].sort((a, b) => a.dQuality - b.dQuality);
+    this.cpsInfo = { qualityMap, qualityArr };
+  }
+
+  private get suits(): readonly DiamondSuitInfo[] {
+    return [...this._suitInfoMap.values()];
   }
 
   /** Groups the recipes by diamond colour. The group has the name of the red suits with the same grade. */
-  #recipes(): DiamondComposeQuality[] {
+  #recipes(): Map<number, DiamondComposeQuality> {
     const colors = new Map<number, DiamondComposeQuality>();
     for (const row of Data.getData('EquipSynthData')) {
       const tab = this.suitInfoArr.find(({ quality, equipLv }) => quality === RED && equipLv === row.grade);
@@ -91,20 +107,18 @@ export class DiamondSysInfo {
       colors.set(row.color1, color);
       color.add(row);
     }
-    return [...colors.values()].sort((a, b) => a.dQuality - b.dQuality);
+    return colors;
   }
 
   getSuitInfoById(id: number): DiamondSuitInfo | undefined {
-    return this.suits.find(suit => suit.id === id);
+    return this._suitInfoMap.get(id);
   }
   getSuitInfoBySlotId(slotId: number): DiamondSuitInfo | undefined {
-    if (!slotId) return undefined;
-    return this.suits.find(({ cfg }) => cfg.redSlotId === slotId || cfg.colorSlotId === slotId);
+    return this._slotInfoMap.get(slotId);
   }
   /** Not used in this client. */
   getPartInfo(dQuality: number, dLevel: number, part: number): DiamondPartInfo | undefined {
-    const color = this.cpsInfo.qualityArr.find(each => each.dQuality === dQuality);
-    return color?.levelMap.get(dLevel)?.partMap.get(part);
+    return this.cpsInfo.qualityMap.get(dQuality)?.levelMap.get(dLevel)?.partMap.get(part);
   }
 
   get_isInit(): boolean {
