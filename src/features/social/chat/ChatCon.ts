@@ -100,14 +100,6 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
   /** Time on the engine's clock when the player's last message came back from the server, in milliseconds. */
   #lastOwn = Number.NEGATIVE_INFINITY;
 
-  #ownName = '';
-
-  override onCreate(): void {
-    super.onCreate();
-    this.#ownName = this.owner.name;
-    this.addL(Events.nameChanged, this.#renameOwn);
-  }
-
   get currentPrivateInfo(): ChatMsgInfo | undefined {
     return ChatCon.currentPrivateInfo;
   }
@@ -260,13 +252,6 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     this.#byFriend.delete(before);
     this.#byFriend.set(name, lines);
     rename(lines, before, name);
-  }
-
-  #renameOwn(): void {
-    const { name } = this.owner;
-    const lists = [this.#byType, this.#byActivity, this.#byFriend].flatMap(lines => [...lines.values()]);
-    rename(lists.flat(), this.#ownName, name);
-    this.#ownName = name;
   }
 
   clearTypeMsgList(type: number): void {
