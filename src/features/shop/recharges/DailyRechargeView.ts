@@ -20,6 +20,7 @@ export interface DailyRechargeView extends PartsOf<typeof DailyRechargeViewSkin>
 /** Window with the number of ingots that the player has bought today, and the rewards for it. */
 export class DailyRechargeView extends DialogView {
   static override skin = 'DailyRechargeViewSkin';
+  override centerOffsetV = 0;
   override commands = [Events.dailyChargeRenewed, Events.dailyChargeGrew, Events.dailyChargeChanged];
 
   protected override addUI(): void {

@@ -32,6 +32,7 @@ export interface DesktopAddWindowView extends PartsOf<typeof DesktopAddWindowVie
  */
 export class DesktopAddWindowView extends DialogView {
   static override skin = 'DesktopAddWindowViewSkin';
+  override centerOffsetV = 0;
 
   protected override addUI(): void {
     super.addUI();

@@ -11,6 +11,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { GameStatic } from '#ui/GameStatic';
+import { UIView } from '#ui/UIView';
 import { listNamedRewards, listRewards } from '#ui/widgets/listRewards';
 import type { FcmPromptViewSkin, FcmRewardViewSkin, FcmVerificationViewSkin } from './skins';
 
@@ -61,7 +62,7 @@ export class FcmPromptView extends DialogView {
 export interface FcmRewardView extends PartsOf<typeof FcmRewardViewSkin> {}
 
 /** Window with the reward for adults who verify their age. A button starts the verification. */
-export class FcmRewardView extends DialogView {
+export class FcmRewardView extends UIView {
   static override skin = 'FcmRewardViewSkin';
 
   protected override initUI(): void {
