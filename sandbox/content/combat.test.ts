@@ -94,7 +94,7 @@ test('keeps all units moving, whatever happens in a fight', () => {
   expect(fallen).toBeGreaterThan(150);
 });
 
-test("lets every skill hit an enemy at its maximum distance, and players' skills with all hits", () => {
+test("every skill reaches an enemy at its maximum distance, and all hits of players' skills land", () => {
   const idle: string[] = [];
   const short: string[] = [];
   for (const { id: heroId, ai, skillList } of Data.getData('HeroData')) {

@@ -111,7 +111,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('leads a new player on: functions are unlocked regularly, and the player never gets stuck', async () => {
+test('guides a new player: functions are unlocked regularly, and the player never gets stuck', async () => {
   const player = new Newcomer(() => ({ width: stage.stageWidth, height: stage.stageHeight }));
   const diary: string[] = [];
   let rounds = 0;

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { UI } from '#ui/UI';
 
-// `npm test` makes one tap in each window. For all taps in the windows of an area, or in windows by the start of their
-// names:
+// `npm test` makes one tap in each window. To test all taps, set TRUTH to an area, or to the first letters of
+// the windows' names:
 //
 //   TRUTH=companions npx vitest run --project node sandbox/truth
 //   TRUTH=PetMain SEED=7 npx vitest run --project node sandbox/truth

@@ -96,7 +96,10 @@ declare module '#data/tables' {
      * begins.
      */
     isDependTarget?: boolean;
-    /** Where the targets are searched: type 1 only the caster, type 2 all units in the area. */
+    /**
+     * Selection of the targets. `type` 1: the caster. `type` 2: units in the area; `hitType` selects enemies
+     * or allies, and `num` can limit their number.
+     */
     depend?: HitArea & { type?: number; hitType?: number };
   }
 

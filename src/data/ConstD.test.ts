@@ -123,7 +123,7 @@ test('PlotConstD parses and formats points and rectangles', () => {
   expect(PlotConstD.pointString(PlotConstD.parsePoint('7,8'))).toBe('7,8');
 });
 
-test('ItemFromID_D decides by the source of an item how its gain is shown', () => {
+test("ItemFromID_D selects the effects for a new item by the item's source", () => {
   const tests = [ItemFromID_D.isShowAlert, ItemFromID_D.isPlayRareItemAnimation, ItemFromID_D.isFlyDropItem];
   const shown = () => [1, 1008, 1032, 1309, 1500].map(from => tests.map(ask => Number(ask(from))).join(''));
   expect(shown()).toEqual(['110', '100', '111', '010', '000']);

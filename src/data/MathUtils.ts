@@ -32,8 +32,8 @@ export class MathUtils {
   }
 
   /**
-   * Fills the rows of a new grid with the elements in column order. Unused in this project, but kept for
-   * extensions.
+   * Reads `grid` column by column, and writes its elements row by row into a new grid of the same size.
+   * Unused in this project, but kept for extensions.
    */
   static toColumnPriority<T>(grid: readonly (readonly T[] | undefined)[] | undefined): T[][] | undefined {
     if (!grid) return undefined;

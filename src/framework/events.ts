@@ -1741,13 +1741,13 @@ export const specialBossPassed = 'c651';
 /** The daily fight against a special boss was used or restored. */
 export const specialBossFought = 'c652';
 
-/** A prize was drawn from the common pool. */
+/** The server has sent the prizes that the player has won on a jackpot turntable. */
 export const poolSpun = 'c653';
 
-/** The server has sent the log of the common pool. */
+/** The server has sent the latest wins on a jackpot turntable. */
 export const poolLogKnown = 'c654';
 
-/** The contents of a common pool have changed. */
+/** The amount of money in the pool of a jackpot turntable has changed. */
 export const poolChanged = 'c655';
 
 /** The plan of an activity has changed. */

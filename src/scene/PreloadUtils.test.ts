@@ -73,7 +73,7 @@ test('loads the descriptions, then the pictures that they contain, and calls the
   loader.destroy();
 });
 
-test('the descriptions only count as a part of the progress, because the pictures follow', async () => {
+test('the progress stays low until the pictures start to load', async () => {
   const mc = Object.fromEntries(Array.from({ length: 18 }, (_, action) => [`C_${action}`, {}]));
   const names = ['bear', 'boar'];
   for (const name of names) server.files[`${RES}/${name}/${name}.json`] = { isNew: true, mc };

@@ -289,7 +289,7 @@ export class UI {
     use('SoundUtils')?.playUISound(sound || common, record.hashCode);
   }
 
-  /** Pauses the scene's map while a full-screen window covers it. */
+  /** Hides the figures and effects of the scene while a full-screen window is open. */
   #tellScene(): void {
     use('SceneManager')?.updateSceneState();
   }

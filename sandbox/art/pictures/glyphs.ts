@@ -30,7 +30,7 @@ const wordsOf = subjects.map(([words]) => words.split(' '));
 export const hasSubject = (name: string) =>
   Boolean(thingOf(bare(name))) || isDrawing(bare(name)) || wordsOf.some(words => speaksOf(name, words));
 
-/** Returns the drawing that fits a name best. Equal names always have the same drawing. */
+/** Returns the drawing that fits a name best. The same name and `kind` always have the same drawing. */
 export function glyphOf(name: string, kind: keyof typeof anything): Glyph {
   const thing = thingOf(bare(name));
   if (thing) return thing;

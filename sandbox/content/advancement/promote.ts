@@ -475,7 +475,7 @@ export const awards = table(
 
 // Systems
 
-/** ID of the ranking for the first system. */
+/** ID of the ranking activity for the system with type 1. `activities/ranks.ts` uses it, too. */
 export const ranking = { id: 3 };
 export const systemRows = table(
   'UpgradeData',

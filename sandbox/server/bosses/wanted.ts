@@ -124,8 +124,8 @@ function lapse(player: Player, { id, idx, price = [] }: Order): void {
 }
 
 /**
- * Returns the kind of the free order: the best one for a single player of this level. Kinds with remaining hunts are
- * preferred.
+ * Returns the kind of wanted order that a player gets for free: the best kind for the player's level that
+ * needs no team. Prefers kinds with hunts left.
  */
 function suiting(player: Player): number {
   const kinds = orderKinds.flatMap(({ level, personMin, playNum }, index) =>

@@ -29,7 +29,7 @@ beforeEach(() => {
   stand('Item', { getItemObject: (_: number, id: number, num = 0) => ({ id, num, quality: id }) });
 });
 
-// Cycle recharge
+// Recharge rewards in several cycles
 
 const tier = (id: number, endCycle: number, value: number) => ({ id, endCycle, value, name: `${value}` });
 const cyclesOf = (limit: number) =>
@@ -40,7 +40,7 @@ const cyclesOf = (limit: number) =>
   });
 const statesOf = ({ subInfoArr }: CircleRechargeInfo) => subInfoArr.map(({ id, status }) => [id, status]);
 
-test('starts the next cycle when the last reward is claimed, and counts the surplus for it', () => {
+test('starts the next cycle when the last reward is claimed, and counts surplus recharges towards it', () => {
   const record = cyclesOf(3);
   expect(record.hasReward()).toBe(false);
   record.set_times(0);

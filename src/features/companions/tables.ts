@@ -43,7 +43,7 @@ export interface StarStep {
   attId?: number;
 }
 
-/** A level. `id` is the number of the level. */
+/** Row of a level that is reached by feeding: required experience, price and attributes. `id` is the level. */
 export interface FeedingLevel {
   id: number;
   /** Experience that the level requires. */

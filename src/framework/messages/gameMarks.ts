@@ -43,7 +43,7 @@ const companion = (mark: string, standIn: string, find: (id: number) => any): Ma
   },
 ];
 
-/** Returns the marks that are specific to this game: quality colours, links, players and items. */
+/** Returns the markup tags for messages that only this game has: quality colours, links, players and items. */
 export function gameMarks(msg: typeof Msg): Mark[] {
   /** Returns the name and the VIP token. The first argument is a plain name or the result of `mergeUserName`. */
   const user = (args: readonly any[]): [name: string, vip: string] => {

@@ -66,7 +66,7 @@ test("a tap on an active soldier's token opens nothing", async () => {
   expect([soldier.isActive, UI.in.opened.length]).toEqual([true, length]);
 });
 
-test('resolves a surplus token into material for the companion', async () => {
+test('dismantles a surplus token into material for the companion', async () => {
   await hold([TOKEN, 3]);
   const pet = use('Player')!.assistController!.getInfoByItemId(TOKEN)!;
   const { activationItem2, demolitionNum } = pet;

@@ -41,7 +41,7 @@ const SINGLE_RECHARGE = 21;
 /** Activity types that can count points. The record's `pointPropName` names the player's property with the points. */
 const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
 
-/** Milliseconds that the player must wait between two purchases of bullets. */
+/** Milliseconds that the player must wait between two shots at the activity boss. */
 const BULLET_PAUSE = 5000;
 const LINK_BOSS_SCENE = 3;
 
@@ -77,7 +77,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   private readonly _rewardInfoArrMap = new Map<number, RankTargetRewardInfo2[]>();
   private readonly logMap = new Map<number, TurntableLogInfo[]>();
-  /** Time of the last bullet purchase on the engine's clock, in milliseconds. */
+  /** Time of the player's last shot at the activity boss, on the engine's clock in milliseconds. */
   private bulletCd = 0;
   /** Whether the server hasn't answered the last boss challenge yet. */
   private lock = false;

@@ -69,7 +69,7 @@ test('starts the next cycle after the last reward was claimed, and keeps the sur
   expect([view.bar.value, view.getBtn.visible, view.tabBar.selectedIndex]).toEqual([96, true, 0]);
 });
 
-test('requests the state of the cycles only while their window is open, and again after a new list', async () => {
+test('reloads the progress of cycle recharges with the activity list, but only while DynamicCycleRechargeView is open', async () => {
   const loaded = async () => {
     use('DynamicActivityCon')!.getOperationList();
     await pass(400);

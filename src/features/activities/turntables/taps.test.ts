@@ -94,11 +94,15 @@ test('stops the wheel on the cell from the server, and hits each cell only once 
   }
 });
 
-test('scales the tags of smaller cells, and gives a reward for a number of spins once', async () => {
+test('scales the tags of smaller cells', async () => {
+  await open('TurntableView', 20);
+  const cell = within(view('TurntableView'), TurntableBestStack2).cellList.rendererAt(0);
+  expect((cell as DynamicRouletteItem).tagGrp.scaleX).toBeCloseTo(82 / 112);
+});
+
+test('the reward for reaching a number of spins can only be claimed once', async () => {
   await open('TurntableView', 20);
   const lamps = () => within(view('TurntableView'), TurntableBestStack2);
-  const cell = lamps().cellList.rendererAt(0) as DynamicRouletteItem;
-  expect(cell.tagGrp.scaleX).toBeCloseTo(82 / 112);
   await tap(lamps().skipBox);
   for (let spins = 0; spins < 3; spins++) {
     await tap(lamps().buyOneBtn);

@@ -178,7 +178,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     }
   }
 
-  // Creating or joining a team
+  // Requests about the team and the hunt
 
   #mayHunt(showsMessage: boolean): boolean {
     return (

@@ -81,7 +81,7 @@ beforeEach(() => {
   } as never);
 });
 
-test('gives the attributes of an active chain and its levels to the heroes, including the stars of the break level', () => {
+test('heroes get the attributes of an active chain, its levels, and the stars from breakthroughs', () => {
   fetters.onChains([]);
   const promised = chain().get_activateAbility();
   fetters.onActiveChain(0, 1);

@@ -116,7 +116,7 @@ export class FetterInfo {
   get_breakInfo(): FetterBreakInfo | undefined {
     return this._breakInfo;
   }
-  /** All levels of the chain: normal, special, stars and break. */
+  /** Upgrade tracks of the chain: normal levels, special levels, stars and breakthroughs. */
   get #tracks() {
     const { _nLvInfo, _sLvInfo, _starInfo, _breakInfo } = this;
     return [_nLvInfo, _sLvInfo, _starInfo, ...(_breakInfo ? [_breakInfo] : [])];

@@ -132,7 +132,7 @@ test('gives the attributes of a pet to the heroes only while the function is ope
   expect(slots.size).toBe(0);
 });
 
-test('sends a request, asks the player for the price first, or refuses it with a reason', () => {
+test('sends a request if the player has the material, offers to buy missing material, and shows the reason for a refusal', () => {
   load(state(1, 1, 0), state(2, LEVELS), state(3, 1, 0, 2));
   told = [];
   pets.petLvUp(4);

@@ -101,8 +101,6 @@ export class PassionChatMainView extends View {
     this.hideBox.selected = passionCity()?.isShowOther === false;
   }
 
-  // List
-
   readonly #showTab = () => {
     const isLines = this.tabBar.selectedIndex === LINES;
     if (isLines !== this.#isAsking) {
@@ -141,8 +139,6 @@ export class PassionChatMainView extends View {
     Prompt.confirm(question, null, null, () => BubblePoint.in?.reqBubblePointCity(line));
   }
 
-  // Gains
-
   #showGain(bar: ProgressBar, glow: EffectSlot, holder: Group, value: number, maximum: number): void {
     bar.maximum = maximum;
     bar.value = value;
@@ -169,8 +165,6 @@ export class PassionChatMainView extends View {
   #showLine(): void {
     this.lineTxt.text = Msg.getPHE('bubble_point_line_msg', passionCity()?.line ?? 0);
   }
-
-  // Options
 
   readonly #showRefusal = () => {
     NoMoreConst.bubblePointQc = this.refuseBox.selected;

@@ -49,7 +49,7 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
     msgTxt.width = Math.min(msgTxt.maxW, msgTxt.textWidth);
   }
 
-  /** Post of the sender in the guild, for messages in the guild's channel. */
+  /** Guild rank of the sender, such as leader. Only set in the guild's channel. */
   protected get post(): string | undefined {
     return undefined;
   }

@@ -161,7 +161,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
-  // Requests
+  // Actions of the player
 
   /** Opens the chat with a friend and returns true. If the player isn't a friend, shows a message and returns false. */
   openChatPanel(rid = 0): boolean {

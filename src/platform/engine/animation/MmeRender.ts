@@ -305,7 +305,10 @@ export class MmeRender extends DisplayContainer {
     if (!endless) this.#raise(RenderEvent.RENDER_PLAY_END);
   }
 
-  /** Starts or stops playing by itself. Endless animations pause while they aren't on the stage. */
+  /**
+   * Adds the animation to the ones that are advanced automatically, or removes it. Endless animations pause
+   * while they aren't on the stage.
+   */
   #follow(): void {
     if (this.#byItself && this.isPlaying && (this.stage || !this.getLoop())) playing.add(this);
     else if (playing.delete(this)) this.#due = Number.NaN;

@@ -11,8 +11,8 @@ export type Equip = InstanceType<Classes['Equip']>;
 type Place = 'worn' | 'god' | 'rebirth' | 'bag' | 'others' | 'spirit' | 'soul';
 
 /**
- * Class of the tapped record, with the origin of the piece and a function that returns the piece. The first
- * class that matches is used.
+ * For each class of tapped record: the origin of the equipment, and a function that returns the equipment.
+ * The first matching class is used.
  */
 const PLACES: readonly (readonly [
   name: KnownClass,
