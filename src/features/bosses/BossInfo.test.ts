@@ -12,7 +12,7 @@ afterEach(() => {
   told.length = 0;
 });
 
-test('dispatches an event when a boss is unlocked or killed, but not during its creation', () => {
+test('dispatches an event when `isUnlock` or `isKilled` changes, but not while the boss is created', () => {
   const player = { level: 9, grade: 0 };
   stand('Player', { in: player });
   useTables({ PersonalBossData: [{ id: 3, minLevelLimit: 10, minGradeLimit: 1 }] });

@@ -19,8 +19,8 @@ export interface BossRow {
 }
 
 /**
- * Base class for the data of a boss. Subclasses have their own rules for unlocking a boss. Therefore `create`
- * must be used, which applies the rules after the construction.
+ * Base class for the data of a boss. Use `create` instead of `new`: it checks whether the boss is unlocked
+ * after all fields of the subclass are set.
  */
 export class BossInfo<R extends BossRow = BossRow> {
   protected _isUnlock = false;

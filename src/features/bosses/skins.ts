@@ -8,7 +8,7 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const plate = (name: FrameName, text: string) =>
   row({ frame: name, width: 88, height: 52, justify: 'center' }, text);
 
-/** Row with rewards. One of four marks is visible at the left: a medal, a rank, "killed" or "took part". */
+/** Row with rewards. At the left, it shows a medal, a rank, "killed" or "took part". */
 const rewardRow = (ground: FrameName, letters: TextName) =>
   ({
     width: 620,

@@ -4,7 +4,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** ID of the activity in which the boss appears. */
     BOSS_BEFAIL_ACT_ID: number;
-    /** Drop group for the player who kills the boss. */
+    /** Drop group of the reward that each ranked player can claim when the boss is dead. */
     BOSS_BEFAIL_KILL_AWARD: number;
   }
 }

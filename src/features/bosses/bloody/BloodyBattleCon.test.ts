@@ -77,7 +77,7 @@ test.each([
   [true, 'team_dungeon_have_team', false],
   [false, 'function_not_opened', false],
 ])(
-  'reqBloodyBattleJoinTeam with the function open = %s shows the message "%s"',
+  'if isOpen is %s, reqBloodyBattleJoinTeam shows "%s"; without a message it sends the request',
   (isOpen, refusal, isSent) => {
     stand('NewFunction', { isOpen: () => isOpen });
     player.inTeam = refusal === 'team_dungeon_have_team';
@@ -86,7 +86,7 @@ test.each([
   },
 );
 
-test('stores up to three team members, and ignores changes when there is no team', () => {
+test('viewGetList returns the members and the free places of the team; new members are ignored without a team', () => {
   const friend = { rid: 8, name: '友', ability: 1, grade: 1, level: 1, vipLevel: 0, icon: 1 };
   battles.onBloodyBattleAnotherJoin(8, friend);
   battles.onBloodyBattleCreateTeam(0, 1, 2);
@@ -111,7 +111,7 @@ test('after a victory, requests the new state of the chapters and returns the ne
   expect(battles.nextBattleStage).toBeUndefined();
 });
 
-test('shows a red point if a stage can be swept; all can be swept at once only after chapter 3', () => {
+test('shows a red point if a stage can be swept; the button for all stages has one only after chapter 3', () => {
   load({ 1: '232222', 2: '222222', 3: '222220' });
   const stages = battles.getChapterInfo(1)!.items;
   const marks = () => [

@@ -23,13 +23,13 @@ import type { bloodyCalls } from './calls';
 const SCENE_TYPE = 103;
 const FUNCTION = 60_070;
 const CHAPTER_RED = 20_309;
-/** Red point codes in the chapter window: for stages, arrows and the sweep button. */
+/** Red point codes in the chapter window, for stages, arrows and sweep buttons. */
 export const Red = { STAGE: 18_602, ARROW: 18_603, MOP: 18_604 } as const;
 /** Number of locked chapters that are listed after the unlocked ones. */
 const ANNOUNCED = 3;
 /** Number of stages in a chapter. It is used to number the stages of all chapters. */
 const STAGES = 6;
-/** Index of a chapter. When the player has completed it, one request can sweep all stages. */
+/** Index of the chapter that the player must complete before one request can sweep all stages. */
 const SWEEPING_CHAPTER = 2;
 const NO_CHAPTER = -1;
 const [VICTORY, DEFEAT] = [1, 2];
@@ -40,8 +40,8 @@ type Detail = Partial<Record<'first' | 'fastest', Struct<'BloodyBattleRecord'>>>
 const keyOf = (chapterId: number, stageId: number): string => `${chapterId}_${stageId}_0`;
 
 /**
- * Component for the bloody battle. Teams of three players fight bosses in the stages of chapters. After a
- * victory, a player can sweep the stage once a day, which means getting its rewards without a fight.
+ * Component for the bloody battle. Teams of up to three players fight bosses in the stages of chapters. After
+ * a victory, a player can sweep the stage once a day, which means getting its rewards without a fight.
  */
 export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyCalls> {
   static in: BloodyBattleCon | undefined = undefined;
@@ -69,8 +69,6 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     }
     this.#chapters.sort((a, b) => a.id - b.id);
   }
-
-  // Chapters and stages
 
   get chapterList(): readonly BloodyBattleInfo[] {
     const closed = this.#chapters.filter(({ preChapterPass }) => !preChapterPass);
@@ -124,8 +122,6 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     if (next?.firstItem) next.firstItem.status = BloodyBattleItem.STATE_WAIT;
   }
 
-  // Red points
-
   get #isOpen(): boolean {
     return !!use('NewFunction')?.isOpen(FUNCTION);
   }
@@ -168,8 +164,6 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     const index = stage ? items.indexOf(stage) : 0;
     return side ? items.slice(index) : items.slice(0, index);
   }
-
-  // Requests
 
   get isLeader(): boolean {
     return !!this.myTeamInfo?.isLeader(this.owner.rid);
@@ -428,7 +422,10 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 
 classes.register('com.BloodyBattleCon', BloodyBattleCon);
 declare module '#platform/core/App' {
-  /** Events without data. They tell that a team, a fight or the number of helps has changed. */
+  /**
+   * Events without data, about chapters, teams, fights, and how often the player can still get rewards for
+   * helping.
+   */
   interface AppEvents extends Record<Words<'c519 c520 c521 c522 c523 c524 c525 c526'>, undefined> {
     /** Stage that has changed. Undefined if all stages have changed. */
     [Events.bloodyStageChanged]: { chapterId: number; stageId: number } | undefined;

@@ -115,7 +115,7 @@ export class BloodyBattleInfo {
   get isPass(): boolean {
     return this.passedNumber === this.items.length;
   }
-  /** True if the player has passed the previous chapter. */
+  /** True if at least one stage of this chapter is unlocked. */
   get preChapterPass(): boolean {
     return this.items.some(({ status }) => status > BloodyBattleItem.STATE_UNOPEN);
   }

@@ -52,7 +52,7 @@ export class BossBloodyRoomView extends UIView<Params> {
   ];
   #strip!: PagedStrip;
   #chapter: BloodyBattleInfo | undefined = undefined;
-  /** ID of the stage that is selected when the window opens. */
+  /** ID of the stage that `#select` selects. */
   #stageId: number | undefined = undefined;
   #stage: BloodyBattleItem | undefined = undefined;
   #index = NONE;
@@ -163,7 +163,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.recordList.collection = [first, fastest];
   }
 
-  /** Selects the chapter and the stage of the player's team. */
+  /** Shows the player's team, and selects its chapter and stage. */
   #showTeam(): void {
     const team = this.#team;
     if (team && team.chapterId !== this.#chapter?.id) {
@@ -182,8 +182,6 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.teamOrPlayerInfoList.collection = team?.viewGetList() ?? [];
     this.#showDeeds();
   }
-
-  // Stages
 
   #select(): void {
     if (this.#index !== NONE) return;

@@ -53,7 +53,7 @@ export const BossBloodyBattleItemViewSkin = skin({
   ),
 });
 
-// Chapter window
+// Chapter window and treasure boxes
 
 export const BossBloodyHeaderSkin = skin({
   height: 72,

@@ -109,8 +109,8 @@ test('automatic fights only start in the city while the activity is open, and en
     }
     return scenes.fightNpc.mock.calls.length;
   };
-  // This value must be reset when the player leaves the city. If the guard dies later, the server doesn't
-  // report its death.
+  // The guard's health must be reset when the player leaves the city, because the server doesn't report a
+  // later death of the guard.
   health(GUARD, 0.6);
   expect([
     fights(() => {}),
@@ -128,7 +128,11 @@ test('automatic fights only start in the city while the activity is open, and en
 });
 
 test.each([
-  ['a guild that is too small', () => stand('Party', { in: { level: 2 } }), 'cross_boss_party_level_limit'],
+  [
+    'a guild level that is too low',
+    () => stand('Party', { in: { level: 2 } }),
+    'cross_boss_party_level_limit',
+  ],
   ['a punishment', () => bosses.on_punishTime(NOW + 1), 'cross_boss_punish_time'],
 ])('reqEnterCrossBossCity refuses the entry because of %s', (_, change, message) => {
   change();

@@ -89,7 +89,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   myPartyRank: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankLast: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankAndMyHurt = { rank: 0, hurt: 0 };
-  /** Details of the player about whom the server has sent data last. */
+  /** Latest details that the server has sent about a player in the ranking. */
   info: PlayerDetail | undefined = undefined;
   #opensInfo = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.#isWorthIt()]];
@@ -122,7 +122,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     super.onDestroy();
   }
 
-  // Times
+  // Schedule and conditions for entering
 
   get #cycles(): readonly number[] {
     return Data.getItem('ActivityMgrData', this.CROSS_BOSS_ACTIVITY_MGR_ID)?.cycleList ?? [];
@@ -224,7 +224,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.setAutoFight(false);
   }
 
-  // Bosses
+  // Health of the guard and the boss, and the "advance" effect
 
   /**
    * Resets the health of the guard to 0 and that of the boss to 1. The server reports the guard's health only
@@ -234,7 +234,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.#bossHp.set(this.CROSS_BOSS_NPC_ID1, 0).set(this.CROSS_BOSS_NPC_ID2, 1);
   }
 
-  /** Returns the health of the guard or the boss, as a share from 0 to 1. */
+  /** Returns the health of the guard or the boss, from 0 (dead) to 1 (full). */
   getBossHpByNpcID(npcId: number): number {
     return this.#bossHp.get(npcId) ?? 0;
   }
@@ -386,10 +386,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     else this.removeTask();
   }
 
-  /**
-   * Starts a fight if it is allowed now. Called every second, until the player has left the city for the
-   * fight.
-   */
+  /** Starts a fight if it is allowed now. Called every second while automatic fights are on. */
   readonly #checkAutoFight = () => {
     const isThere = use('SceneManager')?.sceneType === BOSS_CITY && this.isOpen;
     if (!isThere || this.isForecastTime > 0 || this.isDead || this.inPunishTime || this.autoFightCD) return;

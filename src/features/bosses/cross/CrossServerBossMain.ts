@@ -125,8 +125,6 @@ export class CrossServerBossMain extends View {
     show(this.noDataTxt, !ranks.length);
   }
 
-  // Options
-
   #showOptions(): void {
     const bosses = CrossBossCon.in;
     const { city } = use('SceneManager') ?? {};

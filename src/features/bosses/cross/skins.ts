@@ -130,7 +130,7 @@ export const CrossServerHurtRankItemSkin = skin({
   layout: row({ pad: [0, 8], gap: 8 }, placeCell(56), fill('nameTxt')),
 });
 
-// Rankings and rewards
+// Rankings, rewards, and details of a player
 
 const listed = (scrolled: string) => fill(column({ frame: 'field', pad: 10, align: 'fill' }, fill(scrolled)));
 

@@ -126,7 +126,10 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       .findLast(({ level }) => level <= this.owner.level);
   }
 
-  /** Settings of the current run. Without a run, those of the room, or those for the player's level. */
+  /**
+   * Settings of the current run. If there is no run, returns those of the current room, or else those for the
+   * player's level.
+   */
   get presentInfo(): DemonSlayInfo | undefined {
     const { lastCutSoulRoomStartTime, cutSoulRoomId } = this.owner;
     const { room } = use('SceneManager') ?? {};
@@ -237,7 +240,10 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     this.#answered(ret, Events.demonRunHurried);
   }
 
-  /** Called when a run has started or ended. If a run has started, also updates the red points at its end. */
+  /**
+   * Called when a run has started or ended. If a run has started, updates the red points again when the run
+   * ends.
+   */
   onStartTimeChange(): void {
     if (this.#isUnderWay()) {
       CronTriggerUtils.registerTriggerAbsoluteTime(this.#endTime * 1000, this.triggerRedTip, this);

@@ -95,7 +95,10 @@ export class DemonSlayBattleView extends View {
     Events.demonRunHurried,
     Events.demonsChanged,
   ];
-  /** True while the animation for claimed experience is playing. */
+  /**
+   * True from the moment when experience is claimed or a run is sped up, until the player confirms the
+   * result.
+   */
   inDelay = false;
 
   readonly #effects = new Map<ProgressBar, BarEffects>();
@@ -210,8 +213,6 @@ export class DemonSlayBattleView extends View {
     steps[code]?.();
   }
 
-  // Buttons
-
   onChallengeTap(): void {
     const slay = DemonSlay.in;
     const here = slay?.getInfoById(this.#room?.cutSoulId ?? 0);
@@ -250,8 +251,6 @@ export class DemonSlayBattleView extends View {
       DemonSlay.in.triggerRedTip();
     }, RED_PAUSE);
   }
-
-  // Contents
 
   updateStatic(): void {
     const info = this.#info;
@@ -382,8 +381,6 @@ export class DemonSlayBattleView extends View {
     show(this.challengeGrp, !room.isBoss && !hasRun);
     show(this.lastIncome, !room.isBoss && !hasRun && !!Player.in?.lastCutSoulExp);
   }
-
-  // Animations for claimed experience
 
   #celebrate(label: GlyphLabel): Tween<GlyphLabel> {
     label.alpha = 1;

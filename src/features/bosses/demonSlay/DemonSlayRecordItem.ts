@@ -10,7 +10,7 @@ import type { BossAward } from '#scene/rooms/demonRooms';
 import { ItemView } from '#ui/ItemView';
 import type { PainkillerRecordItemSkin } from './skins';
 
-/** Maximum number of rewards that a row shows. */
+/** Maximum number of killed bosses whose rewards are listed. */
 export const SHOWN_AWARDS = 5;
 
 type Parts = PartsOf<typeof PainkillerRecordItemSkin>;

@@ -1,6 +1,6 @@
 import type { TableRules } from '#data/tables';
 
-/** ID of the row with the attributes for one point of experience. */
+/** ID of the `EquipRandomAttData` row with the attributes for one point of experience. */
 export const UNIT = 20;
 
 declare module '#data/tables' {
@@ -31,7 +31,7 @@ export interface CutSoulLvData {
   level: number;
   /** Experience required for the next level. */
   exp?: number;
-  /** ID of the row with the attributes of the level. */
+  /** ID of the `EquipRandomAttData` row with the attributes of the level. */
   lvProp?: number;
 }
 

@@ -62,7 +62,7 @@ const shown = () =>
 const appear = (bossTime: number) =>
   outside.onGetSBossTowerInfo([{ chaId: 1, bossId: 3, bossTime, bossRefreshTime: 0, hp: 50, maxHp: 100 }]);
 
-test('getList contains one novice boss at a time instead of a regular one, then all regular bosses', () => {
+test('getList shows one novice boss at a time instead of a regular boss, and finally all regular bosses', () => {
   const seen = [shown()];
   for (const bossId of [1, 2]) {
     outside.onChallengePersonalSBoss(0, 1, bossId);
@@ -77,7 +77,7 @@ test('getList contains one novice boss at a time instead of a regular one, then 
   expect([0, 1, 5].map(count => outside.getItem(1)!.getReliveInfo(count).moneyNumber)).toEqual([10, 20, 20]);
 });
 
-test('fighting a boss again needs no further challenge until the boss has respawned', () => {
+test('only the first fight against a boss uses up a challenge, until the boss respawns', () => {
   appear(11);
   outside.challengeSBoss(1, 3);
   // The request is refused, because the first one waits for its answer.

@@ -14,7 +14,7 @@ import type { OutSideInfo } from './OutSideInfo';
 import type { OutSideReliveViewSkin } from './skins';
 
 const SECOND = 1000;
-/** Number of seconds that the window waits for the server's answer. */
+/** Minimum number of seconds left on the countdown after a payment. The server answers during this time. */
 const ANSWERS = 3;
 
 export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin> {}

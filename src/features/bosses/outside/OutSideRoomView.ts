@@ -21,7 +21,7 @@ import type { OutSideRoomItemSkin, OutSideRoomViewSkin } from './skins';
 const [INSPIRE, HEAL] = [1, 2] as const;
 const [OWN_NAME, OTHER_NAME] = [0x18fef0, 0xffffff];
 
-/** Returns the ID of the player whom an agent helps. Simulated players help nobody. */
+/** Returns the ID of the player whom an agent helps. Returns 0 if the agent helps nobody. */
 const helpedBy = (agent: unknown): number => (agent instanceof RRoomAgent ? agent.aidTRid : 0);
 const ownAgent = (): RRoomAgent | undefined => {
   const agent: unknown = bossRoom()?.getAgentByRid(ownRid());
@@ -159,7 +159,7 @@ export class OutSideRoomView extends View {
 
 export interface OutSideRoomItemView extends PartsOf<typeof OutSideRoomItemSkin> {}
 
-/** Row of an opponent whom the player can attack. */
+/** Row of a player in the fight. Its buttons attack opponents. */
 export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetRid: number }> {
   static override skin = 'OutSideRoomItemSkin';
   override commands = [Events.targetChanged, Events.fightHealthChanged, Events.heroDied];

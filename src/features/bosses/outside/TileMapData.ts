@@ -1,7 +1,6 @@
 import { classes } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 
-/** Tile of a map. */
 export class TileInfo {
   x!: number;
   y!: number;

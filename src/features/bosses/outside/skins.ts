@@ -134,7 +134,8 @@ export const OutSideReliveViewSkin = skin({
   frame: 'night',
   parts: {
     titleTxt: label('title', '侠者已倒下'),
-    // Visible while there is no portrait. The player may have left before the portrait was loaded.
+    // The question mark is visible while no portrait is loaded, for example because the killer has already
+    // left.
     ground: frame('quality0', whole),
     unseen: label('shout', '?', centred),
     effectGrp: group({ ...centred, width: 0, height: 0, ...untouched }),

@@ -120,7 +120,8 @@ export class ScrambleBossInfo {
   }
 
   /**
-   * Text with the time for which the player will still hold the boss. The text is empty if nobody holds it.
+   * Text with the remaining time for which the holder keeps the boss. The text is empty if nobody holds the
+   * boss.
    */
   get remaining(): string {
     const { startTime = 0, time = 0 } = this.serverData;

@@ -21,7 +21,7 @@ const TOKEN_OFFER = 242;
 
 export interface ScrambleBossWindowView extends PartsOf<typeof BossScrambleWindowViewSkin> {}
 
-/** Window about a scramble boss. It shows who holds the boss and what it yields, and starts a challenge. */
+/** Window about a scramble boss. It shows the holder and the rewards, and its button starts a challenge. */
 export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   static override skin = 'BossScrambleWindowViewSkin';
   override modal = true;

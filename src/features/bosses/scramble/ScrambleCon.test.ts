@@ -106,7 +106,7 @@ test('reqScrambleBoss sends one request at a time, and refuses if rewards are un
   expect(player.requests.at(-1)).toEqual(['reqScrambleBoss', 2, 1]);
 });
 
-test('a challenge requires the open activity and an item, but no further item after the first payment', () => {
+test('a challenge is only possible while the activity is open, and only the first one costs items', () => {
   const state = () => [boss(1).isSatisfied, boss(1).lack, boss(1).isWorthIt, boss(9).isWorthIt];
   expect(state()).toEqual([true, 0, true, false]);
   held = 1;

@@ -5,8 +5,6 @@ import { rewards, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-// Map
-
 const TOP = 72;
 const MAP = 800;
 const aside = (text: string, top: number) =>
@@ -69,8 +67,6 @@ export const ScrambleEnterSkin = skin({
   layout: free,
   states: { down: { set: { light: { visible: true } } } },
 });
-
-// Window about a boss
 
 export const BossScrambleWindowViewSkin = skin({
   width: 660,

@@ -117,7 +117,9 @@ export class SpecialBossInfo {
 
   // Conditions
 
-  /** Returns functions that describe the conditions the player doesn't meet yet. */
+  /**
+   * Returns the conditions that the player doesn't meet yet. Each function returns the text of one condition.
+   */
   #unmet(): (() => string)[] {
     const { level = 0, maxTowerId = 0, vipLevel = 0, cutSoulLv = 0, monthCard_m = 0 } = Player.in ?? {};
     const plan = this.planLvLimit ? use('Plan')?.getPlanDataByPlanId(this.planLvLimit) : undefined;
@@ -159,7 +161,7 @@ export class SpecialBossInfo {
     return Msg.getPHE('special_boss_condition_5', unmet.join(Msg.getContent('common_and')));
   }
 
-  // Difficulty
+  // Difficulty and its rewards
 
   /**
    * Returns the difficulty of the next fight, from 1. It depends on the highest power that the player has

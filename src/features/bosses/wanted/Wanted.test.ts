@@ -59,7 +59,7 @@ function wait(count: number): string[] {
   return player.requests.map(([name]) => name);
 }
 
-test('requests to delete an expired order every second until the server has deleted it', () => {
+test('sends a request to delete an expired order every second until the server has deleted it', () => {
   wanted.onSyncRewardTokenList([order(1, 3), order(2, 900)]);
   expect(wait(2)).toEqual([]);
   expect(wait(3)).toEqual(['delRewardToken', 'delRewardToken', 'delRewardToken']);
@@ -68,7 +68,7 @@ test('requests to delete an expired order every second until the server has dele
   expect([wait(2), wanted.wantedTokeList.length]).toEqual([[], 1]);
 });
 
-test('checkFree is true after the cooldown of the free order, and each purchase is counted once', () => {
+test("checkFree is true after the cooldown of the free order; a refused purchase isn't counted", () => {
   const record = (id: number) => ({ id, itemId: 9, buyNum: 0, endTime: seconds() + (id === 1 ? 10 : 0) });
   wanted.onSyncTokenShopList([record(1), record(2)]);
   expect([wanted.wantedList.map(({ id }) => id), wanted.checkFree()]).toEqual([[2, 1], false]);
@@ -94,7 +94,7 @@ test('sets the player ready after ten seconds in a team, unless the player is al
   expect(wait(12)).toEqual([]);
 });
 
-test('getMembers starts with the leader, and a leader without members must wait before the start', () => {
+test("getMembers starts with the leader; the leader can't start the fight before the countdown has ended", () => {
   wanted.onOfferRewardCreateTeam(0, 1, [team(ME, 8, ME)]);
   expect(wanted.currentTeam!.getMembers().map(({ data }) => data?.info.rid)).toEqual([
     ME,

@@ -233,7 +233,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.owner.hall.rewardTokenRejectInvite(teamId, rid);
   }
 
-  // Timer that sets the player ready
+  // Countdowns before the fight
 
   getAutoSetStatusTime(): number {
     const timer = this.#readyTimer;

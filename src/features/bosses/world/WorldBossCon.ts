@@ -161,8 +161,8 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   /**
-   * Dispatches an event one second after the boss has escaped. By then, all comparisons with the time have
-   * the same result.
+   * Dispatches an event one second after the boss has escaped, so that `getBossState` already returns
+   * `ESCAPED`.
    */
   #awaitEscape(bossId: number, time: number): void {
     this.addOnceTimer(Math.max(0, time + 1 - DateUtils.serverNow / 1000), () => this.onTimeEnd(bossId));

@@ -33,7 +33,6 @@ export interface HurtRank {
 type Row = Omit<WildBossData, 'id' | 'reliveMoneyNum' | 'reliveCountDown' | 'reliveMoney' | 'timeLimit'>;
 export interface WorldBossInfo extends Readonly<Required<Row>> {}
 
-/** World boss. */
 export class WorldBossInfo {
   /** Record sent by the server. */
   bossInfo: Partial<Struct<'WorldBossRecord'>>;
@@ -86,8 +85,6 @@ export class WorldBossInfo {
     while (ranks.length < SHOWN_RANKS) ranks.push({ name: Msg.getContent('common_no_data') });
     return ranks;
   }
-
-  // Rewards
 
   get #ranges() {
     return Data.getItem('RankAwardData', this.award)?.datas ?? [];

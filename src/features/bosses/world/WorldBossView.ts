@@ -26,7 +26,7 @@ import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 const ITEM_TIP = 10002;
 const SECOND = 1000;
 const CHEST = 'wildBoss_xiangzi_';
-/** Returns the share as a whole percentage. */
+/** Returns `value` as a whole percentage of `maximum`. */
 const percent = (value: number, maximum: number) => `${maximum ? Math.round((value / maximum) * 100) : 0}%`;
 
 export interface WorldBossView extends PartsOf<typeof WildBossViewSkin> {}
@@ -113,8 +113,6 @@ export class WorldBossView extends UIView {
     this.#showScoreItemNum();
   }
 
-  // Boss
-
   #refuseLocked(event: DisplayEvent<{ index: number }>): void {
     const boss = WorldBossCon.in?.itemList[event.data.index];
     if (!boss?.isLock()) return;
@@ -183,8 +181,6 @@ export class WorldBossView extends UIView {
       ColorUtils.getProgressText(count, most, true, true),
     );
   }
-
-  // Points
 
   #showLadder(): void {
     const bosses = WorldBossCon.in;

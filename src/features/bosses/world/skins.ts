@@ -25,7 +25,7 @@ const chestIn = (slot: string, name: string) => layers({ width: CHEST, height: C
 const WIDTH = 702;
 const HEIGHT = 510;
 
-/** Text on the picture. */
+/** Label that lies on the picture of the boss. */
 const over = label('label', '', { fontSize: 20 });
 
 export const WildBossViewSkin = skin({
