@@ -43,7 +43,7 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
     );
   }
 
-  // Requests. They return true if the request was sent.
+  // Requests, which return true if they were sent, and answers
 
   reqEnterThreeCity(show = true): boolean {
     const mayEnter = this.#mayEnter(THREE, this.owner.threeQuitTime, show);

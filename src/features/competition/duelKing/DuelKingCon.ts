@@ -50,7 +50,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   maxPointGrade = 0;
   /**
    * Time when the list of opponents arrived, in milliseconds. A duel sets it to 0, so that the list can be
-   * requested again at once.
+   * requested again immediately.
    */
   reflashTime = 0;
   /** Time when the list of opponents from the next grade arrived, in milliseconds. */

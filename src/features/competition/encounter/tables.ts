@@ -1,8 +1,8 @@
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Number of seconds after which the player gets a free challenge. */
+    /** Number of seconds until the player gets the next free challenge. */
     ENCOUNT_COUNT_TIME: number;
-    /** Number of free challenges that the player gets per day in this way. */
+    /** Maximum number of free challenges that a player gets per day. */
     ENCOUNT_REFLASH_COUNT: number;
     /** Price of an additional challenge, in ingots. */
     ENCOUNTER_COUNT_INGOT_NUM: number;

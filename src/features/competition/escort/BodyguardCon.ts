@@ -79,7 +79,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     return !this.#data.isProtecting && !this.isClaim;
   }
 
-  // Requests
+  // Escorts, robberies and revenge
 
   reqDartCarList(): void {
     this.owner.hall.reqDartCarList();

@@ -34,8 +34,6 @@ export class BodyguardData implements Escorts {
 
   readonly #cfgs = new Map<number, BodyguardCfgInfo>();
 
-  // The player's escort
-
   _type = 0;
   /** Time when the escort started, in seconds. 0 if the player hasn't started one. */
   _startTime = 0;

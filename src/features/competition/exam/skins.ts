@@ -106,7 +106,7 @@ export const ImperialExamRankListItemSkin = skin({
   states: placeStates,
 });
 
-/** Positions and widths of the columns in the complete ranking. */
+/** Widths and alignment of the columns in the complete ranking. */
 const [POWER, SCORE] = [
   { width: 110, align: 'right' },
   { width: 110, align: 'right' },

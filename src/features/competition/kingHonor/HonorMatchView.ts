@@ -12,7 +12,7 @@ const [LATEST, EARLIER] = [10, 15];
 
 export interface HonorMatchView extends PartsOf<typeof HonorMatchViewSkin> {}
 
-/** Window that is open while the server searches an opponent. */
+/** Window that is open while the server searches for an opponent. */
 export class HonorMatchView extends DialogView {
   static override skin = 'HonorMatchViewSkin';
   override commands = [Events.honorOpponentGone, Events.honorOpponentFound];

@@ -112,7 +112,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return next ?? this.gloryKingDatas[0];
   }
 
-  // Red points
+  // Red points, and rewards for the number of battles
 
   override triggerRedTip(): void {
     if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();

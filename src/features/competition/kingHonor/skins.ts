@@ -8,8 +8,7 @@ const page = { width: 730, height: 974 } as const;
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 
 /**
- * Width of the background picture in pixels. `ground` is the picture, whose lower end fades out under the
- * texts.
+ * Width of a page in pixels. `ground` is the part of the background picture that begins at the height `from`.
  */
 const WIDTH = 702;
 const ground = (height: number, from: number) => ({

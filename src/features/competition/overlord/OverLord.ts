@@ -64,7 +64,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     }
   }
 
-  // Times
+  // Times and red point
 
   readonly #onWindow = () => {
     this.calcEndTime();
@@ -130,7 +130,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
   }
 
   reqChallenegOverlord(rank: number): boolean {
-    // Prevents that a player takes an empty seat that is worse than the player's current one.
+    // Prevents a player from taking an empty seat that is worse than the player's current one.
     const isStepDown = this._myRank > 0 && rank > this._myRank && !this.items.get(rank)?.rid;
     if (refuses([isStepDown, 'overlord_lower_seat'])) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;

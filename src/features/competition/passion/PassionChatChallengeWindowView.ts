@@ -15,7 +15,7 @@ import type { HeroJobItemViewSkin, PassionChatChallengeWindowViewSkin } from './
 
 const SECOND = 1000;
 
-/** Avatar or soldier of the player who holds the seat. */
+/** Avatar or soldier of a player who holds a seat. */
 interface Unit {
   readonly name: string;
   readonly headRes?: string;

@@ -97,7 +97,7 @@ export class PassionChatMainView extends View {
     this.#showBoxes();
     this.#showLine();
     this.#showRefusal();
-    // Reads the option from the scene. It isn't kept: each new scene shows other players again.
+    // Reads the option from the scene, because each new scene shows other players again.
     this.hideBox.selected = passionCity()?.isShowOther === false;
   }
 

@@ -112,7 +112,7 @@ export const HeroJobItemViewSkin = skin({
   ),
 });
 
-// Panel
+// Panel on the main interface
 
 const glow = group({ ...untouched, width: 0, height: 0, top: 12 });
 /** Row with a title and a progress bar. An effect glows at the end of the bar, without covering texts. */
@@ -170,7 +170,7 @@ export const PassionChatMainViewSkin = skin({
   ),
 });
 
-// Windows
+// Opened boxes and their contents
 
 export const PassionChatRankViewSkin = skin({
   width: 660,
