@@ -1,7 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import type { IComAssistBuff } from './ComAssistBuff';
 
-/** The stars of a companion, as far as its buffs need them. */
+/** Properties of a companion's stars that its buffs read. */
 export interface BuffStars {
   readonly level: number;
   readonly owner: { readonly name: string; readonly isActive: boolean } | undefined;

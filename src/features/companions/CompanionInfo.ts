@@ -110,8 +110,8 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   }
 
   /**
-   * Returns the ID of the item that the next step of `kind` costs. For an inactive companion, returns the activation
-   * item.
+   * Returns what the next step of `kind` costs: the ID of an item, or a type of money. For an inactive
+   * companion, returns the ID of the activation item.
    */
   get_costItemId(kind: string, slot = 1): number {
     return this.costFor(kind, slot).id;

@@ -190,7 +190,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.costView.costNum_2 = record.get_costItemNum(cost, 2);
   }
 
-  /** Returns the power that the page's track gives. */
+  /** Returns the power that the page shows. */
   protected powerOf(record: R): number {
     return record.ability;
   }

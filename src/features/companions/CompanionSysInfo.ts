@@ -43,7 +43,10 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
     return inListOrder(this.all);
   }
 
-  /** Returns the companions that are free in this season, followed by the other companions of the player. */
+  /**
+   * Returns the companions that all players can use in this season, followed by the player's other active
+   * companions.
+   */
   gloryKingDatas(freeIds?: readonly number[] | null): R[] {
     const free = (freeIds ?? []).flatMap(id => this.getInfoById(id) ?? []);
     const own = this.all.filter(info => info.isActive && !free.includes(info));
@@ -69,7 +72,7 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
     App.dispatch(this.codes.loaded);
   }
 
-  /** ID of the companion that is selected on all pages; −1 after the window has closed. */
+  /** ID of the companion that is selected on all pages. 0, −1 or undefined if none is selected. */
   get curSelectedId(): number | undefined {
     return this._curSelectedId;
   }

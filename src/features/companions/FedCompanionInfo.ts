@@ -44,7 +44,7 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
     return this.canActivate() || this.canUpLevel() || this.canUpBattle();
   }
 
-  /** Skill of the companion, as its icon needs it. */
+  /** Data for the icon of the companion's skill. */
   get shownSkill(): SkillRecord {
     const { skillCfg, skillLevel, isActive: isUnlock, conditionDesc: conditionTxt } = this;
     return { skillCfg, skillLevel, isUnlock, conditionTxt, isShowNext: true };

@@ -40,7 +40,7 @@ export abstract class StepTrack<
   get consumeNumber(): number {
     return this.step?.consumeNumber ?? 0;
   }
-  /** Number of items that each use costs. */
+  /** Number of items that are used up at a time. */
   get singleUse(): number {
     return this.step?.singleUse ?? 0;
   }
@@ -64,11 +64,11 @@ export abstract class StepTrack<
   get cost(): CompanionCost {
     return { id: this.consumeItem, num: this.singleUse };
   }
-  /** Price of one use of the material. */
+  /** Price of the items that are used up at a time. */
   get price(): Price {
     return { itemId: this.consumeItem, num: this.singleUse };
   }
-  /** Price of all uses that the current step still needs. */
+  /** Price of all items that the current step still needs. */
   get restPrice(): Price {
     return { itemId: this.consumeItem, num: (this.consumeNumber - this.exp) / this.singleUse };
   }

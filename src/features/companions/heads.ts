@@ -38,7 +38,8 @@ const STARS_BELOW = 94;
 export interface ComBattleHeadItem extends Partial<PartsOf<typeof ComBattleHeadItemSkin>> {}
 
 /**
- * Icon of a companion in a list. It is grey if the companion is inactive, and has a mark if the companion is in battle.
+ * Icon of a companion in a list. It is grey if the companion is inactive, and shows whether the companion is
+ * in battle.
  */
 export class ComBattleHeadItem extends ItemView<Head> {
   protected _isGrayEnable = true;

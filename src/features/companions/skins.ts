@@ -34,8 +34,6 @@ export const who = (left: number, top: number) =>
     row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
   );
 
-// Heads
-
 const HEAD = 96;
 const small = { width: 22, height: 22 };
 
@@ -132,8 +130,6 @@ export const ComAssistBuffSkin = skin({
   },
   layout: free,
 });
-
-// Pages
 
 const STAGE = 372;
 const EDGE = 4;

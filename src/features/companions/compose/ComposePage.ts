@@ -16,11 +16,11 @@ const FIRST_GRADE = 2;
 /** Properties in which the pages differ. */
 export interface ComposeRow<S extends ComposeSlot> {
   readonly grades: () => ComposeGrades<S> | undefined;
-  /** Returns the worn piece with the lowest grade. */
+  /** Returns the worn piece of equipment with the lowest grade. */
   readonly lowestWorn: () => Equip | undefined;
   /** Code of the red point on `composeBtn`. */
   readonly red: number;
-  /** Returns the special attributes that the composed piece has at each grade. */
+  /** Returns the special attributes of the composed equipment at each grade. */
   readonly linesOf: (slot: S, target: Equip) => readonly ComposeSlot[];
   readonly compose: (slotId: number, grade: number) => unknown;
 }

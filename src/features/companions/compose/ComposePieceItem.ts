@@ -6,11 +6,14 @@ import type { ComposePieceSkin } from './skins';
 
 export interface ComposePieceItem extends PartsOf<typeof ComposePieceSkin> {}
 
-/** A piece that is needed for composing. Missing pieces are covered. The worn piece counts as the first one. */
+/**
+ * A piece of equipment that is needed for composing. Missing pieces are covered. The worn piece counts as the
+ * first one.
+ */
 export abstract class ComposePieceItem extends ItemView<Equip | undefined> {
   static override skin = 'ComposePieceSkin';
 
-  /** Returns the piece that is worn in this slot. */
+  /** Returns the equipment that is worn in this slot. */
   protected abstract wornIn(slotId: number): { readonly id: number } | undefined;
 
   protected override initUI(): void {

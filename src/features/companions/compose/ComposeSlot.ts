@@ -29,7 +29,7 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
   protected abstract get names(): ComposeNames | undefined;
   /** ID of the item that is worn in the slot. */
   protected abstract get wornId(): number | undefined;
-  /** Whether the piece that is described has at least this grade. */
+  /** Whether the special attributes of this grade are active. */
   abstract get isActive(): boolean;
   /** Text about the special attributes of this grade, as markup. */
   abstract get spStr(): string;
@@ -67,7 +67,7 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
     if (typeof level === 'number' && !Number.isNaN(level)) this.awardLv = level;
   }
 
-  /** Number of pieces that the player needs in the bag. It is one less if a suitable piece is worn. */
+  /** Number of `synthesizingItem` that the player needs in the bag. It is one less if the slot wears this item. */
   get bagNum(): number {
     return this.costNum - (this.wornId === this.synthesizingItem ? 1 : 0);
   }

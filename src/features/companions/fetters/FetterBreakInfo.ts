@@ -4,7 +4,10 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainBreakStep } from './tables';
 
-/** Break level of a chain. It adds stars to those that the members allow. Some chains have no break level. */
+/**
+ * Breakthrough level of a chain. It adds stars to those that the companions allow. Some chains have no
+ * breakthroughs.
+ */
 export class FetterBreakInfo extends FetterTrack<ChainBreakStep> {
   protected override readonly code = Events.chainBroken;
 

@@ -23,7 +23,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Record of a companion that belongs to a chain. Its own component updates the record. */
+/** Record of a companion that belongs to a chain. `SoldierCon`, `PetCon` or `PeriCon` updates the record. */
 export type Partner = CompanionInfo & { readonly star: number };
 
 /** Functions that return a companion by its ID. The key is the `activityType` in `ChainData`. */
@@ -136,8 +136,6 @@ export class FetterInfo {
   tell(code: string): void {
     if (this.parent?.get_isInit()) App.dispatch(code, { idArr: [this.id] });
   }
-
-  // Attributes
 
   get_progress(): number {
     return this.assistInfoArr.filter(({ isActive }) => isActive).length;

@@ -18,7 +18,7 @@ const SHINING = 7;
 const MOST_SHOWN = 3;
 const [INCOMPLETE, COMPLETE] = ['#ffffff', '#0c690e'];
 
-/** Returns the name of the image for a break level. */
+/** Returns the name of the image for a breakthrough level. */
 export const breakImage = (grade: number) => `fetter_icon_quality_${NumberUtils.limit(grade, 1, 7)}`;
 export const extraStars = (stars: number) => (stars > 0 ? Msg.getPHE('fetter_extra_star', stars) : '');
 

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainStarStep } from './tables';
 
-/** Stars of a chain. They cost nothing, but no chain can have more stars than any of its companions. */
+/** Stars of a chain. They cost nothing, but each companion of the chain needs at least as many stars. */
 export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override readonly code = Events.chainStarred;
 
@@ -14,7 +14,7 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override get multiple(): number {
     return this.chain.value;
   }
-  /** Number of stars, including those of the break level. */
+  /** Number of stars, including those from breakthroughs. */
   protected override get place(): number {
     return this.get_sLevel();
   }

@@ -20,8 +20,8 @@ export interface FetterUpgradeWindow
   extends Omit<PartsOf<typeof FetterUpgradeWindowSkin>, 'panelBottomView'> {}
 
 /**
- * Window in which the player activates a chain and raises its levels. Buttons open the windows for stars and the break
- * level.
+ * Window in which the player activates a chain and raises its levels. Buttons open the windows for stars and
+ * breakthroughs.
  */
 export class FetterUpgradeWindow extends FetterWindow {
   static override skin = 'FetterUpgradeWindowSkin';

@@ -27,8 +27,8 @@ export interface ChainData {
   initialStar?: number;
   activationId?: number;
   /**
-   * IDs of the rows with the levels: `upgradeId` normal, `highUpgradeId` special, `starId` stars, `breakId` break. 0 if
-   * the chain has no such level.
+   * IDs of the rows with the levels: `upgradeId` normal, `highUpgradeId` special, `starId` stars, `breakId`
+   * breakthroughs. 0 if the chain has no such level.
    */
   upgradeId?: number;
   highUpgradeId?: number;
@@ -71,12 +71,12 @@ export interface HighChainStep extends ChainStep {
 }
 
 export interface ChainStarStep extends ChainStep {
-  /** Whether the chain can have this star without a break level. */
+  /** Whether the chain can have this star without a breakthrough. */
   isBasic?: boolean;
 }
 
 export interface ChainBreakStep extends HighChainStep {
-  /** Number of stars that the break level adds. */
+  /** Number of stars that the breakthrough level adds. */
   lv?: number;
 }
 

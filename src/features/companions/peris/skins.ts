@@ -71,7 +71,7 @@ const skill = (icon: string, ...texts: string[]) =>
 export const PeriBoundaryStackViewSkin = skin({
   parts: {
     ...commonPage,
-    // The power has two lines, because the slots leave no room for a long one.
+    // Shows the power in two lines, because the slots leave no room for one long line.
     scoreGrp: {
       ...commonPage.scoreGrp,
       layout: column(

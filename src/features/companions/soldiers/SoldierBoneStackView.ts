@@ -48,7 +48,7 @@ export class SoldierBoneStackView extends SoldierPage {
     this.onDeed(this.autoUpLevelBtn, () => use('SoldierCon')?.soldierGgLvUpAll(this.#autoBuys()));
   }
 
-  /** Shows the numbers of the table even at the last grade. */
+  /** Shows the experience and its maximum even at the last grade. */
   protected override showExp({ sysInfo: { gLevelInfo } }: SoldierInfo): void {
     showBar(this.expBar, gLevelInfo.needExp, gLevelInfo.exp);
   }
@@ -67,7 +67,7 @@ export class SoldierBoneStackView extends SoldierPage {
     this.bindItem(this.autoUpLevelBtn, 50_201, [id]);
   }
 
-  /** Whether the selected soldier is active doesn't matter, because all soldiers have the same grade. */
+  /** Doesn't check whether the selected soldier is active, because all soldiers have the same general grade. */
   protected override getCurrentState(): string {
     const { sysInfo } = this;
     if (!sysInfo?.isActivateAny) return 'notActive_state';

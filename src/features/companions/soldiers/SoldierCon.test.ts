@@ -137,7 +137,7 @@ test('get_costItemId returns the activation item of an inactive soldier, but not
   expect(costs(2)).toEqual([MARROW, TOKEN, TOKEN, 3, STONE, STONE, 3, 0, 0]);
 });
 
-test('sends a request, asks the player for the price first, or refuses it with a reason', () => {
+test('sends a request if the player has the material, offers to buy missing material, and shows the reason for a refusal', () => {
   soldiers.soldierLvUp();
   load(state(1), state(3, { starLv: 3 }));
   closed = [20_070];
@@ -154,8 +154,8 @@ test('sends a request, asks the player for the price first, or refuses it with a
   ]);
   soldiers.onSoldierLvUp(0, 1, 0);
 
-  // The level needs 2.5 more feedings. Feedings for the grade give no experience, so the client requests no price for
-  // them.
+  // The level needs 2.5 more feedings. Feedings for the general grade give no experience, so the client
+  // doesn't offer to buy material for them.
   soldiers.soldierLvUpAll(true);
   soldiers.soldierGgLvUpAll(true);
   soldiers.soldierActive(2);
@@ -175,7 +175,7 @@ test('sends a request, asks the player for the price first, or refuses it with a
   expect(player.requests).toEqual([['soldierLvUpAll', 0]]);
 });
 
-test("sorts the worn exterior to the front, and refuses requests that an exterior doesn't allow", () => {
+test('sorts the worn exterior to the front, and checks the state of an exterior before it sends a request', () => {
   const SoldierFashionInfo = [7, 2, 4].map(fashionId => ({
     soldierId: 1,
     fashionId,

@@ -50,8 +50,6 @@ export class SoldierExteriorInfo extends Exterior<Row> {
     return partNameOf(this.activationItem);
   }
 
-  // Grades
-
   get isFullGrade(): boolean {
     return this.grade >= this.gradeLimit;
   }

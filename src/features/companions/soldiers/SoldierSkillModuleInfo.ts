@@ -45,7 +45,7 @@ export class SoldierSkillModuleInfo {
   }
 }
 
-/** A skill of a soldier. The activation unlocks the first one. */
+/** A skill of a soldier. The first skill is unlocked when the soldier is activated, the others by the general grade. */
 export class SoldierSkillInfo implements CompanionSkill {
   constructor(
     private readonly module: SoldierSkillModuleInfo,

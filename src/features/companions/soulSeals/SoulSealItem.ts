@@ -58,7 +58,7 @@ export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
 
 export interface SoulSellSkillItem extends PartsOf<typeof SoulSellSkillItemSkin> {}
 
-/** The buff of a slot. */
+/** Icon of a slot's buff, with its name and level. */
 export class SoulSellSkillItem extends ItemView<SoulSlotInfoVo | undefined> {
   static override skin = 'SoulSellSkillItemSkin';
 

@@ -74,7 +74,7 @@ export class SoulSlotInfoVo {
     );
   }
 
-  /** Returns the base attributes of the seal. Each has the value that the slot's level adds to it. */
+  /** Returns the base attributes of the seal. `extraValue` is the value that the slot's level adds. */
   getTotalBaseAtts() {
     const gains = new Map((this.lvProps ?? []).map(({ name, value }) => [familyOf(name), value]));
     return (this.soulSealEquip?.getBaseAtts() ?? []).map(({ name, cname, value }) => ({

@@ -33,7 +33,7 @@ export class SoulBall extends View {
   }
   fill(onFilled: () => void): void {
     const player = this.#play(undefined, FILLS);
-    // If the device plays no effects, `onFilled` is called at once.
+    // If the device plays no effects, `onFilled` is called immediately.
     if (player?.url) player.addOnceListener('renderPlayEnd', onFilled);
     else onFilled();
   }

@@ -112,7 +112,7 @@ test('raises no event before the server has sent everything, and then one event 
   expect([slot(3).spiritEquip, slot(3).awardLv]).toEqual([undefined, 5]);
 });
 
-test('the slot with the lowest strengthening level determines the skill level, which can rise by several levels at once', () => {
+test('the slot with the lowest strengthening level determines the skill level, which can rise by several levels in one step', () => {
   load(
     [1, 2, 3].map(id => [id, 1] as const),
     2,
@@ -140,7 +140,7 @@ test("wears the best equipment in the bag that the player's level allows", () =>
   expect(spirits.autoWearSpiritEquip()).toBe(false);
 });
 
-test('counts the worn piece as material, even if the other pieces are missing', () => {
+test('composing counts the worn equipment as material, even if the player has too little other material', () => {
   load([[1, 2]]);
   expect(spirits.cpsSysInfo.gradeInfoArrInCpsView.map(({ grade }) => grade)).toEqual([2, 3, 4, 5, 6]);
   const third = spirits.cpsSysInfo.getSlotInfo(3, 1)!;

@@ -19,7 +19,7 @@ import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
 const [COMPOSING, SOULS] = [90_110, 90_120];
-/** Value of `kind` in `onSpiritEquipChange` when a piece was taken off. */
+/** Value of `kind` in `onSpiritEquipChange` when equipment was taken off. */
 const TAKEN_OFF = 2;
 
 interface SlotAtts {
@@ -42,7 +42,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     [20_841, slotId => this.checkCanSoulBySlotId(slotId)],
     [30_115, slotId => this.checkCanEquipBySlotId(slotId)],
   ];
-  /** Checks for the red points of exteriors. They are made even if the function is closed. */
+  /** Checks for the red points of exteriors. They also apply while the function is closed. */
   readonly #exteriorChecks: readonly RedCheck[] = [
     [31_409, id => this.checkExteriorActive(id)],
     [31_410, id => this.checkExteriorUpLevel(id)],
@@ -100,7 +100,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     if (piece?.slotId === slotId) wearOnce(idx, () => this.owner.hall.useSpiritEquip(slotId, idx));
   }
 
-  /** Wears all better pieces from the bag. Returns false if there are none. */
+  /** Puts on all equipment from the bag that is better than the worn equipment. Returns false if there is none. */
   autoWearSpiritEquip(): boolean {
     const better = (this.sysInfo.defaultInfo?.slotInfoArr ?? []).flatMap(slot => {
       const equip = slot.canEquip();

@@ -13,8 +13,8 @@ import { ComposeSlot } from '../compose/ComposeSlot';
 import type { SpiritGrade } from './tables';
 
 /**
- * A slot of the spirit at a certain grade. If `spiritEquip` is set, the record describes what this piece gets at the
- * grade.
+ * A slot of the spirit at a certain grade. In a list of special attributes, `spiritEquip` is the equipment
+ * that the list describes.
  */
 export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   override readonly type = 20_831;

@@ -72,8 +72,6 @@ export class SpiritInfo extends AttSource {
     return ConstD.getHeroBust(Data.getItem('HeroResData', this.heroCfg?.guise ?? 0)?.bust) || undefined;
   }
 
-  // Slots
-
   getSlotInfoById(slotId: number): SpiritSlotInfo | undefined {
     return this.slotInfoArr.find(({ id }) => id === slotId);
   }

@@ -17,7 +17,10 @@ import type { SoulStrengthenData } from './tables';
 /** Difference between the equipment part of a slot and the slot's ID. */
 const BEFORE_FIRST_PART = 74;
 
-/** A slot of the spirit. Its attributes come from its levels. Those of the worn piece aren't included. */
+/**
+ * A slot of the spirit. Its attributes come from its levels. They don't include the attributes of the worn
+ * equipment.
+ */
 export class SpiritSlotInfo extends AttSource {
   readonly strengthenInfo: SpiritStrengthenInfo;
   readonly soulInfo: SpiritSoulInfo;
@@ -48,8 +51,6 @@ export class SpiritSlotInfo extends AttSource {
     return Item.getItemObject(0, this.cfg.emptyEquipId ?? 0);
   }
 
-  // Equipment
-
   get spiritEquip(): SpiritEquip | undefined {
     return this._spiritEquip;
   }
@@ -71,7 +72,10 @@ export class SpiritSlotInfo extends AttSource {
     if (isNumber(grade) && grade > this.awardLv) this.awardLv = grade;
   }
 
-  /** Returns the best piece in the bag if its grade is higher than that of the worn piece. */
+  /**
+   * Returns the best equipment in the bag for this slot. Returns undefined if its grade isn't higher than
+   * that of the worn equipment.
+   */
   canEquip(): SpiritEquip | undefined {
     const pieces = use('BagItems')?.getItemByEquipPart(this.id + BEFORE_FIRST_PART) ?? [];
     const best = pieces.find(({ canUse }) => canUse) as SpiritEquip | undefined;
@@ -87,8 +91,6 @@ export class SpiritSlotInfo extends AttSource {
     return !!this._spiritEquip && !isFullLevel && holds(injectionItem, costNum);
   }
 
-  // Attributes
-
   get steps(): readonly SpiritStepInfo[] {
     return [this.strengthenInfo, this.soulInfo];
   }
@@ -102,7 +104,7 @@ export class SpiritSlotInfo extends AttSource {
     this.info?.updateAtts();
   }
 
-  /** Returns the base attributes of the piece. Each has the value that the strengthening level adds to it. */
+  /** Returns the base attributes of the worn equipment. `extraValue` is the value that the strengthening level adds. */
   getTotalBaseAtts() {
     const { curAtts } = this.strengthenInfo;
     return (this._spiritEquip?.getBaseAtts() ?? []).map(({ name, cname, value }) => ({

@@ -48,8 +48,6 @@ export class SpiritSoulInfo extends SpiritStepInfo<Step> {
     return stepsTo(this.curAtts, this.nextAtts);
   }
 
-  // Skill
-
   get skillRes(): string {
     return this.cfg.skillRes ?? '';
   }

@@ -10,12 +10,15 @@ import { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
 
 /** ID of the message with the condition for a soul seal. */
 const SEAL_CONDITION = 118_029;
-/** Width in characters by which the condition moves to the left if it also contains a reward. */
+/**
+ * Number of characters by which the condition moves to the left if the grade has a reward, because the text
+ * is longer then.
+ */
 const LONGER = 3;
 
 export interface SpiritSpecialPropItem extends PartsOf<typeof SpiritSpecialPropItemSkin2> {}
 
-/** Line with the special attributes of a grade. It is grey if the piece has a lower grade. */
+/** Line with the special attributes of a grade. It is grey while they are inactive. */
 export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
   #left = 0;
 

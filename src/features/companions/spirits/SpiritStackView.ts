@@ -121,7 +121,7 @@ export class SpiritStackView extends StackViewBase {
     this.#figure.show(this.container, spirit.lookRes);
     this.container.visible = false;
     const egg = this.#egg.show(this.effectContainer, eggOf(spirit), HATCHING, false);
-    // If the device plays no effects, the spirit appears at once.
+    // If the device plays no effects, the spirit appears immediately.
     if (!egg?.url) {
       this.#showFigure();
       return;

@@ -38,7 +38,7 @@ export class SpiritStrengthenInfo extends SpiritStepInfo {
     return this.nextStep?.level ?? 0;
   }
 
-  /** Current attributes. Each has the value that the next level adds to it. */
+  /** Current attributes. `extraValue` is the value that the next level adds. */
   get attsWithNext(): (Prop & { readonly extraValue: number })[] {
     const { curAtts, nextAtts } = this;
     const valueIn = (atts: readonly Prop[], name: string) =>

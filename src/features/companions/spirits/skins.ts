@@ -182,8 +182,6 @@ export const SpiritStackViewSkin = skin({
   },
 });
 
-// Souls
-
 const BALL = 40;
 export const SoulBallSkin = skin({
   width: 0,

@@ -17,7 +17,7 @@ import type { SpiritStackView } from './SpiritStackView';
 
 const [SAND, MARROW] = [172, 173];
 const BLADE_2 = 7212;
-/** Item IDs of the pieces of grade 1, one for each slot. */
+/** Item IDs of the spirit's equipment of grade 1, one for each slot. */
 const PIECES = [7211, 7221, 7231, 7241, 7251];
 const [BLADE] = PIECES;
 const [CRANE, CRANE_ITEM] = [403, 593];
@@ -97,7 +97,7 @@ test('plays the animation for a new soul level, and raises the skill', async () 
   expect(fighter()!.svrSkillData.map(({ level }) => level)).toEqual(shown);
 });
 
-test('uses the worn piece as material for the next grade', async () => {
+test('uses the worn equipment as material for the next grade', async () => {
   const page = await openPage<SpiritComposeStackView>('WantedOrderMainView', '2');
   const covers = () =>
     [0, 1, 2].map(place => {

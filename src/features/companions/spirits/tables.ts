@@ -61,11 +61,11 @@ export interface SoulSynthesizingData extends ComposeNames {
 export interface SpiritGrade extends ComposeStep {
   attId?: number;
   specialAttId?: number;
-  /** ID of the drop group that the player gets once, with the first piece of this grade. */
+  /** ID of the drop group that the player gets once, with the first equipment of this grade. */
   reward?: number;
   buffId?: number;
   buffLevel?: number;
-  /** Factor by which the piece raises the idle experience: 0.1 is 10 percent. */
+  /** Factor by which the equipment raises the idle experience: 0.1 is 10 percent. */
   expRate?: number;
 }
 

@@ -65,7 +65,7 @@ beforeEach(() => {
   stoics = GameService.createGameCom(StoicCon, player, true);
 });
 
-test('requests the look of a new level before the event of this level', () => {
+test('requests the look of a new level, and then raises the event for the new level', () => {
   load();
   expect([told, player.requests, stoic().showImgId, stoic().isBattle]).toEqual([['c213 0'], [], 3, true]);
   told = [];
@@ -83,7 +83,7 @@ test('requests the look of a new level before the event of this level', () => {
   expect([stoic().showImgId, told.at(-1)]).toEqual([6, 'c215 1']);
 });
 
-test('stoicLvUpAll sends the request if the material is enough for one step, otherwise asks for the price of the whole level', () => {
+test('stoicLvUpAll sends a request if the player has the material for one step, and otherwise offers to buy the material for the whole level', () => {
   load();
   stoics.stoicLvUpAll(1, true);
   expect(gate.mock.calls[0][0]).toMatchObject({
@@ -122,7 +122,7 @@ test.each([
   ]);
 });
 
-test("refuses enchantments for slots that the stoic's level hasn't unlocked, and exchanges only offered ones", () => {
+test("refuses to enchant slots that the stoic's level hasn't unlocked, and only accepts enchantments that were offered", () => {
   load({ stoicLv: 2 });
   stoics.stoicFmLvUp(1, false, 1);
   stoics.stoicSelectFmSlot(1, 1, 1);

@@ -114,7 +114,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     if (this.#isEnchanting || !module || !slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
     const go = () => {
       const price = times(module.levelInfo.price, count);
-      // One and five enchantings use the same key. So "Don't ask again" applies to both.
+      // Requests for one and for five enchantments use the same key. So "Don't ask again" applies to both.
       this.pay(price, { key: 'stoicFmLvUp', autoBuy }, () => {
         this.#isEnchanting = true;
         send(autoBuy ? 1 : 0);

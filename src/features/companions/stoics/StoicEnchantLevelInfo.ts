@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FeedingTrack } from '../FeedingTrack';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
-/** Enchant level. It rises each time the player enchants the stoic. It gives stars but no attributes. */
+/** Enchant level of a stoic. Each enchantment gives experience for it. The level gives stars but no attributes. */
 export class StoicEnchantLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> {
   protected override readonly code = Events.enchantmentsRaised;
 

@@ -3,7 +3,7 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
-/** A slot with its enchantment. Also has the enchantments that were offered for the slot last. */
+/** A slot with its enchantment, and with the enchantments that were last offered for it. */
 export class StoicSkillInfo {
   /** Level that the stoic needs to unlock the slot. */
   readonly needLevel: number;

@@ -87,8 +87,6 @@ export class StoicUpLevelStackView extends StackViewBase {
     this.skillLvTxt.text = Msg.getPHE('common_level_desc', skillLevel);
   }
 
-  // Looks
-
   /** Returns the highest level whose look can be shown: the next one, or the current one if it is the last. */
   #lastLook({ level, levelInfo }: StoicInfo): number {
     return levelInfo.isFullLevel ? level : level + 1;

@@ -20,7 +20,7 @@ import { TalismanSlotInfo } from './TalismanSlotInfo';
 const SOULS = 30_060;
 const SUIT = 9;
 const TALISMAN = 7;
-/** IDs of the pools from which talismans are drawn: `GENERAL` for general scrolls, `PERFECT` for perfect ones. */
+/** IDs of the lotteries for talismans: `GENERAL` takes general scrolls, `PERFECT` takes perfect scrolls. */
 const [GENERAL, PERFECT] = [5, 6];
 
 interface Material {
@@ -105,7 +105,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     return this.#sum('ability') + (use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.ability ?? 0);
   }
 
-  /** Tells whether a draw is free, or the player has enough items for `count` draws. */
+  /** Tells whether the player can use a lottery `count` times without paying money. A single use can be free. */
   checkIndentifyItem(drawId: number, count: number): boolean {
     const draw = use('SeekTreasure')?.getInfoById(drawId);
     if (!draw) return false;

@@ -13,7 +13,7 @@ const TALISMAN = 7;
 
 export interface TalismanIdentifyStackView extends PartsOf<typeof TalismanIdentifyStackViewSkin> {}
 
-/** Page on which the player draws new talismans. Missing scrolls can only be bought for perfect draws. */
+/** Page on which the player exchanges scrolls for random talismans. Only missing perfect scrolls can be bought here. */
 export class TalismanIdentifyStackView extends StackViewBase {
   static override skin = 'TalismanIdentifyStackViewSkin';
   override commands = [Events.itemsChanged];

@@ -5,7 +5,7 @@ import { TalismanResolveStackView } from './TalismanResolveStackView';
 import { TalismanStackView } from './TalismanStackView';
 import { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
 
-/** Window of the talismans. Has pages for wearing, drawing, upgrading and resolving them. */
+/** Window of the talismans. Has pages for wearing, identifying, upgrading and dismantling them. */
 export class TalismanMainView extends TabWindow {
   static override skin = 'TalismanMainViewSkin';
 

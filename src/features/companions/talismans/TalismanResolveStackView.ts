@@ -12,7 +12,7 @@ const AT_FIRST = [5, 6];
 
 export interface TalismanResolveStackView extends PartsOf<typeof TalismanResolveStackViewSkin> {}
 
-/** Page on which the player resolves all talismans of the selected qualities. Locked talismans are kept. */
+/** Page on which the player dismantles all talismans of the selected qualities. Locked talismans are kept. */
 export class TalismanResolveStackView extends StackViewBase {
   static override skin = 'TalismanResolveStackViewSkin';
   override commands = [Events.itemsChanged, Events.talismansResolved, Events.talismanLocked];

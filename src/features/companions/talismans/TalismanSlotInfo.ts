@@ -30,7 +30,7 @@ export class TalismanSlotInfo {
     private readonly soulInfos: ReadonlyMap<number, TalismanSoulInfo>,
   ) {}
 
-  // Data from the server
+  // State of the slot
 
   setEquipData(data: Pick<Struct<'TalismanWorn'>, 'slotId' | 'id' | 'extra'> | undefined): void {
     if (data?.slotId !== this.slotId) return;
@@ -219,8 +219,8 @@ export class TalismanSlotInfo {
   // Red points
 
   /**
-   * Tells whether the bag has a better talisman of the same part. For an empty slot, tells whether it has one of a part
-   * that no slot wears.
+   * Tells whether the bag has a better talisman of the same part. For an empty slot, tells whether the bag
+   * has a talisman of a part that no slot wears.
    */
   checkIsBetter(): boolean {
     const talismans = use('TalismanCon');

@@ -276,7 +276,7 @@ export const TalismanIdentifyStackViewSkin = skin({
   ),
 });
 
-// Resolving
+// Dismantling
 
 export const TalismanQualitySkin = skin({
   width: 88,

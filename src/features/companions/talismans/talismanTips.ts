@@ -134,7 +134,7 @@ export class TalismanItemTip extends BaseTip {
 export interface TalismanLockTipsView
   extends Omit<PartsOf<typeof TalismanLockTipsViewSkin>, 'panelBottomView'> {}
 
-/** Window in which the player locks or unlocks a talisman. Locked talismans can't be resolved. */
+/** Window in which the player locks or unlocks a talisman. Locked talismans can't be dismantled. */
 export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
   static override skin = 'TalismanLockTipsViewSkin';
   override autoClose = true;

@@ -88,7 +88,8 @@ test('raises the level and the soul level of a slot until the material is used u
   expect(Player.in!.clientAbility).toBe(player().props.ability);
   UI.in.closeUI('BuyMaterialWindow');
 
-  // Before each purchase of material the player is asked, even after a new hour has begun.
+  // The player is asked before each purchase of material, even if a new hour has begun since the last
+  // purchase.
   player().props.ingot = 1000;
   await pass(100);
   await tap(souls.checkBox, souls.autoBtn);
@@ -108,7 +109,7 @@ test('raises the level and the soul level of a slot until the material is used u
   expect([page.slotList.selectedIndex, page.curRateTxt.text]).toEqual([1, '0%']);
 });
 
-test('resolves the talismans of the selected qualities, but no locked ones', async () => {
+test('dismantles the talismans of the selected qualities, except locked ones', async () => {
   await hold([talisman(3, 1), 1], [talisman(4, 1), 1]);
   const page = await openPage<TalismanResolveStackView>('TalismanMainView', 3);
   const inBag = () =>
@@ -119,7 +120,7 @@ test('resolves the talismans of the selected qualities, but no locked ones', asy
   await tapRow(page.itemList, before.indexOf(talisman(3, 1)));
   await tap(UI.in.getUI('TalismanLockTipView')!.lockBtn);
   expect(UI.in.isOpen('TalismanLockTipView')).toBe(false);
-  // The server also refuses to resolve a locked talisman.
+  // The server also refuses to dismantle a locked talisman.
   const [locked] = talismans()
     .viewGetBagItems()
     .filter(({ isLock }) => isLock);
@@ -131,14 +132,14 @@ test('resolves the talismans of the selected qualities, but no locked ones', asy
   expect(countOf(player(), SAND)).toBeGreaterThan(1);
 });
 
-test('draws talismans with scrolls', async () => {
+test('gives random talismans for scrolls', async () => {
   await hold([SCROLL, 10]);
   const page = await openPage<TalismanIdentifyStackView>('TalismanMainView', 1);
   const before = talismans().viewGetBagItems().length;
   await tap(page.tenGeneralBtn);
   expect([talismans().viewGetBagItems().length - before, countOf(player(), SCROLL)]).toEqual([10, 0]);
   expect(UI.in.isOpen('SeekTalismanRewardView')).toBe(true);
-  // If the bag is full, the draw takes no scroll.
+  // If the bag is full, the player keeps the scroll.
   const [sword, bag] = [2001, Player.in!._items!];
   await hold([SCROLL, 1], [sword, bag.getRemainCapability(2)]);
   await tap(page.oneGeneralBtn);

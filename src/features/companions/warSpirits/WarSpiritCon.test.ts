@@ -102,7 +102,7 @@ test('the level and the soul seals unlock skills, while buffs only need the leve
   expect(state(1).slice(0, 2)).toEqual([true, 2]);
 });
 
-test('sends a request, asks the player to buy missing material first, or refuses it with a reason', () => {
+test('sends a request if the player has the material, offers to buy missing material, and shows the reason for a refusal', () => {
   spirits.reqLvUpWarSpirit(1);
   spirits.reqActiveWarSpirit(1);
   expect([gate.mock.lastCall?.[0], player.requests, told]).toEqual([

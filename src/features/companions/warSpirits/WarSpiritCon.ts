@@ -77,7 +77,10 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     return Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > level);
   }
 
-  /** Returns the war spirits that are free in this season, followed by the other war spirits of the player. */
+  /**
+   * Returns the war spirits that all players can use in this season, followed by the player's other unlocked
+   * war spirits.
+   */
   gloryKingDatas(freeIds?: readonly number[] | null): WarSpiritData[] {
     const byId = (a: WarSpiritData, b: WarSpiritData) => a.id - b.id;
     const free = (freeIds ?? []).flatMap(id => this.getInfo(id) ?? []);

@@ -91,8 +91,6 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     return this.dragonBones;
   }
 
-  // Level
-
   get level(): number {
     return this._level;
   }
@@ -137,8 +135,6 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     return this.curLevelData?.costNum ?? 0;
   }
 
-  // Attributes
-
   get levelAtt(): Prop[] {
     return attsOf(this.curLevelData);
   }
@@ -148,12 +144,10 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get activeAbility(): number {
     return powerOf(attsOf(this.subDatas.get(1)));
   }
-  /** Current attributes. Each has the value that the next level adds to it. */
+  /** Current attributes, with their increase at the next level. */
   get showAtt(): PropStep[] {
     return stepsTo(this.levelAtt, attsOf(this.subDatas.get(this._level + 1)));
   }
-
-  // Exteriors
 
   getExteriorInfo(exteriorId: number): ExteriorData | undefined {
     return this.exteriors.get(exteriorId);

@@ -117,8 +117,6 @@ export class WarSpiritStackView extends StackViewBase {
     if (code !== Events.functionOpened || event?.id === SEALS) this.#showState();
   }
 
-  // The stand
-
   #eachStand(visit: (stand: Component, place: { readonly x: number; readonly y: number }) => void): void {
     for (const [index, place] of this.#places.entries()) {
       const stand = this.#stands[this.#order[index] - 1];
@@ -153,8 +151,6 @@ export class WarSpiritStackView extends StackViewBase {
     this.#isTurning = false;
     this.#sort();
   }
-
-  // The war spirit at the front, and the level that all share
 
   #showSpirit(): void {
     const { name = '', descTitle = '', descContent = '' } = this.#shown ?? {};
@@ -222,8 +218,6 @@ export class WarSpiritStackView extends StackViewBase {
       arrow.filters = isOpen && leads ? null : FiltersUtils.GRAY_FILTER;
     }
   }
-
-  // Offer for a recharge
 
   #showOffer(): void {
     const settings = use('SettingManager');
