@@ -27,12 +27,12 @@ export class DailyExpStackView extends StackViewBase {
     this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_3'));
     this.expBar.maximum = DURING_TIME;
     this.expBar.labelFunction = () => '';
-    this.onTap(this.oneKeyBtn, () => use('HangUpExp')?.hangUpExpOneClick());
-    this.onTap(this.receiveBtn, () => {
+    this.addL(this.oneKeyBtn, 'tap', () => use('HangUpExp')?.hangUpExpOneClick());
+    this.addL(this.receiveBtn, 'tap', () => {
       const chosen = this.#chosen;
       if (chosen) use('HangUpExp')?.startSpeedUpExp(chosen.multiple);
     });
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.addL(this.itemList, 'change', this.#showChosen);
     this.addCycle(SECOND, this.#showTime);
   }

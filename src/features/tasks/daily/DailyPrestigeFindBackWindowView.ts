@@ -17,7 +17,7 @@ export class DailyPrestigeFindBackWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.oneKeyBtn, () => use('Prestige')?.recoverPerstigeAll());
+    this.addL(this.oneKeyBtn, 'tap', () => use('Prestige')?.recoverPerstigeAll());
   }
 
   override update(): void {
@@ -41,7 +41,7 @@ export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTas
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.findBtn, () => use('Prestige')?.recoverPerstige(this.data));
+    this.addL(this.findBtn, 'tap', () => use('Prestige')?.recoverPerstige(this.data));
   }
 
   override update(): void {

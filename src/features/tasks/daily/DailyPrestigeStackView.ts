@@ -33,11 +33,11 @@ export class DailyPrestigeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.expBar.labelFunction = () => '';
-    this.onTap(this.leftBtn, () => this.#browse(this.#ownMedal, false));
-    this.onTap(this.rightBtn, this.#lookAhead);
-    this.onTap(this.upgradeBtn, () => use('Prestige')?.upgradePerstigeLevel());
-    this.onTap(this.findBackBtn, () => UI.in.openUI('DailyPrestigeFindBackWindowView'));
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.leftBtn, 'tap', () => this.#browse(this.#ownMedal, false));
+    this.addL(this.rightBtn, 'tap', this.#lookAhead);
+    this.addL(this.upgradeBtn, 'tap', () => use('Prestige')?.upgradePerstigeLevel());
+    this.addL(this.findBackBtn, 'tap', () => UI.in.openUI('DailyPrestigeFindBackWindowView'));
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
   }
 
   get #level(): number {
@@ -131,7 +131,7 @@ export class DailyPrestigeItem extends ItemView<PrestigeTaskInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.goBtn, () => {
+    this.addL(this.goBtn, 'tap', () => {
       const { linkType, linkProcess } = this.data;
       if (leadsAway(WINDOW, linkType, linkProcess)) UI.in.closeUI(WINDOW);
     });
