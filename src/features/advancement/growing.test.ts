@@ -350,7 +350,7 @@ test("ChangeSexView also changes the player's figure and default portrait", asyn
   expect([sex, upAvatarId, icon]).toEqual([other, other, other]);
 });
 
-test('StrongView lists weak systems and links to their windows', async () => {
+test('StrongView recommends features and links to their windows', async () => {
   // At level 10, the player's power is above the recommended power. The window still shows the recommended
   // power.
   player().props.level = 10;

@@ -46,7 +46,7 @@ test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, sta
   expect([info.curStar, info.ability]).toEqual([stars, ability]);
 });
 
-test('only getStrongsByType updates stars and power, and only for entries with targets', () => {
+test('getStrongInfo returns the stars and power of the last getStrongsByType; an entry without targets has all stars', () => {
   const row = { maxStar: 5, minStar: 1, affectType: [WORN] };
   const strong = advice({ id: 1, ...row, data: [{ ta: 100 }] }, { id: 2, ...row, data: [] });
   worn = 10;

@@ -30,8 +30,8 @@ export class PlayerStrong extends PlayerCom {
   }
 
   /**
-   * Calculates the stars of the available entries, and sorts the entries. Uses those of the page `pageType`,
-   * or those of all other pages if `excludePage` is true.
+   * Calculates the stars of the available entries of the page `pageType`, and returns these entries sorted.
+   * If `excludePage` is true, uses the entries of all other pages instead.
    */
   getStrongsByType(pageType: number, excludePage = false): StrongInfo[] {
     const infos = [...this.#infos.values()].filter(

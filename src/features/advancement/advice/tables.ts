@@ -20,7 +20,7 @@ export interface StrengthenDatas {
   pageType?: number;
   /** Function that must be open for the entry to be listed. 0 for always. */
   functionId?: number;
-  /** ID of an activity. The entry has a mark while the activity is running. */
+  /** ID of an activity. The entry shows an icon while the activity is running. */
   activityId?: number;
   /** Name of a ranking. The player's rank replaces the description of the function. */
   rankingName?: string;
@@ -45,7 +45,7 @@ export interface StrengthenDatas {
 export interface StrongTarget {
   /** Power that the feature should add at this player level. */
   ta?: number;
-  /** Share of the target above which the stars decrease. */
+  /** Fraction of the target up to which the entry has all stars, such as 0.6. */
   rate?: number;
 }
 

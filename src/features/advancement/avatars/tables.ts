@@ -31,9 +31,9 @@ export interface AvatarGradeData {
   addExp?: number;
   /** Experience required for the next grade. */
   consumeNum?: number;
-  /** Attributes of the grade, as a row of `EquipRandomAttData`. */
+  /** ID of the `EquipRandomAttData` row with the attributes of the grade. */
   addAttId?: number;
-  /** Attributes of each step, as a row of `EquipRandomAttData`. */
+  /** ID of the `EquipRandomAttData` row with the attributes of each step. */
   baseAttId?: number;
   /** Buff that this grade unlocks. */
   buffId?: number;

@@ -20,7 +20,10 @@ const FIGURES = 'createroleanimator';
 const [MALE_Y, FEMALE_Y] = [966, 976];
 const costId = () => Data.getSystemParam('CHANGE_SEX_COST_ITEM_ID') ?? 0;
 
-/** Returns the player's name without the server prefix, which ends at the first point. */
+/**
+ * Returns the player's name without the server prefix, which ends at the first dot. Returns an empty text if
+ * the name has no prefix.
+ */
 function ownName(): string {
   const name = use('Player')?.name ?? '';
   const point = name.indexOf('.');

@@ -110,7 +110,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get awakeAtts(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.curAttId);
   }
-  /** Attributes that result from the share `curSysAttRate`. */
+  /** Attributes that the bonus `curSysAttRate` adds. */
   get specialAtts(): Prop[] {
     return this.curSysAttRate ? PropUtils.getPropsByRandomAttId(this.curAttId, this.curSysAttRate) : [];
   }

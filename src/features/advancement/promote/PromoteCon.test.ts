@@ -279,7 +279,7 @@ test('refuses impossible requests with a message, and offers missing material be
   expect(told).toEqual(['says common_max_lv']);
 });
 
-test('a registered tab has a mark while a ranking is open for one of its promotion systems', () => {
+test('a registered tab shows an icon while a ranking is open for one of its promotion systems', () => {
   const tab = new DisplayContainer();
   PromoteCon.registerRemindFlag(2, tab as never);
   PromoteCon.registerRemindFlag(1, tab as never, { x: 3, y: 4 });

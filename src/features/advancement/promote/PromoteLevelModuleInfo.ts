@@ -148,7 +148,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   }
 }
 
-/** Converts the remaining share of a cooldown to the saved percentage, without floating-point errors. */
+/** Converts the remaining fraction of a cooldown to the saved percentage, without floating-point errors. */
 const percentSaved = (ratio: number): number => Number((100 - 100 * ratio).toFixed(6));
 
 classes.register('com.PromoteLevelModuleInfo', PromoteLevelModuleInfo);

@@ -136,8 +136,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     if (system && !this.#remind(true)) use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
   }
 
-  // Refresh
-
   override update(): void {
     const system = this.#system;
     if (!system) return;
@@ -213,8 +211,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     }
   }
 
-  // Appearance by level
-
   #updateShowEffect(system: PromoteSysInfo): void {
     const { effectContainer } = this;
     const { type } = system;
@@ -282,8 +278,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.#updateLeftAndRightBtn(system);
   }
 
-  // Experience
-
   #updateExpBar({ levelModuleInfo }: PromoteSysInfo): void {
     const { isFullLevel, needExp, exp, tempExp } = levelModuleInfo;
     this.#run.stop();
@@ -328,8 +322,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.upLevelBtn.touchEnabled = this.autoUpLevelBtn.touchEnabled = true;
     if (system.levelModuleInfo.isFullLevel) this.#updateExpBar(system);
   }
-
-  // Events
 
   override command(
     code: string,

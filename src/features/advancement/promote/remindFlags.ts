@@ -2,8 +2,8 @@ import { use } from '#platform/core/classes';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Image } from '#platform/kit/Image';
 
-// Marks tabs while a ranking for one of their promotion systems is open. The registered tabs are kept when
-// `PromoteCon` is destroyed.
+// Shows an icon on tabs while a ranking is open for one of their promotion systems. The registered tabs are
+// kept when `PromoteCon` is destroyed.
 
 interface Point {
   readonly x: number;
@@ -62,7 +62,7 @@ export function unregisterRemindFlag(hashCode: number): void {
   _remindFlagMap_2.delete(hashCode);
 }
 
-/** Updates the marks for one promotion type. Without `type`, updates all marks. */
+/** Updates the icons for one promotion type. Without `type`, updates all icons. */
 export function updateRemindFlag(type?: number): void {
   const all = type === undefined ? [..._remindFlagMap_1.values()] : [_remindFlagMap_1.get(type) ?? new Map()];
   for (const items of all) for (const flagged of items.values()) setRemindFlag(flagged);

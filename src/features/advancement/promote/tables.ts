@@ -41,12 +41,12 @@ declare module '#data/tables' {
     baseAttId?: number;
     /** Attributes of the level. */
     upgradeAttId?: number;
-    /** Share of this level's experience that the player gets temporarily when the level is reached. */
+    /** Fraction of this level's experience that the player gets temporarily when the level is reached. */
     temporaryExpRate?: number;
     /** Highest equipment level that can be worn. */
     maxEquipLv?: number;
     openUpgradeSkillId?: number;
-    /** Share of a peri's cooldown that remains. */
+    /** Fraction of a peri's cooldown that remains, such as 0.9. */
     cdRatio?: number;
     buffLv?: number;
   }
@@ -95,7 +95,7 @@ export interface AwakeLevel {
   consumeNumber?: number;
   itemMarketId?: number;
   attId?: number;
-  /** Share that is added to the attributes of the awakening level. */
+  /** Fraction by which the attributes of the awakening level increase, such as 0.2. */
   sysAttRate?: number;
 }
 

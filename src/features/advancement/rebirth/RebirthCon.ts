@@ -233,7 +233,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     if (!isRefused(ret)) flyToBag(drops);
   }
 
-  // Attribute slots
+  // Attribute slots, and the initial data of all slots
 
   reincarnationClear(slotId: number, autoBuy = false): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;

@@ -120,7 +120,7 @@ export class RebirthSlotInfo {
     return this._props.reduce((sum, { curAtts }) => sum + AbilityUtils.calculateAttListAbility(curAtts), 0);
   }
 
-  // Cost of a reroll
+  // Locked attributes, and the cost of a reroll
 
   get clearItemId(): number {
     return Data.getSystemParam('REINC_CLEAR_COST')?.itemId ?? 0;

@@ -84,7 +84,7 @@ export const RebirthMainStackViewSkin = skin({
   },
 });
 
-// Slots
+// Slots and the upgrade page
 
 const SLOT = 78;
 

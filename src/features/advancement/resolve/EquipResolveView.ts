@@ -16,7 +16,10 @@ import type { EquipResolveViewSkin } from './skins';
 const BAG_FULL = 11_602;
 const [MONTH_CARD, VIP_RESOLVE] = [70_053, 50_012];
 const VIP_KIND = 10;
-/** Number of pieces per VIP batch above which the button has a different label. */
+/**
+ * Number of pieces that a VIP player can resolve in one step. Above this number, the button has a different
+ * label.
+ */
 const MANY = 50;
 
 export interface EquipResolveView extends PartsOf<typeof EquipResolveViewSkin> {}

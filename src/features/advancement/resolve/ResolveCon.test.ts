@@ -51,7 +51,7 @@ test('checkAutoResolve resolves once, three seconds after the bag is full', () =
   expect(sent()).toEqual([]);
 });
 
-test('pieces that the player has removed are resolved only by automatic resolving', () => {
+test('equipment that the player has removed from the cells is only resolved automatically', () => {
   resolve.kept.add(SWORD);
   expect(resolve.getResolveEquips()[0]).toBe(SHIELD);
   resolve.vipResolvedEquips();
@@ -110,7 +110,7 @@ test.each([
   [200, 900, true],
   [60, 100, true],
   [59, 100, false],
-])('with %i of %i grids in use, checkCanResolve returns %s', (used, grids, isAsking) => {
+])('with %i of %i bag cells in use, checkCanResolve returns %s', (used, grids, isAsking) => {
   Object.assign(bag, { used, grids });
   expect(resolve.checkCanResolve()).toBe(isAsking);
 });

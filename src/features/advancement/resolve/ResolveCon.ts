@@ -21,7 +21,7 @@ declare module '#platform/core/App' {
 const EQUIPMENT = 2;
 const CELLS = 9;
 const VIP_RESOLVE = 10;
-/** Share of the bag that must be in use before equipment is resolved automatically. */
+/** Fraction of the bag that must be in use before equipment is resolved automatically. */
 const FULL = 0.8;
 const [MANY, FEW_FREE] = [200, 40];
 const DELAY_SECONDS = 3;
@@ -30,7 +30,7 @@ const DELAY_SECONDS = 3;
 export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls> {
   static in: ResolveCon | undefined;
   private _autoTimeId = 0;
-  /** Pieces that the player has removed from the cells since the page was opened. */
+  /** Equipment that the player has removed from the cells since the page was opened. */
   kept = new WeakSet<Equip>();
 
   /** Resolves the selected items. If none of them can be resolved, shows a message and returns false. */
@@ -81,8 +81,6 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     return (use('BagItems')?.getUselessEquips() ?? []).filter(piece => !this.kept.has(piece));
   }
 
-  // Automatic resolving
-
   private get hasMonthCard(): boolean {
     const card = use('Welfarehall')?.monthCardInfo ?? this.owner;
     return card.monthCard_m > 0;
@@ -118,8 +116,6 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     this.delTimer(this._autoTimeId);
     this._autoTimeId = 0;
   }
-
-  // Answers
 
   onResolvedEquips(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
     tellRefusal(ret);

@@ -19,7 +19,7 @@ export class RewardBoxInfo extends AttSource {
     super();
   }
 
-  /** 0 if no box is worn. */
+  /** ID of the box. 0 if no box is worn. */
   get id(): number {
     return this._id;
   }
@@ -63,7 +63,7 @@ export class RewardBoxInfo extends AttSource {
     if (!this.isDetached) use('RewardBoxCon')?.updateBoxPropById();
   }
 
-  /** Share by which the box increases the idle income. */
+  /** Returns the fraction by which the box increases the idle income, such as 0.1. */
   get_realProfit(): number {
     const { profit = 0, profitMaxLv } = this.cfg ?? {};
     return Math.min(this._lv, profitMaxLv || 1) * profit;

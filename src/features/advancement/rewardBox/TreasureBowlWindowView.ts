@@ -100,8 +100,6 @@ export class TreasureBowlWindowView extends DialogView {
     this.itemList.collection = [...gains, ...(box?.rewardItems ?? [])];
   }
 
-  // Offer of the activity
-
   get #offer() {
     return use('DynamicActivityCon')?.getInfoArrByFuncId(OFFER)[0]?.data;
   }

@@ -1,11 +1,11 @@
 import { use } from '#platform/core/classes';
 
-/** Rounds a share down to two decimals, ignoring floating-point errors. */
+/** Rounds a rate down to two decimals, ignoring floating-point errors. */
 export const wholePercent = (share: number): number => Math.floor(Number((100 * share).toFixed(6))) / 100;
 
 /**
- * Returns the shares by which the incomes `money`, `exp` and `ingots` increase. `profit` is the share of the
- * reward box.
+ * Returns the rates by which the incomes `money`, `exp` and `ingots` increase, such as 0.1 for 10%. `profit`
+ * is the rate of the reward box.
  */
 export function bonusRates(profit: number) {
   const card = use('Welfarehall')?.monthCardInfo;

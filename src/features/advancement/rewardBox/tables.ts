@@ -15,9 +15,9 @@ export interface RewardBoxData {
   costNum?: number;
   /** Attributes that each level adds. */
   attribute?: number;
-  /** Share that each level adds to the idle income. */
+  /** Fraction by which each level increases the idle income. */
   profit?: number;
-  /** Highest level that still increases the share. */
+  /** Last level that increases the idle income. */
   profitMaxLv?: number;
   /** Items that the box also collects, with the plan stage that unlocks them. */
   datas?: { openPlanId: number; dec: string }[];

@@ -10,7 +10,7 @@ declare module '#data/tables' {
 export interface SuitLevelRow {
   /** Conditions of the level. A level without conditions is always reached. */
   para?: SuitCondition[];
-  /** Attributes, as a row of `EquipRandomAttData`. */
+  /** ID of the `EquipRandomAttData` row with the attributes of the level. */
   attId?: number;
   /** Buff that is only used in descriptions. */
   buffId?: number;

@@ -53,7 +53,10 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     return this._infos.get(id);
   }
 
-  /** Total shares by which talents increase the gold and experience of the idle income. */
+  /**
+   * Total rate by which talents increase the gold of the idle income. `totalExpRate` is the rate for
+   * experience.
+   */
   get totalGoldRate(): number {
     return this.#sum('goldRate');
   }

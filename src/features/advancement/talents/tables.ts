@@ -13,8 +13,8 @@ export interface AvatarGiftData {
   quality?: number;
   icon: string;
   /**
-   * Description with placeholders. {0} is the gold share, {1} the experience share, the numbers from {2} on
-   * are attributes.
+   * Description with placeholders. {0} is the increase of gold, {1} the increase of experience, the numbers
+   * from {2} on are attributes.
    */
   info: string;
   /** Levels of the talent, beginning with level 0. */
@@ -25,11 +25,11 @@ export interface AvatarGiftLevel {
   /** Cost of the next level. */
   costId?: number;
   costNum?: number;
-  /** Attributes of the level, as a row of `EquipRandomAttData`. */
+  /** ID of the `EquipRandomAttData` row with the attributes of the level. */
   propId?: number;
-  /** Share added to the gold of the idle income. */
+  /** Fraction by which the gold of the idle income increases. */
   glodRate?: number;
-  /** Share added to the experience of the idle income. */
+  /** Fraction by which the experience of the idle income increases. */
   expRate?: number;
 }
 

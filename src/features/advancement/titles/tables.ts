@@ -12,7 +12,7 @@ export interface TitleData {
   name?: string;
   /** Resource of the effect that is shown above a player with this title. */
   res?: string;
-  /** Attributes, as a row of `EquipRandomAttData`. */
+  /** ID of the `EquipRandomAttData` row with the attributes of the title. */
   attId?: number;
   /** Item that activates the title. */
   needItemId?: number;

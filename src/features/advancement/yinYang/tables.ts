@@ -15,7 +15,7 @@ export interface YinYangData {
 
 export interface YinYangLevel {
   lv?: number;
-  /** Attributes of the level, as a row of `EquipRandomAttData`. */
+  /** ID of the `EquipRandomAttData` row with the attributes of the level. */
   attId?: number;
   /** Cost of the next level, in two kinds of items. */
   cost?: { item?: YinYangCost[] };
