@@ -174,7 +174,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return awards[index]?.id ?? 0;
   }
 
-  /** Returns the ID of the last stage with an award that isn't after the stage `id`. */
+  /** Returns the ID of the last stage with an award, among the stages up to the stage `id`. */
   getFirstRewardDungeonId(id: number): number | undefined {
     if (!this._dungeonItemMap.has(id)) return undefined;
     return this._firstRewardList.findLast(stage => stage.id <= id)?.id;

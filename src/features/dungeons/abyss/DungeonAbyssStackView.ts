@@ -105,8 +105,6 @@ export class DungeonAbyssStackView extends StackViewBase {
     super.removeUI();
   }
 
-  // Stages and awards
-
   #showStages(): void {
     const abyss = this.abyss!;
     const stages = abyss.dungeonItems;
@@ -165,8 +163,6 @@ export class DungeonAbyssStackView extends StackViewBase {
       ? Msg.getPHE('common_auto_challenge_timer', autoFightCD)
       : Msg.getPHE('common_auto_fight_label');
   }
-
-  // Passing stages without a fight
 
   #showAutoPass(): void {
     const abyss = this.abyss!;

@@ -27,10 +27,7 @@ const SHOWN_FLOORS = 5;
 const FLOORS = 10;
 const PLACES = [1, 2, 3];
 
-/**
- * Vertical position at which the floating button turns around at the top, in pixels. `LOWER` is the position
- * at the bottom.
- */
+/** Highest position of the floating button, in pixels from the top. `LOWER` is the lowest position. */
 const UPPER = 668;
 const LOWER = 678;
 
@@ -96,8 +93,6 @@ export class DungeonTower extends StackViewBase {
     Player.in?.challengeEverydayTower();
   }
 
-  // Contents
-
   updateAll(): void {
     const { current, next } = floorsOf(Player.in?.maxTowerId ?? 0);
     const floor = next ?? current;
@@ -162,8 +157,6 @@ export class DungeonTower extends StackViewBase {
     const nobody = Msg.getPHE('rank_no_boby_get_rank');
     this.rankList.collection = PLACES.map(rank => rows[rank - 1] ?? { rank, name: nobody });
   }
-
-  // Automatic challenge
 
   get #auto(): AutoStart | undefined {
     return use('DungeonCon')?.autoTower;

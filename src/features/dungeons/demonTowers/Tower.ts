@@ -217,7 +217,7 @@ export abstract class Tower extends PlayerCom {
     this.#tell('reset');
   }
 
-  // Power
+  // Power items and the automatic challenge
 
   reqUseItem(count = 1): void {
     this.usingItem = use('BagItems')?.useItem(this.kind.itemId, count) ?? false;

@@ -13,7 +13,9 @@ const VIP_SHOP = 100_120;
 
 export interface TowerPopUpView extends PartsOf<typeof DarkTowerPopUpViewSkin> {}
 
-/** Window with offers that contain power items. Only new players see it. */
+/**
+ * Window with offers that contain power items. It is only shown on the first days after the server's opening.
+ */
 export class TowerPopUpView extends UIView {
   override layerIndex = Layer.DIALOG;
   override modal = true;

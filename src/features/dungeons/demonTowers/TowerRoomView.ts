@@ -142,7 +142,10 @@ export class TowerRoomView extends View {
     this.timeTxt.text = Msg.getPHE('common_countdown_label', formatCycleTimeStr(Math.max(0, left)));
   };
 
-  /** Opens the window with offers once if a new player has little power left. */
+  /**
+   * On the first days after the server's opening, opens the window with offers once if the player has little
+   * power left.
+   */
   #offer(): void {
     const { name, power } = kindOf(this);
     const tower = towerOf(this);

@@ -27,10 +27,7 @@ const SHOWN_REWARDS = 3;
 const CHANGE = 500;
 /** Horizontal positions of the dotted path between the stages, at the start and the end of a slide. */
 const WAY = { left: 26, right: -724 };
-/**
- * Vertical position at which the floating button turns around at the top, in pixels. `LOWER` is the position
- * at the bottom.
- */
+/** Highest position of the floating button, in pixels from the top. `LOWER` is the lowest position. */
 const UPPER = 668;
 const LOWER = 678;
 
@@ -198,7 +195,7 @@ export class DungeonDreamView extends StackViewBase {
     if (chapter) this.boxList.collection = chapter.fairylandChapterBoxInfoArr;
   }
 
-  // Current stage
+  // Current stage and the automatic challenge
 
   #showStage(): void {
     const stage = this.#stage;

@@ -185,7 +185,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     this.triggerRedTip();
   }
 
-  // Requests
+  // Requests and their conditions
 
   private mayLeave(isTold = true): boolean {
     if (!hasRoom(isTold)) return false;
@@ -389,10 +389,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return true;
   }
 
-  /**
-   * Returns true if `check` is true for the chapter `from` or any chapter before or after it. `side` is the
-   * direction.
-   */
+  /** Returns true if `check` is true for the chapter `from`, or for any chapter on the given side of it. */
   private some(check: (chapter: Chapter) => boolean, from: Chapter | undefined, side: Side): boolean {
     if (!this.isOpen) return false;
     for (let each = from; each; each = each[side]) if (check(each)) return true;

@@ -68,7 +68,7 @@ export class FairylandDungeonInfo {
     return grade + (this.lv ? Msg.getPHE('common_level_desc', this.lv) : '');
   }
 
-  // Times at which the time bar has a star mark, in seconds
+  // Seconds within which a victory gives one star, two stars and three stars
 
   get starTime1(): number {
     return this.row.starTime ?? 60;

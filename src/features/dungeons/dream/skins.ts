@@ -224,7 +224,7 @@ export const DungeonDreamRankViewSkin = skin({
 
 const mark = (stars: string) => label('number', stars, { top: 0, width: 60, fontSize: 20, align: 'center' });
 
-/** Panel of a dream fight. Above the time bar, marks show when a star is lost. */
+/** Panel of a dream fight. Star icons above the time bar show when a star is lost. */
 export const BattleDreamSkin = skin({
   width: 316,
   parts: {

@@ -29,7 +29,8 @@ export interface FairylandData {
   /** Power required to pass the stage without a fight. 0 if the stage always requires a fight. */
   x?: number;
   /**
-   * `starTime`, `starTime1` and `timeLimit2` are the times at which the time bar has a star mark, in seconds.
+   * `timeLimit2`: seconds within which a victory gives three stars. `starTime1`: the same for two stars,
+   * `starTime`: for one star.
    */
   starTime?: number;
   starTime1?: number;

@@ -80,7 +80,7 @@ test.each<[string, number, number, string | undefined]>([
   expect(player.requests).toEqual(refusal ? [] : [['reqChallengeLimitedTimeBoss', 1, roundId]]);
 });
 
-test('selects the next group after its last round; the red point is hidden after a defeat and while the challenge is closed', () => {
+test('selects the next group after the last round of a group; a defeat or a closed challenge hides the red point', () => {
   pass(4);
   told.splice(0);
   expect([5, 6].map(id => con.checkTimeLimitRed(1, id))).toEqual([true, false]);

@@ -71,8 +71,6 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return open.length ? Math.min(...open.map(({ id }) => id)) : 0;
   }
 
-  // Red points
-
   checkTimeLimitRed(id: number, roundId: number): boolean {
     const challenge = this.timeChallengeInfoDic.get(id);
     if (!challenge?.isOpen) return false;
@@ -80,8 +78,6 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     const { curRoundInfo: round } = challenge;
     return round?.id === roundId && !round.isPass && challenge.showRedTip;
   }
-
-  // Requests. They return true if the request was sent.
 
   reqChallengeLimitedTimeBoss(id: number, roundId: number): boolean {
     if (!hasRoom()) return false;

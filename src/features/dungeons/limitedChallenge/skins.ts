@@ -143,7 +143,7 @@ export const LimitedChallengeWindowSkin = skin({
   ),
 });
 
-/** Mark on a round. State 1: passed, state 2: not passed. */
+/** Disc that shows whether the player has passed a round. State 1: passed, state 2: not passed. */
 export const RoundMarkSkin = skin({
   width: 40,
   height: 40,

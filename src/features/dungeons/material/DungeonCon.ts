@@ -123,7 +123,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     return materialId === HALO_DUNGEON && this.materialInfos.get(materialId)?.passId === 0;
   }
 
-  // Requests
+  // Requests and prices
 
   reqChallengeMaterialPlot(id: number): void {
     const info = this.materialInfos.get(id);
@@ -236,7 +236,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   onHaloDungeonAward(ret: number): void {
     if (isRefused(ret)) return;
-    // The rewards are kept until this answer. If a new fight closes the window before, it can open again.
+    // Deletes the rewards only now, so that the window can open again if a new fight has closed it.
     this.haloItems = [];
     UI.in.closeUI('SuccessPromoteWindow');
   }

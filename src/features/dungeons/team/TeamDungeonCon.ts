@@ -75,8 +75,6 @@ export class TeamDungeonCon
     return this.teamDungeonInfoArr.find(info => info.id === id);
   }
 
-  // Daily entries
-
   get remainingTimes(): number {
     return this.#remainingTimes;
   }
@@ -96,8 +94,6 @@ export class TeamDungeonCon
     const activity = use('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
     return this.#remainingTimes > 0 && !!activity?.isInDoubleCycle;
   }
-
-  // The team
 
   get curTeamDungeonTeamInfo(): TeamDungeonTeamInfo | undefined {
     return this.team;
@@ -123,8 +119,6 @@ export class TeamDungeonCon
       else if (this.team.memberNum <= FEW) this.reqRobotJoinTeam();
     });
   }
-
-  // Requests. Most of them return true if the request was sent.
 
   reqTeamList(dungeonId: number): void {
     this.owner.hall.reqTeamList(dungeonId);

@@ -123,8 +123,6 @@ export class TeamDungeonMainView extends StackViewBase {
     super.removeUI();
   }
 
-  // Dungeons
-
   get #dungeon(): TeamDungeonInfo | undefined {
     return con().teamDungeonInfoArr[this.#index];
   }
@@ -172,8 +170,6 @@ export class TeamDungeonMainView extends StackViewBase {
     this.#index = index;
     this.#showSelected();
   }
-
-  // Open teams, or members of the player's team
 
   #showTeams(): void {
     const team = con().curTeamDungeonTeamInfo;

@@ -111,7 +111,7 @@ export class UnderTownRoomView extends UIView<number> {
     return this.itemList.collection?.itemAt(this.#index);
   }
 
-  /** Selects the dungeon of the player's team. */
+  /** Shows the player's team, and selects its dungeon. */
   #showTeam(): void {
     const team = this.#team;
     if (team && team.chaId !== this.#chaId) {
@@ -127,8 +127,6 @@ export class UnderTownRoomView extends UIView<number> {
     this.memberList.collection = team?.players ?? [];
     this.#showDeeds();
   }
-
-  // Dungeons
 
   #select(): void {
     if (this.#index === NONE) this.#index = Math.max(0, undertown().getDefautDunId(this.#chaId) - 1);

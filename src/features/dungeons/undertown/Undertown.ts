@@ -39,8 +39,8 @@ const refuse = (key: string): false => {
 const keyOf = (chaId: number, dunId: number): string => `${chaId}_${dunId}`;
 
 /**
- * Component for the undertown. Teams of three players pass its dungeons in order. A player can sweep each
- * passed dungeon once a day, which means getting its rewards without a fight.
+ * Component for the undertown. Teams of up to three players pass its dungeons in order. A player can sweep
+ * each passed dungeon once a day, which means getting its rewards without a fight.
  */
 export class Undertown extends PlayerCom implements Handles<typeof undertownCalls> {
   static instance: Undertown | undefined = undefined;
@@ -235,7 +235,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     if (checks.every(holds => holds())) this.owner.hall.reqMopAllUndertown();
   }
 
-  // Invitations
+  // Invitations, and the end of a team
 
   inviteUndertownPlayer(rid: number, text: string): void {
     if (this.undertownTeamInfo?.memberNum) this.owner.hall.inviteUndertownPlayer(rid, text);
