@@ -22,8 +22,8 @@ import type { GodArmsUpGradeStackView } from './godArms/GodArmsUpGradeStackView'
 import type { GodArmsUpLevelStackView } from './godArms/GodArmsUpLevelStackView';
 import type { JingMaiMainView } from './meridian/JingMaiMainView';
 
-// Client and server run in one process, with real taps. The tests depend on each other, because equipment
-// stays on.
+// Client and server run in one process, with real taps. The tests depend on each other, because the player
+// keeps wearing the equipment.
 
 const told = agreeToAll();
 

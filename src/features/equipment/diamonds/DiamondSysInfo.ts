@@ -134,8 +134,6 @@ export class DiamondSysInfo {
     if (this.get_isInit()) App.dispatch(Events.diamondsKnown);
   }
 
-  // Suits
-
   updateAllSuitHaveNum(): void {
     for (const suit of this.suits) suit.updateIntfHaveNum();
     this.update_canActiveSuitInfo();
@@ -154,8 +152,6 @@ export class DiamondSysInfo {
     );
     App.dispatch(Events.readySuitChanged);
   }
-
-  // Attributes
 
   get curSuitAtts(): Prop[] {
     this._curSuitAtts ??= mergeAtts(...this.suits.map(({ highest }) => highest?.atts ?? []));

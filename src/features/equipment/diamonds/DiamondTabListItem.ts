@@ -17,7 +17,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Lowest equipment quality whose suits have different diamonds. */
+/** Lowest equipment quality for which the tabs show a diamond icon. */
 const RED = 6;
 const CORNER = ['TR', { x: -12, y: 14 }] as const;
 

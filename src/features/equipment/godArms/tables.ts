@@ -8,8 +8,8 @@ declare module '#data/tables' {
 
   interface SystemParamData {
     /**
-     * Value of an attribute, as a share of its maximum. `initMult`: share of a new attribute, `addMult`:
-     * share that each refinement adds.
+     * Value of an attribute, as a fraction of its maximum. `initMult`: fraction for a new attribute,
+     * `addMult`: fraction that each refinement adds.
      */
     GOD_EQUIP_CLEAR: { initMult?: number; addMult?: number };
     /** IDs of `ResSourceData` rows, which tell where to get god equipment. */

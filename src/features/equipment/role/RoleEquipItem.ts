@@ -11,7 +11,7 @@ import type { RoleEquipItemSkin } from './skins';
 
 const RED_SLOT = 30110;
 const EQUIP_TIP = 10004;
-/** Name of the effect's folder. The name contains a blank. */
+/** Name of the effect's folder. The name contains a space. */
 const LIGHT = 'icon tongyong';
 
 export interface RoleEquipItem extends PartsOf<typeof RoleEquipItemSkin> {}

@@ -41,7 +41,7 @@ export const RoleViewSkin = skin({
 // Equipment page
 
 const HEIGHT = 436;
-/** Height of the background picture's part that is hidden at the bottom, in pixels. */
+/** Height of the hidden part at the bottom of the background picture, in pixels. */
 const HIDDEN = 100;
 
 const way = (text: string) => button('pillButton', text, { width: 98 });
@@ -123,7 +123,7 @@ export const RoleEquipItemSkin = skin({
   layout: free,
 });
 
-/** List of links. Six of them are visible at once, with an arrow at each end. */
+/** List of links. Six of them are visible at the same time, with an arrow at each end. */
 export const EquipEntryListSkin = skin({
   height: 94,
   parts: {

@@ -80,8 +80,6 @@ export class EquipGains {
     this.#keepSuits();
   }
 
-  // Updates of the heroes after a change of one slot or of the suits
-
   showPiece(info: EquipInfo): void {
     this.#slots.replace(slotAttsOf(info), info.slotId);
   }

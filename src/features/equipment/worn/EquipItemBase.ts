@@ -19,7 +19,7 @@ interface Shown {
   readonly item?: ItemLike;
   readonly stars?: number;
   readonly grade?: number;
-  /** True if the cell manages the red point of such a record. */
+  /** True if the cell shows and hides the red point for this kind of record. */
   readonly hasRedPoint?: boolean;
 }
 

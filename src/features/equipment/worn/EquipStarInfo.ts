@@ -65,10 +65,7 @@ export class EquipStarInfo {
     return !this.data[this.starLv + 1];
   }
 
-  /**
-   * Returns the number of items for which a piece of this level counts when it is consumed. Not used in this
-   * client.
-   */
+  /** Returns how many items a consumed piece of this level replaces. Not used in this client. */
   getDecomposeNumByLv(equipLv: number): number {
     return this.numbers.get(equipLv) ?? 0;
   }

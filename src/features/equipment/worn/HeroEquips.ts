@@ -250,7 +250,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     this.#gains.showSuits();
   }
 
-  // Power
+  // Power, total attributes and red points
 
   getIntensifyAbility = () => this.abilityOfKind(INTENSIFY);
   getGemAbility = () => this.abilityOfKind(GEM);

@@ -22,7 +22,7 @@ export const equipCalls = calls('Player', {
   },
   hall: {
     useEquip: 'slotId: int, idx: int',
-    // The server chooses the slot for the next six requests. The player's properties `qiangSlotId`,
+    // For the six requests below, the server chooses the slot. The player's properties `qiangSlotId`,
     // `gemSlotId` and `castSlotId` contain it.
     intensifyEquips: '',
     intensifyEquipsAll: '',

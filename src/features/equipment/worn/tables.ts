@@ -6,7 +6,10 @@ declare module '#data/tables' {
     GemData: GemData[];
   }
 
-  /** Columns `parts1` to `parts8`: bonus for this number of worn pieces, as a row of `EquipRandomAttData`. */
+  /**
+   * Columns `parts1` to `parts8`: ID of the `EquipRandomAttData` row with the bonus for this number of worn
+   * pieces.
+   */
   interface EquipSuitData extends Partial<Record<`parts${PieceCount}`, number>> {}
 }
 
@@ -17,7 +20,7 @@ export interface EquipStarData {
   id: number;
   /** Levels of the equipment that an upgrade can consume. */
   equipLv?: number[];
-  /** Number of items for which a consumed piece counts. The index is the same as in `equipLv`. */
+  /** Number of items that a consumed piece replaces. The index is the same as in `equipLv`. */
   decomposeNum?: number[];
   /** Star levels. The index is the number of stars. */
   data?: EquipStarStep[];
@@ -27,7 +30,7 @@ export interface EquipStarStep {
   star?: number;
   /** Experience required for the next star. */
   exp?: number;
-  /** Attributes of the star level, as a row of `EquipRandomAttData`. */
+  /** ID of the `EquipRandomAttData` row with the attributes of the star level. */
   addAttId?: number;
   /** Item that an upgrade step costs. */
   costItem?: number;
