@@ -96,7 +96,7 @@ test('unlocks a reward for a single recharge of at least its value, until the re
 
 // Recharge ranking
 
-test("gives a place the rewards of the first range that includes it, and the player from the server's list", () => {
+test("a place gets its rewards from the first range that includes it, and its player from the server's list", () => {
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(0);
   const record = new FeedbackData({
     stopText: 'over',

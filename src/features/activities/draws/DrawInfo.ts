@@ -66,7 +66,7 @@ export class DrawLogInfo {
 
 /** A pool of prizes, with the player's progress. */
 export class DrawInfo {
-  /** Time from which a single draw is free, in seconds; −1 if the pool has no free draws. */
+  /** Time in seconds until which a single draw is free; −1 if the pool has no free draws. */
   cd = 0;
   lucky = 0;
   drawNum = 0;

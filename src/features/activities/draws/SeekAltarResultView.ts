@@ -56,8 +56,8 @@ function greatnessOf(item: ItemLike): Greatness {
 const isSkipping = () => !!use('SeekTreasure')?.isSkipEffect || !!use('SeekTreasure')?.isTempSkip;
 
 /**
- * Plays an effect once, then calls `then`. Calls `then` at once if the device plays no effects. `then` may be called
- * twice.
+ * Plays an effect once, then calls `then`. Calls `then` immediately if the device plays no effects. `then`
+ * may be called twice.
  */
 function playOnce(
   slot: EffectSlot,
@@ -186,8 +186,6 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.addL(this.tapLayer, 'tap', this.#goOn);
   }
 
-  // Cards
-
   override update(): void {
     const { params } = this;
     if (!params) return;
@@ -278,7 +276,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.autoClose = true;
   }
 
-  /** Closes the window. If all cards were turned, windows with offers open next. */
+  /** Closes the window. If all cards of the first altar were turned, windows with offers can open next. */
   override close(): void {
     const hasEnded = this.autoClose;
     super.close();
@@ -292,8 +290,6 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     }
     inTurn(() => use('FirstPopUpWindow')?.checkShowWindow());
   }
-
-  // Great prizes
 
   #present(part: 'highGrp' | 'specialGrp', holder: DisplayContainer, then: () => void): void {
     this[part].visible = this.tapLayer.visible = true;

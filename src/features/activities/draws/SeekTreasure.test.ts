@@ -88,7 +88,7 @@ beforeEach(() => {
   draws = GameService.createGameCom(SeekTreasure, player, true);
 });
 
-test('reads the boxes and guaranteed prizes of a pool, and allows a free draw once its waiting time has ended', () => {
+test('reads the boxes and guaranteed prizes of a pool, and allows a free draw until the time that the server has sent', () => {
   const pool = draws.getInfoById(ALTAR)!;
   expect([pool.boxList.map(({ num }) => num), pool.maxLucky]).toEqual([[10], 60]);
   expect(pool.luckyList.map(({ value }) => value)).toEqual([40, 60]);
@@ -147,7 +147,7 @@ test.each<[what: string, setUp: () => void, drawId: number, kind: number, cost: 
   else expect(gate.mock.calls[0][0]).toMatchObject(cost);
 });
 
-test('sends a free draw at once, and a paid draw after the player has paid', () => {
+test('sends a free draw immediately, and a paid draw after the player has paid', () => {
   draws.onDrawInfos([state(ALTAR, { cd: NOW / 1000 + 60 })], []);
   draws.drawCard(ALTAR, 1, true);
   expect([player.requests, told, gate.mock.calls.length]).toEqual([[['drawCard', ALTAR, 1, false]], [], 0]);

@@ -125,8 +125,6 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return this.altarTypes.get(altarType)?.recruitId ?? 0;
   }
 
-  // Altars
-
   /** Replaces an altar. Releases the old altar first, because both can use the same schedules. */
   onAltarIdChange(now: number, old: number, isTold: boolean): void {
     const row = now ? Data.getItem('RecruitCycleData', now) : undefined;

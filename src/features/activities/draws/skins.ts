@@ -31,8 +31,6 @@ export const SeekTreasureViewSkin = skin(
   tabWindowSkin(altarTab('神兵', 1), altarTab('灵宠', 2), altarTab('佣兵', 3), altarTab('仙灵', 4)),
 );
 
-// Draws
-
 export const DrawCostSkin = skin({
   height: 36,
   parts: {
@@ -85,8 +83,6 @@ const offers = {
   offer2: part('DrawOffer'),
   offer3: part('DrawOffer'),
 };
-
-// Altar
 
 export const SeekAltarPreviewSkin = skin({
   width: 112,
@@ -213,8 +209,6 @@ export const SeekTreasureLogViewSkin = skin({
     ),
   ),
 });
-
-// Results
 
 export const CARD = { width: 142, height: 168 };
 export const CARDS_TOP = 210;
@@ -383,8 +377,6 @@ export const LotteryPopupWindowSkin = skin({
     'closeBtn',
   ),
 });
-
-// Store and ranking
 
 export const SeekAltarBagWindowSkin = skin({
   width: 650,

@@ -88,7 +88,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     super.onCreate();
     this.makePointRewards();
     this.addL(Events.recharged, this.onRecharge);
-    // Changes of the items that pay for wish draws and dice throws
+    // Updates the red points when the number of items that pay for wishes or throws has changed.
     this.addL('c75_63', this.triggerRedTip);
     this.addL('c75_61', this.triggerRedTip);
   }
@@ -98,7 +98,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     super.onDestroy();
   }
 
-  // The list
+  // List of activities
 
   onGetOperationList(rows: readonly OperationRow[]): void {
     this.release();
@@ -263,7 +263,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     }
   }
 
-  // Turntable logs
+  // Logs and jackpots of turntables
 
   getLogs(id: number): readonly TurntableLogInfo[] {
     return this.logMap.get(id) ?? [];
@@ -287,14 +287,14 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this.logMap.set(id, linesOf(logs, ownerId));
   }
 
-  /** Returns the item that represents the share of the common pool for a place in the ranking. */
+  /** Returns the item that stands for the share of the jackpot that a place in the ranking wins. */
   getJackpotItem(pointName: string, rank: number): ItemLike | undefined {
     const pReward = this.infoArrMapByRankName[pointName]?.[POOL]?.[0]?.data?.rankItemNums?.[rank - 1];
     return pReward && Item.getItemObject(0, turntables.POOL_SHARE, 1, JSON.stringify({ pReward }));
   }
 
-  // Rewards for many spins. They are marked as claimed at once. If the server refuses, the client requests their states
-  // again.
+  // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers.
+  // If the server refuses, the client requests the states again.
 
   receiveFinishRewardOper(id: number, place: number): boolean {
     const turntable = this.recordOf(id);

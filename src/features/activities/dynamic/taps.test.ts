@@ -49,7 +49,7 @@ const setRunning = async (id: string | number, on: 0 | 1) => {
 playGame({ level: 40, ingot: 10_000, bindIngot: 1000 });
 const told = agreeToAll();
 
-test('closes the window without a message when all its activities end at once', async () => {
+test('closes the window without a message when all its activities end at the same time', async () => {
   moveClock(player(), 7 * 86_400_000 - 60_000);
   await pass(3000);
   await open(OPERATIONS);
@@ -85,7 +85,7 @@ test('a recharge completes a target, and its reward can be claimed once', async 
     expect(countOf(player(), ORE)).toBe(had + 20);
     expect(first().data.status).toBe(0);
     UI.in.closeUI(name);
-    // Restores the total: activities of the tables only count recharges after their own start.
+    // Restores the total before the next round, because it counts for the activities of both windows.
     player().props.rechargeIngotTotal -= 60;
     await pass(200);
   }
@@ -200,7 +200,7 @@ test('takes no money for goods of a shop that has ended while the window is open
   expect([view().tabBar.elementCount, player().props.bindIngot]).toEqual([tabs - 1, money]);
   await setRunning(SHOP, 1);
   await turnTo('折扣铺');
-  // The new run of the shop starts with all purchases.
+  // After the restart, the shop offers all purchases again.
   expect(rows(DiscountActivityItemView)[0].data.remaining).toBe(5);
 
   // The window closes when all activities have ended.

@@ -89,7 +89,7 @@ test('raises one event for a full list, and one event for each later change', ()
   con.onDestroy();
 });
 
-test('raises events from the second list on, and offers a free pack after enough recharges', () => {
+test('raises events from the second list of packs on, and offers a free pack after enough recharges', () => {
   const con = begin(SurpriseTimeCon);
   const send = (recharge: number) =>
     con.onSyncSurpriseTimeList([5, 6, 99].map(id => ({ id, status: 1, endTime: NOW + 60, recharge })));

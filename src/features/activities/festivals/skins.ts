@@ -52,7 +52,7 @@ export const GroupPurchaseItemViewSkin = skin({
   ),
 });
 
-// Wish, attendance and display. Each page has a stage below its banner.
+// Pages for wishes, sign-ins and pictures. Each page has a stage below its banner.
 
 const staged = (height: number, from = 420) => {
   const { bgImg, rim } = stage(PAGE_WIDTH, height, from);

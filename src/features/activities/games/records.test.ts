@@ -12,7 +12,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-test('adds a star when the board is reset, and increases the rewards for laps with the stars', () => {
+test('adds a star when the board is reset, and each star increases the rewards for laps', () => {
   const hill = new HillPaintData({
     datas: [{ index: 7, itemId: 1, itemNum: 2 }],
     finish: [{ target: 10 }, { target: 20 }],

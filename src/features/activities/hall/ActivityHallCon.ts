@@ -79,8 +79,6 @@ export class ActivityHallCon extends PlayerCom {
       change(id, this.triggerRedTip, this.triggerRedTip, this);
   }
 
-  // Lookups
-
   getInfoArr_PageType(pageType: number): Infos {
     return this.#find(this.#byPage, 'getInfoArr_PageType pageType', pageType) ?? [];
   }
@@ -110,8 +108,6 @@ export class ActivityHallCon extends PlayerCom {
     if (!found) GameLog.error(`ActivityHallCon ${what}:${key} not exist`);
     return found;
   }
-
-  // Announcements
 
   addInfo(infos: ActivityInfo | Infos): void {
     const infoArr = [infos].flat();
@@ -144,8 +140,6 @@ export class ActivityHallCon extends PlayerCom {
   remindExpireCallBack(): void {
     this.infoInRemind = null;
   }
-
-  // Schedules
 
   /** Updates all activities to the current time. Triggers may have been missed while the app was in the background. */
   updateTimeSpan(): void {

@@ -17,8 +17,8 @@ const remaining = (text: string | number, count: number) =>
   Msg.getPHE('activity_hall_remain_times', text, enoughColor(count > 0));
 
 /**
- * Returns the number of free rounds that are left. If there are none, returns the number of rounds that the player can
- * buy.
+ * Returns a text with the remaining free runs of `DemonSlay`. If there are none, the text shows how many runs
+ * the player can buy.
  */
 function demonTimes(): string {
   const free = use('DemonSlay')?.freeTimes ?? 0;

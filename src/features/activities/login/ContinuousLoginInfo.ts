@@ -105,8 +105,8 @@ export class ContinuousLoginInfo implements ActivityRecord {
   }
 
   /**
-   * Returns the first day for which the player hasn't signed in or that hasn't come yet. If there is none, returns the
-   * last day.
+   * Returns the first day for which the player can sign in now, or that hasn't come yet. If there is none,
+   * returns the last day.
    */
   get_lastDay(): ContinuousLoginDayInfo | undefined {
     return this.dayInfoArr.find(({ status }) => status <= Sign.READY) ?? this.dayInfoArr.at(-1);

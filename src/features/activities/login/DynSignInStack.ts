@@ -121,7 +121,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     this.rechargeNum.runs = rich(Msg.getPHE('turntable_sign_in_value', progress));
   }
 
-  /** Shows the days, and scrolls to the first day without a sign-in. */
+  /** Shows the days, and scrolls to the one that `get_lastDay` returns. */
   private showDays(record: ContinuousLoginInfo): void {
     const { tweenList } = this;
     const day = record.get_lastDay();

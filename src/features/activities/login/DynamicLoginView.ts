@@ -87,8 +87,6 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.logList.scrollV = Math.max(0, this.logList.contentHeight - this.scroller.height);
   }
 
-  // Red packet
-
   private lockPacket(isOpened: boolean): void {
     if (isOpened) disableBtn(this.redBagBtn);
     else enableBtn(this.redBagBtn);

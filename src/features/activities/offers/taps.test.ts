@@ -57,7 +57,7 @@ test('opens the recharge ranking automatically once, and gives the player a plac
   ]);
 });
 
-test('starts the next cycle after the last reward was claimed, and keeps the surplus for it', async () => {
+test('starts the next cycle after the last reward was claimed, and counts surplus recharges towards it', async () => {
   const view = await open(CYCLES, 'DynamicCycleRechargeView');
   const paid = view.totalTxt.text;
   await recharge(980);
@@ -65,7 +65,7 @@ test('starts the next cycle after the last reward was claimed, and keeps the sur
   expect([paid, view.totalTxt.text]).toEqual(['活动充值 98元', '活动充值 196元']);
   for (let claims = 1; claims <= 3; claims++) await tap(view.getBtn);
   expect([countOf(player(), ORE), view.circleNumTxt.text]).toEqual([ore + 20, '已完成轮数 1/3']);
-  // The surplus of 96 units counts for the second cycle.
+  // The player has recharged 96 units more than the first cycle needs. They count for the second cycle.
   expect([view.bar.value, view.getBtn.visible, view.tabBar.selectedIndex]).toEqual([96, true, 0]);
 });
 
@@ -103,7 +103,7 @@ test('signs in for today for free and for a missed day at a price, and opens the
   expect(view.effectGrp.visible).toBe(false);
 
   moveClock(player(), 2 * DAY);
-  // The windows update for the new day in this time.
+  // Waits until the windows show the new day.
   await pass(3000);
   expect(states()).toEqual([2, 3, 1]);
   const before = player().props.bindIngot;

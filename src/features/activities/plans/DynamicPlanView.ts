@@ -147,7 +147,7 @@ export class DynamicPlanLevelItemView extends ItemView<VornPlanSubData> {
 
 export interface DynamicPlanItemView extends PartsOf<typeof DynamicVornItemSkin> {}
 
-/** A reward of a level. Marks show whether it is locked, not reached yet, or already claimed. */
+/** A reward of a level. Icons show whether it is locked, not reached yet, or already claimed. */
 export class DynamicPlanItemView extends ItemView<PlanItem> {
   static override skin = 'DynamicVornItemSkin';
 

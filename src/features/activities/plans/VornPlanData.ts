@@ -10,7 +10,7 @@ import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } fro
 import type { PlanRewardState, PlanTaskState } from './calls';
 import type { PlanKillTaskData } from './tables';
 
-/** A reward of a level, with the marks that its cell shows. */
+/** A reward of a level. The flags determine whether its cell has a lock, a grey cover or a check mark. */
 export interface PlanItem extends ItemLike {
   needLock: boolean;
   needGrayMask: boolean;
@@ -261,7 +261,7 @@ export class VornPlanData implements ActivityRecord {
     return use('PlatformUtils')?.transformToRMB(price) ?? 0;
   }
 
-  // State on the server
+  // Tasks and claimed rewards
 
   getTaskList(): readonly VornPlanTaskInfo[] {
     return this.taskList;

@@ -107,8 +107,6 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     super.removeUI();
   }
 
-  // Places
-
   protected pictureOf(_activity: RankActivity): string {
     return ConstD.getCommonImg('co_bg_2');
   }
@@ -151,8 +149,6 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     const { linkType = 0, linkProcess = '' } = this.viewData?.data ?? {};
     LinkUtils.openTypeLink(linkType, linkProcess, linkProcess.includes('SeekTreasureView') ? [COVERING] : []);
   }
-
-  // Remaining time
 
   get #secondsLeft(): number {
     const { endTime = 0, data } = this.viewData ?? {};

@@ -63,7 +63,7 @@ export interface RankActivity {
   getSubDataByRank(rank: number): RankTier | undefined;
 }
 
-/** Adds the item for a place's share of the common pool to the rewards of this place. */
+/** Adds the item that stands for a place's share of the jackpot to the rewards of this place. */
 export const withPool = (items: Listed, pointName: string | undefined, rank: number): Listed => [
   ...items,
   ...[(pointName && use('DynamicActivityCon')?.getJackpotItem(pointName, rank)) || []].flat(),

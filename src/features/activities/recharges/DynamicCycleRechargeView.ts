@@ -69,7 +69,8 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 
   override command(code: string): void {
     if (code === Events.activitiesChanged) {
-      // The new list has replaced the record. The new record is empty, so its state is requested again.
+      // A new list of activities has replaced the record. The new record is empty, so its state is requested
+      // again.
       if (this.entry?.data?.times === undefined) this.request();
       showOrLeave(this, this.entry);
       return;

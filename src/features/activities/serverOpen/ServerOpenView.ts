@@ -104,8 +104,8 @@ export class ServerOpenView extends UIView {
 export interface ServerOpenListItemRender extends PartsOf<typeof OpenServerActivityItemViewSkin> {}
 
 /**
- * Row of a step. Shows a link to where the step can be completed, a button that claims the reward, or a mark if the
- * reward was claimed.
+ * Row of a step. Shows a link to where the step can be completed, a button that claims the reward, or a label
+ * if the reward was claimed.
  */
 export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
   static override skin = 'OpenServerActivityItemViewSkin';

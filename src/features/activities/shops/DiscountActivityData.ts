@@ -32,8 +32,6 @@ export class DiscountActivitySubData extends ShopGoods {
     this.showing = [Number(config.showConditionType) || 0, numbersIn(config.showParam)];
   }
 
-  // Prices
-
   private get listPrice(): number {
     return this.number * this.itemNum;
   }
@@ -65,8 +63,6 @@ export class DiscountActivitySubData extends ShopGoods {
   get nameText(): TextRun[] {
     return StringUtils.textToRichText(this.item?.itemColorName ?? '');
   }
-
-  // Conditions
 
   /** Tells whether the player meets the condition for buying. A locked system of `PromoteCon` counts as level 0. */
   get checkBuyCondition(): boolean {

@@ -43,7 +43,7 @@ export const AdvancedAllStackViewSkin = skin({
   layout: picturedLayout('itemScroller'),
 });
 
-// Rows of targets. Each row has a title and rewards, and ends with a link, a button or a mark.
+// Rows of targets. Each row has a title and rewards, and ends with a link, a button or a label.
 
 const deed = { width: 140 };
 

@@ -64,7 +64,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     if (ranking) this.getShowRankList(ranking.mainActivityId, ranking.index!);
   }
 
-  // Server list
+  // Activities from the server
 
   onGetTimeLimitList(groups: Groups): void {
     this.take(groups);

@@ -8,7 +8,7 @@ import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitViewSkin } from './skins';
 import { TIME_LIMIT } from './TimeLimitData';
 
-/** Tab with the gifts for reaching certain levels. It is behind the tabs of the activities. */
+/** Tab with the gifts for reaching certain levels. It follows the tabs of the activities. */
 interface LevelGifts {
   readonly type: number;
   readonly label: string;

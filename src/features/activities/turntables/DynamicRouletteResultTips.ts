@@ -15,8 +15,8 @@ interface Paid {
 }
 
 /**
- * Shows the shares of the common pool that the player has won. Opens the window after a short pause, unless the player
- * has logged out.
+ * Shows the money that the player has won from the jackpot. Opens the window after a short pause, unless the
+ * player has logged out.
  */
 export function showPaid(items: readonly ItemLike[], moneyType: number | undefined): void {
   Functor.delay(() => {
@@ -26,7 +26,7 @@ export function showPaid(items: readonly ItemLike[], moneyType: number | undefin
 
 export interface DynamicRouletteResultTips extends PartsOf<typeof DynamicRouletteResultTipsSkin> {}
 
-/** Shows a share of the common pool that the player has won, with the amount of money. */
+/** Window with the money that the player has won from the jackpot. */
 export class DynamicRouletteResultTips extends DialogView<Paid> {
   static override skin = 'DynamicRouletteResultTipsSkin';
   override autoClose = true;

@@ -19,7 +19,7 @@ export interface DynamicRouletteStackView2
     'cursorGrp' | 'descTxt' | 'fullGrp' | 'poolBar' | 'poolCost' | 'ruleTxt' | 'titleImg'
   > {}
 
-/** Page of an operator's turntable with fourteen cells. Some cells win a share of the common pool. */
+/** Page of an operator's turntable with fourteen cells. Some cells win a share of the jackpot. */
 export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
   static override skin = 'DynamicRouletteStackViewSkin2';
   protected readonly ring = fourteen;

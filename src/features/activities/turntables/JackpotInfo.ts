@@ -5,7 +5,7 @@ import { classes } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
 import { tagsIn } from './TurntableData';
 
-/** A turntable with a common pool of money. Some cells win a share of the pool. */
+/** A turntable with a jackpot, which grows with the spins of all players. Some cells win a share of the jackpot. */
 export class JackpotInfo implements ActivityRecord {
   readonly id: number;
   readonly moneyType: number;
@@ -13,9 +13,9 @@ export class JackpotInfo implements ActivityRecord {
   readonly pointPropName: string;
   /** Number of points that the player gets for a spin. */
   readonly point: number;
-  /** Share of the pool that each cell wins. */
+  /** Share of the jackpot that each cell wins: 0.03 is 3 percent. */
   readonly poolRates: readonly number[];
-  /** Share of the pool that each place in the ranking wins. */
+  /** Share of the jackpot that each place in the ranking wins. */
   readonly rankItemNums: readonly number[];
   readonly banner: string;
   readonly bannerDesc: string;

@@ -74,7 +74,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     App.dispatch(Events.turntablesKnown);
   }
 
-  // Spins
+  // Spins and their log
 
   startTurn(id: number, times = 1): void {
     const turntable = this.getTurntableByType(id);
@@ -108,8 +108,8 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     App.dispatch(Events.turntableLogKnown, { id });
   }
 
-  // Rewards for many spins. They are marked as claimed at once. If the server refuses, the client requests their states
-  // again.
+  // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers.
+  // If the server refuses, the client requests the states again.
 
   receiveFinishReward(id: number, place: number): void {
     const turntable = this.getTurntableByType(id);

@@ -22,7 +22,7 @@ const WHEEL = 99_998;
 
 const now = (): number => DateUtils.serverNow;
 
-/** A reward for a number of spins. `id` is the turntable's ID, `idx` the position among its rewards. */
+/** A reward for reaching a number of spins. `id` is the turntable's ID, `idx` the position among its rewards. */
 export interface FinishReward {
   readonly id: number;
   readonly idx: number;
@@ -42,7 +42,7 @@ export function tagsIn(tag: unknown): Readonly<Record<string, unknown>> {
   return tags && typeof tags === 'object' ? { ...tags } : {};
 }
 
-/** A prize that can be selected on pages with a wheel, to see it in large size. */
+/** A prize that the player can select on a page with a wheel, to see a large picture of it. */
 export class TurntableSubData {
   readonly index: number;
   readonly picId: string;
@@ -168,8 +168,6 @@ export class TurntableData implements ActivityRecord {
     this.finishList = [...(state.finishList ?? [])];
   }
 
-  // Spins
-
   /** Tells whether the next spin is free. */
   get isFree(): boolean {
     return !!this.freeTime && this.freeTime <= now();
@@ -218,8 +216,6 @@ export class TurntableData implements ActivityRecord {
     if (this.isExclude === 1) this.excludes = [];
   }
 
-  // Cells
-
   /** Returns the prize of each cell. The cell of an unknown item stays empty. */
   get_showItemArr(): (ItemLike | undefined)[] {
     return this.rewardItemIds.map((id, place) => Item.getItemObject(0, id, this.rewardItemNums[place]));
@@ -233,8 +229,6 @@ export class TurntableData implements ActivityRecord {
   get remainTime(): number {
     return this.activityEndTime > 0 ? this.activityEndTime - Math.trunc(now() / 1000) : 0;
   }
-
-  // Red points
 
   hasReward(): boolean {
     if (!this.isDynamic) return false;

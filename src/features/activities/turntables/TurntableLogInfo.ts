@@ -26,7 +26,7 @@ export class TurntableLogInfo {
   rid = 0;
   itemId = 0;
   num = 0;
-  /** Amount of money that the player has won from the common pool. */
+  /** Amount of money that the player has won from the jackpot. */
   specialAward = 0;
   /** Number of the cell that has won this amount, from 1. */
   posId = 0;

@@ -48,7 +48,7 @@ export class WheelSpin {
     this.#task = TimerManager.addFrameTask(() => this.tick(), this.pointer);
   }
 
-  /** Ends the spin at once, with the pointer on the cell that was hit. */
+  /** Ends the spin immediately, with the pointer on the cell that was hit. */
   finish(): void {
     this.rest(this.#cell);
     this.#stop();

@@ -5,8 +5,8 @@ export const turntableOperationCalls = calls('Player', {
     /** Result of a spin: the cell that was hit, and the items that were won. */
     SpinResult: { index: 'int', items: 'ItemInfo[]' },
     /**
-     * Result of a spin on a turntable with a common pool. `specialAward` is the amount won from the pool, `poolNum` the
-     * amount left in the pool.
+     * Result of a spin on a turntable with a jackpot. `specialAward` is the amount won from the jackpot,
+     * `poolNum` the amount that is left in it.
      */
     PoolSpinResult: { posId: 'int', Items: 'ItemInfo[]', specialAward: 'int48', poolNum: 'int48' },
     /** A prize in the log. Older entries have `itemId` and `num` instead of `Items`. */

@@ -19,7 +19,7 @@ const turntableOf = ({ id }: FinishReward) => use('Turntable')?.getTurntableByTy
 
 export interface DynamicRewardItem extends PartsOf<typeof DynamicRewardItemSkin> {}
 
-/** Box with a reward for a number of spins. */
+/** Box with a reward for reaching a number of spins. */
 export class DynamicRewardItem extends ItemView<FinishReward> {
   static override skin = 'DynamicRewardItemSkin';
 

@@ -25,7 +25,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** ID of the item that stands for a share of the common pool. */
+/** ID of the item that stands for a share of the jackpot. */
 export const POOL_SHARE = 37;
 /** Seconds after a spin until the client requests the log. */
 const LOG_DELAY = 0.5;

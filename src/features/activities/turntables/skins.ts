@@ -20,8 +20,6 @@ import { CELL } from './rings';
 
 const cost = () => part('CostView', { skinName: 'CostLineSkin' });
 
-// Cells in a ring
-
 export const DynamicRouletteItemSkin = skin({
   width: CELL,
   height: CELL,
@@ -190,8 +188,6 @@ export const DynamicRouletteResultTipsSkin = skin({
   ),
 });
 
-// Wheel
-
 const WHEEL = 440;
 const PRIZE = 92;
 const STAGE = 206;
@@ -293,8 +289,6 @@ export const TurntableRecordTipsSkin = skin({
   },
   layout: sheet({ gap: 22 }, 'panelBottomView', 'scroller'),
 });
-
-// Turntables of the data table
 
 const window = tabWindowSkin(
   { label: '宝轮', funcId: 90_050, type: 13_700 },

@@ -41,7 +41,7 @@ test('charges nothing for the first spin, and shows the prizes when the lamp has
   expect([player().props.bindIngot, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([money, true]);
   UI.in.closeUI('FuncGetItemsWindow');
 
-  // If the page is closed while the lamp is running, the next spin is possible at once.
+  // If the page is closed while the lamp is running, the next spin is possible immediately.
   await tap(roulette().buyOneBtn);
   UI.in.closeUI('DynamicActivityView');
   await pass(500);
@@ -77,7 +77,7 @@ test("doesn't spin while the player has too little money, but does when the play
   await tap(pool().skipBox);
   await tap(pool().buyOneBtn);
   expect(player().props.crossPointTotal).toBe(points + 10);
-  // The spin may have won a share of the pool. Its window opens in this time, not in the next test.
+  // Waits for the window that opens if the spin has won a share of the jackpot.
   await pass(600);
 });
 
@@ -128,14 +128,14 @@ test('shows the winners when a ranking ends, and sends the prizes once', async (
   pages.get('/sandbox/activity')!(new URLSearchParams('id=102&on=0'), world);
   await pass(3000);
   const result = UI.in.getUI('RankActivityResultTipView') as any;
-  // Only the mail with the prize for the first place contains a share of the pool.
+  // Only the mail with the prize for the first place contains a share of the jackpot.
   const shares = mails()
     .slice(before)
     .filter(({ items }) => items.some(({ id }) => id === 11));
   expect([shares.length, result.rankTxt.text]).toEqual([1, '第1名']);
 });
 
-test('shows the percentage of each share of the pool in the log', async () => {
+test('the log shows the percentage of each jackpot share', async () => {
   await open('DynamicActivityView', '71083,118');
   await pass(500);
   const lines = use('DynamicActivityCon')!

@@ -92,7 +92,7 @@ test.each([1, 2, 5, 8])('slows the pointer down and stops it on cell %i', cell =
   vi.useRealTimers();
 });
 
-test('ends the spin at once if the cell does not exist', () => {
+test('ends the spin immediately if the cell does not exist', () => {
   const onStop = vi.fn();
   const wheel = new WheelSpin({ rotation: 0 } as never, onStop);
   for (const cell of [0, 9, Number.NaN]) wheel.start(cell, false);

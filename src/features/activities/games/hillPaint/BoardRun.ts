@@ -99,7 +99,7 @@ export class BoardRun {
     this.board.showFace(0);
     spinner.visible = true;
     const effect = this.spin.show(spinner, ConstD.getUIEffect('touzixuanzhuan/'), 'idle', false);
-    // Devices with `runtimeType` 1 play no effects, so the token walks at once.
+    // Devices with `runtimeType` 1 play no effects, so the token walks immediately.
     if (effect && RenderUtils.runtimeType !== 1)
       effect.addOnceListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
     else this.walk();

@@ -120,7 +120,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     else if (code === Events.hillLapTaken) this.showProgress();
     else if (code === Events.hillPrizesChanged) this.showBoard();
     else {
-      // The server has sent a new state, so the throws that are being played end at once.
+      // The server has sent a new state, so the throws that are being played end immediately.
       this.run.stop();
       this.showWon();
       this.update();

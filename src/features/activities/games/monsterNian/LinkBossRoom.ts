@@ -19,7 +19,7 @@ const PAUSE = 0.2;
 
 export interface LinkBossRoom extends Props<'LinkBossRoom'> {}
 
-/** The fight against an operator's boss. The player can use firecrackers, and pay for inspiration. */
+/** The fight against the boss of an operator's activity. The player can use firecrackers, and pay for inspiration. */
 export class LinkBossRoom extends RRoom {
   /** Number of times that the player has bought inspiration in this fight. */
   inspireTime = 0;

@@ -120,8 +120,6 @@ export class MonsterNianView extends UIView {
     this.myRank.data = myRank ?? { allRank: 0 };
   }
 
-  // Boss
-
   private showBoss(): void {
     const { record } = this;
     const next = record?.getNextBossInfo();
@@ -162,7 +160,8 @@ export class MonsterNianView extends UIView {
       'time_limit_monster_nian_update_time',
       DateUtils.formatTime(nextTime, 'HH:mm'),
     );
-    // The next boss can only be reserved after the time of the current one has ended, even if the current one is dead.
+    // The player can only subscribe to the next boss when the time of the current one is over, even if that
+    // one is dead.
     const canReserve = !bossInfo.inCycle && !isSubscribed;
     this.reserveBtn.visible = canReserve;
     this.challengeBtn.visible = !canReserve;
@@ -180,8 +179,6 @@ export class MonsterNianView extends UIView {
     this.guise.show(this.monsterPic, ConstD.getHeroGuiseUrl(guise), guise ? 'C_idle' : undefined);
     this.figure.show(this.monsterPic, guise ? undefined : record.aniRes);
   }
-
-  // Remaining time
 
   private updateTime(): void {
     const { record } = this;
@@ -211,8 +208,6 @@ export class MonsterNianView extends UIView {
     this.removeTask(this.hashCode);
     this.inBoss = this.remainTime.visible = false;
   }
-
-  // Actions
 
   private subscribe(): void {
     const { record } = this;

@@ -170,8 +170,6 @@ export class SlotMachineView extends UIView {
     this.joystickCon.filters = this.owned < this.bet ? FiltersUtils.GRAY_FILTER : null;
   }
 
-  // Spins
-
   private pull(): void {
     const { entry, bet, owned, config, chosen } = this;
     if (!entry || this.isSpinning) return;
