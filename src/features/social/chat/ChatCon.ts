@@ -223,7 +223,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     App.dispatch(Events.chatLineAdded, { msg: line });
   }
 
-  // Reading
+  // Stored messages
 
   /** Returns the messages of a channel. Type 0 stands for all channels except those of activities and friends. */
   getTypeMsgList(type: number, excludedTypes?: readonly number[]): Lines {

@@ -73,7 +73,8 @@ export class ChatView extends TalkView<Params | undefined> {
 
   override update(): void {
     super.update();
-    // Outside such a city, nobody would receive the messages. So the world channel is selected.
+    // Selects the world channel outside the cities of activities, because nobody would receive the messages
+    // there.
     if (this.#type === Channel.ACTIVITY && !GameStatic.activityId) this.#type = Channel.WORLD;
     const type = this.#type;
     this.panelBottomView.titleIndex = type;

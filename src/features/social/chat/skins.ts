@@ -7,8 +7,6 @@ const text = (maxW: number, fontSize = 24) =>
   part('ImgTxtGroup', { maxW, fontSize, wrap: true, ground: 'paper' });
 const head = () => part('PlayerHeadIcon', { width: 72, height: 72 });
 
-// Parts that all chat windows share
-
 /** Panel of emoticons. It covers the messages and ends above the input field. */
 export const emotions = () =>
   group(
@@ -26,8 +24,6 @@ export const talkingRow = row({ gap: 12 }, 'emotionBtn', fill('inputTxt'), 'send
 /** Area with the messages. The panel of emoticons can cover it. `lines` is the name of the message list. */
 export const talkArea = (lines: string) =>
   layers({ frame: 'field' }, column({ pad: 10, align: 'fill' }, fill(lines)), 'emotionGroup');
-
-// Chat window
 
 const WANTED_ORDERS = 90_090;
 
@@ -67,8 +63,6 @@ export const ChatViewSkin = skin({
     state_system: { without: ['emotionBtn', 'inputTxt', 'sendBtn'] },
   },
 });
-
-// Messages
 
 const writer = {
   headIcon: head(),
@@ -170,8 +164,6 @@ export const ChatWantedsItemSkin = skin({
     ),
   ),
 });
-
-// Chat strips inside other windows
 
 const mark = (text: string, look: 'jade' | 'gold' | 'dark' = 'dark') => ({
   set: { markTxt: { text }, markGround: { frame: look } },

@@ -20,7 +20,7 @@ declare module '#platform/core/App' {
     [Events.recommendationsChanged]: undefined;
     /** Gifts were sent. The data is the IDs of the players who receive them. */
     [Events.giftsSent]: readonly number[];
-    /** Gifts have arrived. The data is the IDs of the players who have sent them. */
+    /** Gifts have arrived or were accepted. The data is the IDs of the players who have sent them. */
     [Events.giftsReceived]: readonly number[];
     /** The data of a listed player has changed. The event's data is the player's ID. */
     [Events.friendChanged]: number;

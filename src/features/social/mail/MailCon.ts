@@ -40,8 +40,6 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   private _isFinishedInit = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkMailRedTip]];
 
-  // Reading
-
   get isFinishedInit(): boolean {
     return this._isFinishedInit;
   }
@@ -90,8 +88,6 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     App.dispatch(Events.mailRedAsked);
   }
 
-  // Requests
-
   /** Marks a mail, for example as read. Returns whether a request was sent. */
   setMailFlag(mailSN: number, flag: number): boolean {
     const mail = this._mailInfoDic.get(mailSN);
@@ -139,8 +135,6 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     else this.owner.hall.sendMail(receiver, title, text);
   }
 
-  // Server calls
-
   onLoadMails(mails: readonly Struct<'Mail'>[]): void {
     const infos = mails.map(mail => this.infoOf(mail));
     this.add(infos.sort((a, b) => a.sendTime - b.sendTime || a.mailSN - b.mailSN));
@@ -187,8 +181,6 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     }
     this.triggerRedTip();
   }
-
-  // Storage
 
   private infoOf(mail: Struct<'Mail'>): MailInfo {
     return new MailInfo(mail, () => this._isFinishedInit);

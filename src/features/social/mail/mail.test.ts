@@ -125,7 +125,7 @@ test('shows at most 50 mails, and adds the waiting ones when the player has dele
   const listen = () => events.push('c171');
   App.addL('c171', listen);
   const last = sns.at(-1)!;
-  // One of the deleted mails is still waiting.
+  // One of the deleted mails isn't in the shown list yet.
   con().onDelMail([sns[0], sns[1], last + 1]);
   App.removeL('c171', listen);
   expect(all().map(({ mailSN }) => mailSN)).toEqual([...sns.slice(2), last + 2, last + 3]);

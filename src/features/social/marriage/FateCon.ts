@@ -93,7 +93,7 @@ export class FateCon
   marryPriceMap: ReadonlyMap<number, MarryPriceData> = new Map();
   marryGiftDatas: readonly MarryGiftData[] = [];
   marryGiftMap: ReadonlyMap<number, MarryGiftData> = new Map();
-  /** Weddings of other players that haven't been shown yet. The key is the serial number of the wedding. */
+  /** Weddings of other players whose window hasn't been closed yet. The key is the serial number of the wedding. */
   readonly marryNoticeMap = new Map<number, MarryNotice>();
   marryNoticeIsRunning = false;
   isInitFinished = false;

@@ -28,7 +28,7 @@ import { KindRow } from './weddingPages';
 const SHOP = 3005;
 const SCALE = 0.7;
 const [GROWING, FULL] = ['1', '2'];
-/** Milliseconds for which taps are ignored after the window has selected another house itself. */
+/** Milliseconds for which taps are ignored after the window has automatically selected another house. */
 const UNSEEN = 500;
 /**
  * Styles of the attribute lines: `ACTIVE` for attributes that the house gives, `WAITING` for those that need a better
@@ -133,7 +133,7 @@ export interface FateHouseWindowView extends PartsOf<typeof FateHouseWindowViewS
 export class FateHouseWindowView extends DialogView {
   static override skin = 'FateHouseWindowViewSkin';
   override commands = [Events.buildLevelChanged];
-  /** Time on the engine's clock when the window has last selected another house itself, in milliseconds. */
+  /** Time on the engine's clock when the window has last selected another house automatically, in milliseconds. */
   #movedOn = Number.NEGATIVE_INFINITY;
 
   protected override addUI(): void {

@@ -132,7 +132,7 @@ export class BuildPropInfoList {
     return this.house.getMarryPriceDataByLevel(this.level)?.name ?? '';
   }
 
-  /** Value that the next grade adds to this attribute. */
+  /** Value of this attribute that the house gives for the next grade. */
   get upgradeValue(): number {
     const [{ property }] = this.props;
     return this.house.getNextUpgradeAtts().find(att => att.property === property)?.num ?? 0;

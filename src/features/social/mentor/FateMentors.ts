@@ -105,7 +105,7 @@ export class FateMentors extends FatePart {
     return this.#rewardsOf('MENTOR_NORMAL_DROP_ID2');
   }
 
-  // Red points
+  // Remaining time and red points
 
   get leaveMasterTime(): number {
     return this.owner.masterTime + (Data.getSystemParam('MENTOR_TUDU_LEAVE_TIME') ?? 0) - serverSeconds();

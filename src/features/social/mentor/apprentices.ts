@@ -121,8 +121,8 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
   }
 
   /**
-   * Shows one of four things: the button to dismiss the apprentice, the mark for a graduated one, the button to teach,
-   * or the remaining days.
+   * Shows one of four things: the button to dismiss the apprentice, a label if the apprentice can graduate,
+   * the button to teach, or the remaining days.
    */
   #showDeed(apprentice: ApprenticeInfo): void {
     const days = FateCon.in?.leaveTimeDay(apprentice.leaveMasterTime) ?? 0;

@@ -30,8 +30,8 @@ const BUTTONS = Object.keys(DEEDS) as DeedName[];
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
 
 /**
- * Window about a player. For the own player it has buttons for settings. For other players it has buttons such as
- * "follow" and "chat".
+ * Window with the profile of the player or of another player. The player's own profile has buttons for
+ * settings. Other profiles have buttons such as "follow" and "chat".
  */
 export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   static override skin = 'PlayerInfoWindowViewSkin';
@@ -47,7 +47,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     Events.functionClosed,
   ];
 
-  /** Data of the other player. Undefined if the window shows the own player. */
+  /** Data of the other player. Undefined if the window shows the player's own profile. */
   #other: PlayerStruct | undefined = undefined;
   #animator: Animator | undefined = undefined;
   readonly #effect = new EffectSlot();

@@ -6,7 +6,7 @@ import type { PlayerSystemSetWindowSkin } from './skins';
 
 export interface PlayerSystemSetWindow extends PartsOf<typeof PlayerSystemSetWindowSkin> {}
 
-/** Window with the settings for sound and effects. Each change is applied at once. */
+/** Window with the settings for sound and effects. Each change is applied immediately. */
 export class PlayerSystemSetWindow extends DialogView {
   static override skin = 'PlayerSystemSetWindowSkin';
 

@@ -11,7 +11,7 @@ export interface Page {
     readonly skin: string;
   };
   readonly companion?: Companion;
-  /** IDs that determine how the player's figure looks. 0 stands for the look of the own player. */
+  /** IDs that determine how the figure looks. 0 stands for the look of the player's own figure. */
   readonly hero?: readonly [avatarId: number, weaponId: number, fashionId: number];
   readonly figure?: { readonly res: string; readonly action: string };
   readonly effect?: string;
@@ -24,7 +24,7 @@ export interface Companion {
   readonly stars?: number;
 }
 
-/** Returns the content of a tab. `other` is another player, or undefined for the own player. */
+/** Returns the content of a tab. `other` is another player, or undefined for the player's own profile. */
 type Reader = (other: PlayerStruct | undefined) => Page | undefined;
 
 const SLOTS = 8;

@@ -9,7 +9,7 @@ export class RankingInterfaceButtonView extends TabBarItemBase<RankData> {
 
   constructor() {
     super();
-    // The tabs are below each other, so they must not share the height of the list.
+    // The tabs are below each other, so they must not grow to fill the list.
     this.grow = 0;
   }
 

@@ -22,8 +22,8 @@ export interface OperationGuideView extends PartsOf<typeof OperationGuideViewSki
 export class OperationGuideView extends DialogView {
   static override skin = 'OperationGuideViewSkin';
   /**
-   * Seconds until the player can claim the gift, plus 1. Static, so that the countdown continues when the window is
-   * opened again.
+   * Seconds until the player can claim the gift. The countdown begins with 5, because its first step follows
+   * immediately. Static, so that the countdown continues when the window is opened again.
    */
   static #wait = 6;
   override autoDestroy = true;
@@ -54,8 +54,6 @@ export class OperationGuideView extends DialogView {
   override command(_code: string, { type }: { type: number }): void {
     if (type === Gift.GUIDE) this.after(PAGE_DELAY, this.#showDeed);
   }
-
-  // Pages
 
   #showPage(page: number): void {
     this.pageList.selectedIndex = page;
@@ -98,8 +96,6 @@ export class OperationGuideView extends DialogView {
       Tween.on(picture).to({ x: (place - page) * GUIDE_WIDTH }, TURN_MS, Ease.quadOut);
     }
   }
-
-  // Gift
 
   #showDeed(): void {
     const state = use('Player')?.guideAwardState;

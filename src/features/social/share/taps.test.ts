@@ -37,7 +37,7 @@ test('adds the game to the desktop, and then gives the gift for it in the same w
   expect([player().props.collectAwardState, UI.in.isOpen('DesktopShareWindowView')]).toEqual([2, false]);
 });
 
-test('lets the player open a box after sharing the game, and shows the waiting time for the next one', async () => {
+test('lets the player open a box after sharing the game, and shows the waiting time for the next box', async () => {
   const view = await open('TreasureChestView', '0');
   const page = [...view.viewStack.children][0] as any;
   const buttons = () => [page.inviteBtn.visible, page.openBtn.visible, page.timeTxt.visible];
