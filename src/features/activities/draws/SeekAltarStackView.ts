@@ -178,7 +178,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.luckyTxt.text = Msg.getPHE('common_progress_4', luck, most);
   }
 
-  /** Shows the guaranteed prize, and the number of draws until the player gets it. */
+  /** Shows the guaranteed prize, and the number of draws that guarantee it. */
   #showSpecial(): void {
     const pool = this.#pool;
     const item = pool?.specialLeft ? pool.specialItem : undefined;

@@ -33,7 +33,7 @@ const RED = { promise: 32_003, sign: 32_004, display: 32_005 };
 const CORNER = { x: -15, y: 15 } as const;
 const NO_DAY = -1;
 
-/** Page with a button for one action. The button is grey and has no effect while the action isn't possible. */
+/** Page with a button for one action. The button is grey while the action isn't possible. */
 abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
   declare readonly getBtn: Button;
   protected abstract readonly redType: number;

@@ -28,7 +28,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   readonly turntableItemMap = new Map<number, TurntableData>();
   /** Turntable IDs by function ID. */
   readonly funcIdMap = new Map<number, number>();
-  /** Last log that the server has sent for each turntable, by turntable ID. */
+  /** Log that the server has sent last, by turntable ID. Contains at most one entry. */
   private logMap = new Map<number, TurntableLogInfo[]>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [SPIN_POINT, this.checkRedTip],
@@ -142,7 +142,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     return this.canStart(this.funcIdMap.get(funcId) ?? 0);
   }
 
-  /** Tells whether the player has enough items or money for a spin. Doesn't check for free spins. */
+  /** Tells whether the player can pay for a spin. Doesn't check for free spins. */
   canStart(id: number): boolean {
     const turntable = this.getTurntableByType(id);
     if (!turntable) return false;

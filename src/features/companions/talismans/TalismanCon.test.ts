@@ -194,7 +194,7 @@ test("continues automatic upgrading after each answer, and stops when a step can
   expect([ingotBuy.mock.calls[0]![0], slot(1).soulExp]).toEqual(['series at 3', 10]);
 });
 
-test('automatic upgrading asks for permission to buy single items, and a single step offers to buy all missing items', () => {
+test('the question before automatic upgrading shows the price of one item, and the question before a single step shows the total price', () => {
   load({ 1: idOf(1, 5) });
   bag[STONE] = 0;
   for (const isAutomatic of [true, false]) talismans.soulUpLv(1, 1, isAutomatic);

@@ -149,7 +149,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     }
   }
 
-  /** Shows how much experience and money the player gets per hour in the next stage. */
+  /** Shows how much experience and money the player gets per minute in the next stage. */
   #showIncome(): void {
     const { ExpPreHour = 0, moneyPreHour = 0 } = use('Player')?.stageHelp?.nextRoundCfg ?? {};
     const card = use('Welfarehall')?.monthCardInfo;
