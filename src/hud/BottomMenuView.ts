@@ -94,8 +94,8 @@ export class BottomMenuView extends View {
   }
 
   /**
-   * Shows the companion's own tab if only one companion is open. With several, shows the tab that opens their
-   * list.
+   * If several companion functions are open, shows the tab that lists them. Otherwise shows the tab of the
+   * only open function, or of the first function if none is open.
    */
   #showCompanions(): void {
     const all = ConstD.SYS_TAB_INFO_ARR;

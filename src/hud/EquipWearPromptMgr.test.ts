@@ -48,7 +48,7 @@ function drop(slotId: number, canWear: () => boolean = () => true): void {
   EquipWearPromptMgr.goodsMap.set(slotId, equip as unknown as Equip);
 }
 
-test('shows the piece with the highest slot ID first, and equips each piece after five seconds', () => {
+test('shows the equipment with the highest slot ID first, and equips each item after five seconds', () => {
   drop(2);
   drop(7);
   manager.updateGoodsList();
@@ -69,13 +69,13 @@ test('shows the piece with the highest slot ID first, and equips each piece afte
   expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
 });
 
-test('shows no card for a piece that is no longer better than the worn one', () => {
+test('shows no card for new equipment that is no longer better than the worn equipment', () => {
   drop(3, () => false);
   manager.updateGoodsList();
   expect([manager.isRunning, card().visible, EquipWearPromptMgr.goodsMap.size]).toEqual([false, false, 0]);
 });
 
-test('equips nothing if the bag now contains another item at this index', () => {
+test('equips nothing if another item now has the bag index of the equipment', () => {
   drop(4);
   manager.updateGoodsList();
   bag.set(4, { id: 999 });
@@ -93,7 +93,7 @@ test('hides the card during a boss fight, but continues the countdown', () => {
   expect(worn).toEqual([[1, 1]]);
 });
 
-test('`dispose` deletes the pieces that are waiting for a card', () => {
+test('`dispose` deletes the equipment that is waiting for a card', () => {
   drop(1);
   manager.dispose();
   expect([EquipWearPromptMgr.goodsMap.size, EquipWearPromptMgr.in]).toEqual([0, undefined]);

@@ -17,7 +17,7 @@ const SECOND = 1000;
  */
 export class EquipWearPromptMgr {
   static in: EquipWearPromptMgr | undefined = undefined;
-  /** Best new piece for each slot, by slot ID. The bag adds the pieces. */
+  /** Best new equipment for each slot, by slot ID. `BagItems` adds the entries. */
   static readonly goodsMap = new Map<number, Equip>();
 
   waitWearList: Equip[] = [];
@@ -25,7 +25,7 @@ export class EquipWearPromptMgr {
   readonly offSetBottom = 380;
   readonly offSetRight = 150;
   readonly animateDuring = 500;
-  /** Seconds until the piece on the card is equipped automatically. */
+  /** Seconds until the equipment on the card is worn automatically. */
   readonly autoTime = 5;
   tickCount = this.autoTime;
 
@@ -45,7 +45,7 @@ export class EquipWearPromptMgr {
     if (!this.isRunning) this.checkNext();
   }
 
-  /** Shows the card for the next piece. The piece with the highest slot ID comes first. */
+  /** Shows the card for the next new equipment. The equipment with the highest slot ID comes first. */
   checkNext(): void {
     const equip = this.waitWearList.pop();
     if (!equip) return;
@@ -87,7 +87,7 @@ export class EquipWearPromptMgr {
     this.card.visible = this.isRunning && !!room && !room.isBoss;
   }
 
-  /** Stops the countdown and deletes the pieces, because their bag indexes are invalid after a reconnect. */
+  /** Stops the countdown and clears `goodsMap`, because bag indexes are invalid after a reconnect. */
   dispose(): void {
     this.ticker.stop();
     Tween.stop(this.card);

@@ -25,8 +25,8 @@ const SCENE = 'MainView';
 const COMPANIONS = 'AssitBattleEntryView';
 
 /**
- * Types of promotion activities, by the function ID of a tab. The tab has a mark while one of them is
- * running.
+ * Types of promotion systems, by the function ID of a tab. The tab shows an icon while a ranking for one of
+ * these systems is open.
  */
 const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
   10010: [1],
@@ -37,7 +37,7 @@ const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
   999999: [6, 7, 8, 9, 10, 11],
 };
 
-/** Offset of the promotion mark in pixels. */
+/** Position of the ranking icon on the tab, in pixels. */
 const RANKED = { x: -14, y: 6 };
 
 export interface HomeMenuTabButton extends PartsOf<typeof HomeMenuTabButtonSkin> {}

@@ -236,7 +236,7 @@ test('opens one window after each login, and each window only once for a player'
   expect(extra.loginPopUI).toEqual({ 1: 1, 2: 1 });
 });
 
-test('hides its currencies while a full-screen window is open', () => {
+test('hides the currencies while a full-screen window is open', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const look = () => [view.itemGroup2, view.itemGroup3, view.mainTop].map(({ visible }) => visible);

@@ -45,8 +45,8 @@ const POWER_COUNT = 1000;
 const POP_UPS = 'loginPopUI';
 const CAMP_HELP = 1000;
 /**
- * Key of the view that announces a new skill. Skipped when a boss appears or leaves, because an update
- * restarts its animation.
+ * Key of the view that announces a new skill. This view isn't updated when a boss appears or leaves, because
+ * an update restarts its animation.
  */
 const ANNOUNCED_SKILL = 'SkillActiveView';
 
@@ -390,7 +390,8 @@ export class MainView extends UIView {
   }
 
   /**
-   * Opens the first window of `LOGIN_POP_UI` that this player hasn't seen yet. Called once after the login.
+   * Opens the first window of `LOGIN_POP_UI` whose period is running and that this player hasn't seen yet.
+   * Only the first call after the login has an effect.
    */
   #popUp(): void {
     if (this.#hasPoppedUp) return;

@@ -47,7 +47,7 @@ afterEach(() => {
 const home = () => UI.in.getUI('HomeView')!;
 const slot = (index: number) => home().bottomMenuView.tabBar.collection!.itemAt(index).className;
 
-test("the companions' tab opens the only open companion, or the list of all companions", () => {
+test('the companion tab opens the only open companion function, or a list if several are open', () => {
   const [pet, peri, stoic] = ConstD.SYS_TAB_INFO_ARR;
   for (const [open, expected] of [
     [[], pet.className],

@@ -56,7 +56,7 @@ const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>
   10125: ({ icon, titleRes }) => [`${icon ?? ''}${isTreasureNear() ? '_up' : ''}`, titleRes],
 };
 
-/** Returns whether a treasure altar currently has better odds or lower prices. */
+/** Returns whether a treasure altar currently has a discount or a higher limit for draws. */
 function isTreasureNear(): boolean {
   const cycles: ReadonlyMap<number, number> | undefined = use('SeekTreasure')?.registerCycleIdMap;
   return [...(cycles?.keys() ?? [])].some(id => CronUtils.instance.getDefaultStartTime(id));

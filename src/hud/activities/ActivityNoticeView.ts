@@ -8,7 +8,10 @@ import { IconGrid } from './IconGrid';
 
 const LASTING = 3;
 
-/** Grid with the icons of activities that start soon. Icons without a free slot are hidden. */
+/**
+ * Grid with the icons of announced activities, and of activities whose icon is always visible. Icons without
+ * a free slot are hidden.
+ */
 export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   static override skin = 'IconGroupSkin';
   readonly MaxRow = 2;

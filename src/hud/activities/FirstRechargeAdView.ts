@@ -53,7 +53,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   ): void {
     if (code === Events.functionStateChanged)
       super.command(code, data as AppEvents[typeof Events.functionStateChanged]);
-    // When the player opens the window, the last advert ends. No other event reports this.
+    // Opening the window ends the advert. If this was the last advert, no other event reports its end.
     else if (
       code !== Events.windowOpened ||
       (data as AppEvents[typeof Events.windowOpened]).className === WINDOW

@@ -119,7 +119,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     return !!cfg && cfg.unOpenShowType !== UnOpenShow.HIDDEN;
   }
 
-  /** Not used by the client itself. */
+  /** Unused in this project, but kept for extensions. */
   calculateIndex(funcId?: number): ActivityIconView | undefined {
     const icon = funcId ? this.#iconOf(funcId) : undefined;
     this.judge(icon);

@@ -8,13 +8,16 @@ import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
 import type { BattleHp1V1ViewSkin } from './skins';
 
-/** Returns the element of the player's soldier. 0 means that the soldier has no element. */
+/**
+ * Returns the element of the player's soldier. 0 means that the player has no soldier, or that the soldier
+ * has no element.
+ */
 export const elementOf = (agent: RoomAgent): number =>
   use('SoldierCon')?.sysInfo.getInfoById(agent.soldierId)?.type ?? 0;
 
 export interface BattleHp1V1View extends PartsOf<typeof BattleHp1V1ViewSkin> {}
 
-/** Shows the health of all units in a fight between two players. */
+/** Shows the health of each avatar, soldier and goddess in a fight between two players. */
 export class BattleHp1V1View extends BattleHpView {
   static override skin = 'BattleHp1V1ViewSkin';
   override commands = [Events.unitAdded];

@@ -8,7 +8,7 @@ import type { BattleHpPveViewSkin } from './skins';
 
 export interface BattleHpPveView extends PartsOf<typeof BattleHpPveViewSkin> {}
 
-/** Shows the health of the player's units in a fight against monsters. */
+/** Shows the health of the player's avatar, soldier and goddess in a fight against monsters. */
 export class BattleHpPveView extends BattleHpView {
   static override skin = 'BattleHpPveViewSkin';
   override commands = [Events.unitAdded];

@@ -12,7 +12,10 @@ import type { BattlePlayer3V3ItemSkin } from './skins';
 
 export interface BattlePlayer3V3Item extends PartsOf<typeof BattlePlayer3V3ItemSkin> {}
 
-/** Portrait, name and health bar of a player. The bar shows the total health of the player's units. */
+/**
+ * Portrait, name and health bar of a player. The bar shows the total health of the player's avatar, soldier
+ * and goddess.
+ */
 export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
   static override skin = 'BattlePlayer3V3ItemSkin';
   override commands = [Events.fightHealthChanged, Events.heroDied];

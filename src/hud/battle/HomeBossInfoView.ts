@@ -97,7 +97,7 @@ export class HomeBossInfoView extends View {
     this.updateBarStyle();
   }
 
-  /** Subclasses for other boss fights override this method to change the health bar. */
+  /** Does nothing. Extensions can override this method to change the health bar. */
   protected updateBarStyle(): void {}
 
   updateBossInfo(): void {
@@ -160,7 +160,7 @@ export class HomeBossInfoView extends View {
       hpBar.fadeDelay = TRAIL * count;
       hpBar.thumbSrcStr = layerPictures(count);
     }
-    // The bar always moves at the same speed, no matter how much health the boss has lost.
+    // With this duration, an animation from the full bar to `hp` takes `SLIDE` milliseconds.
     hpBar.slideDuration = hp < maximum ? (SLIDE * maximum) / (maximum - hp) : 0;
     hpBar.maximum = maximum;
     hpBar.value = hp;

@@ -192,7 +192,7 @@ test('shows the progress to the boss, then the level that the next chapter requi
   }
 });
 
-test("shows each team on its side, and marks the player's own team", () => {
+test("shows each team on its side, with different skin states for the player's own team and the opponents", () => {
   const props = { hp: 5, maxHp: 10 };
   const getProps = (name: 'hp' | 'maxHp') => props[name];
   const agents = [1, 2].map(side => ({

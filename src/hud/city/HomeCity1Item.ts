@@ -12,8 +12,8 @@ import type { CityWantedSkin } from './skins';
 type Point = readonly [x: number, y: number];
 
 /**
- * Pictures of the title and the model, and the model's position, by the type of the entry. Type 1 is a
- * building without a row.
+ * Pictures of the title and the model, and the model's position, by the type of the person. Type 1 is the
+ * building, which has no row here.
  */
 const PEOPLE: Readonly<Record<number, { readonly title: string; readonly model: string; at: Point }>> = {
   2: { title: 'wz_xuanshang', model: 'zc_npc_xs', at: [97, 90] },
@@ -70,7 +70,7 @@ export class HomeCity1Item extends View {
     this.#showHours();
   }
 
-  /** Shows a mark on the wanted orders during the hours in which they give double rewards. */
+  /** Shows the word "double" on the wanted orders while they give double rewards. */
   readonly #showHours = () => {
     if (!this.markFlag) return;
     this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();

@@ -22,8 +22,8 @@ import type { HomeCitySkin } from './skins';
 const PICTURE = 'ui_homeCity_json.bg';
 
 /**
- * Loads the background of the home city after the first scene, and keeps it in memory. The city then opens
- * without a delay.
+ * Loads the background of the home city when the first scene has loaded, and keeps it in memory. The city
+ * then opens without a delay.
  */
 function keepPicture(): void {
   App.removeL(Events.sceneEntered, keepPicture);
@@ -103,7 +103,7 @@ const ENTRIES: readonly Entry[] = [
 
 export interface HomeCityView extends PartsOf<typeof HomeCitySkin> {}
 
-/** Home city. Its persons and icons open most windows that have nothing to do with fights. */
+/** Home city. Its persons and icons open the windows of most functions. */
 export class HomeCityView extends UIView {
   static override skin = 'HomeCitySkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -86,7 +86,7 @@ test('the upper icons can be folded, and are unfolded when the city is opened ag
   expect([city().upIconGroupView.top, city().arrowBtn.selected]).toEqual([0, false]);
 });
 
-test('wanted orders are marked while they give double rewards, even if they are locked', async () => {
+test('the wanted orders show the word "double" while they give double rewards, even if they are locked', async () => {
   const hours = vi.spyOn(Wanted, 'get_isInDoubleDropCyCle').mockReturnValue(1);
   UI.in.openUI('HomeCityView');
   await pass(200);

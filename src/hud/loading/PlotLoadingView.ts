@@ -14,7 +14,7 @@ import type { PlotLoadingViewSkin } from './skins';
 /** ID of the first battle. Only this battle shows pictures while its room is loading. */
 const FIRST_BATTLE = 1;
 const LAST_PICTURE = 4;
-/** Number of animated pictures. They come first, and the other pictures are still. */
+/** Number of animated pictures. They are shown before the other pictures, which don't move. */
 const ANIMATED = 2;
 const FADE = 500;
 const STAY = 3000;
@@ -105,7 +105,10 @@ export class PlotLoadingView extends SceneLoadingView {
     else this.#showNext();
   }
 
-  /** Called after the last picture. If the room is still loading, shows the progress bar. */
+  /**
+   * Called after the last picture, or immediately if there are no pictures. Starts the battle. If the room is
+   * still loading, shows the progress bar instead.
+   */
   #finish(): void {
     this.#index = LAST_PICTURE + 1;
     const room = plotRoom();

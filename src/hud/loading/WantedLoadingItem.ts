@@ -55,7 +55,8 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
   override command(code: string, data?: { eid: number }): void {
     if (!this.data) return;
     if (code === Events.teamLoading) {
-      // No event reports that the avatar has been added to the room. The picture is therefore checked here.
+      // No event reports that another player's avatar has been added to the room. The picture is therefore
+      // checked here.
       if (this.roleImg.source) this.#showProgress();
       else this.update();
     } else if (data?.eid === this.data.avatareid) this.update();

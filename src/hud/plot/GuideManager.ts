@@ -44,7 +44,7 @@ export class GuideManager {
     GuideManager.#relateUIs.delete(item);
   }
 
-  /** Not used by the client itself. */
+  /** Only used by tests, but kept for extensions. */
   static existRelateUI(text: string): boolean {
     return GuideManager.getRelateUI(text) !== undefined;
   }

@@ -30,8 +30,8 @@ import { conditionsHold, type Trigger, TriggerIndex } from './triggers';
 /** ID of the plot that opens `StartGameView`. */
 const FIRST_PLOT = 20_000;
 /**
- * Priority of stories in `assistQueue`. The queue collects calls for `GATHER_MS` milliseconds and sorts them
- * by priority.
+ * Priority of stories in `assistQueue`. When no call was added for `GATHER_MS` milliseconds, the collected
+ * calls are sorted by priority.
  */
 const STORY_PRIORITY = 100_000;
 const GATHER_MS = 200;
@@ -137,7 +137,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return scripts.some(script => script.plotId === plotId);
   }
 
-  /** Not used by the client itself. */
+  /** Only used by tests, but kept for extensions. */
   isPlotPlaying(): boolean {
     return this._runningScripts.size > 0;
   }
@@ -313,8 +313,8 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   }
 
   /**
-   * Returns whether a new story has to wait. This is the case while another plot is running or the scene is
-   * loading.
+   * Returns whether a new story has to wait. This is the case while the scene is loading, and while another
+   * story or a forced guide is running or queued.
    */
   get #isBusy(): boolean {
     const { isInPlot, isLoading, guideQueue } = GameStatic;

@@ -349,15 +349,18 @@ describe('guides', () => {
     [0, [false, true]],
     [1, [true, true]],
     [2, [false, false]],
-  ])('press mode %i: the plot has ended after the start and the end of a touch: %j', (p_press, ends) => {
-    play([at('501', { p_press, p_rect: '10,10,30,30' })]);
-    const states = (['begin', 'end'] as const).map(touch => {
-      stage.touch[touch](140, 240);
-      wait(50);
-      return plot.isPlotDone(1);
-    });
-    expect(states).toEqual(ends);
-  });
+  ])(
+    'press mode %i: whether the plot has ended after the start and after the end of a touch: %j',
+    (p_press, ends) => {
+      play([at('501', { p_press, p_rect: '10,10,30,30' })]);
+      const states = (['begin', 'end'] as const).map(touch => {
+        stage.touch[touch](140, 240);
+        wait(50);
+        return plot.isPlotDone(1);
+      });
+      expect(states).toEqual(ends);
+    },
+  );
 
   test.each([
     [0, { starts: 1, arrows: 1, isDone: false }],

@@ -150,7 +150,9 @@ export interface StoryStep {
   p_mask?: number;
   /** Set if the frame of the focus appears without an animation. */
   p_still?: Flag;
-  /** What ends the focus. 0: a tap. 1: the start of a touch. 2: only a later step. */
+  /**
+   * Touch that ends the focus. 0: a tap, 1: the start of a touch, 2: none, so that only a later step ends it.
+   */
   p_press?: number;
   /** Picture of a focus with a rectangle. 2: corners. Otherwise a hand. */
   p_halo?: number;

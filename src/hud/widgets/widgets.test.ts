@@ -89,7 +89,7 @@ test('a tap on a finished task submits it, and a tap on an unfinished task opens
   view.removeFromParent();
 });
 
-test('slides out and back when the next function changes, and hides after the last function', () => {
+test('HomeTargetPreView slides out and back when the announced function changes, and hides after the last one', () => {
   const coming = [1, 2, 3, undefined].map(
     id => id && { id, showResId: id, unOpenShowDes: `${id}`, openLevel: 10 },
   );

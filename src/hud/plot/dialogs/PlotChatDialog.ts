@@ -85,8 +85,8 @@ export class PlotChatDialog extends View {
   }
 
   /**
-   * Ends the current line, but keeps its bubble. Returns the line's callback. The caller must call it last,
-   * because it can show the next line.
+   * Ends the current line, but keeps its bubble. Returns the line's callback. Callers must call the callback
+   * last, because the callback can show the next line.
    */
   closeLine(): Callback | undefined {
     const callback = this.#callback;

@@ -59,8 +59,8 @@ export class PlotDialog extends View {
   }
 
   /**
-   * Ends the current line and returns its callback. The caller must call it last, because it can show the
-   * next line.
+   * Ends the current line and returns its callback. Callers must call the callback last, because the callback
+   * can show the next line.
    */
   closeLine(): Callback | undefined {
     const callback = this.#line?.callback;
