@@ -19,13 +19,13 @@ export interface Notice {
 }
 
 /**
- * Notice that is shown several times. `left` is the remaining number of times, `timer` the timer until the
- * next one.
+ * Notice that is shown several times. `left` is the remaining number of times, `runInterval` the timer until
+ * the next one, or -1 if it isn't running.
  */
 interface Repeat {
   notice: Notice;
   left: number;
-  timer: number;
+  runInterval: number;
 }
 
 /**
@@ -76,7 +76,8 @@ export class NoticeItem extends UIView<Notice> {
   /** Unused in this project, but kept for extensions. */
   setShowFlag(flag: boolean): void {
     this.#isAllowed = flag;
-    this.#show();
+    if (this.isShow) this.#show();
+    else if (flag) this.open();
   }
 
   open(notice?: Notice): void {
@@ -101,20 +102,24 @@ export class NoticeItem extends UIView<Notice> {
       known.left += count;
     } else if (known) this.#forget(id);
     else if (count > 0) {
-      if (count > 1) this.#repeats.set(id, { notice, left: count - 1, timer: 0 });
+      if (count > 1) this.#repeats.set(id, { notice, left: count - 1, runInterval: -1 });
       this.#queue.push(notice);
     }
   }
 
   #forget(id: number): void {
-    clearTimeout(this.#repeats.get(id)?.timer);
+    clearTimeout(this.#repeats.get(id)?.runInterval);
     this.#repeats.delete(id);
     this.#queue = this.#queue.filter(each => each.id !== id);
   }
 
   #show(): void {
-    if (this.#isRunning && this.#isAllowed) return;
-    const [notice] = this.#isAllowed ? this.#queue : [];
+    if (!this.#isAllowed) {
+      if (this.#isRunning) this.close();
+      return;
+    }
+    if (this.#isRunning) return;
+    const [notice] = this.#queue;
     if (!notice) {
       this.close();
       return;
@@ -155,8 +160,9 @@ export class NoticeItem extends UIView<Notice> {
     this.#current = undefined;
     if (!repeat) return;
     const { notice } = repeat;
-    clearTimeout(repeat.timer);
-    repeat.timer = Functor.delay(() => {
+    clearTimeout(repeat.runInterval);
+    repeat.runInterval = Functor.delay(() => {
+      repeat.runInterval = -1;
       this.#queue.push(repeat.notice);
       if (--repeat.left <= 0) this.#repeats.delete(notice.id);
       if (this.isShow) this.#show();
@@ -174,6 +180,10 @@ export class NoticeItem extends UIView<Notice> {
   }
 
   protected override onStageResize(): void {
+    this.onResize();
+  }
+
+  onResize(): void {
     if (this.#isRunning && this.#fits) this.#run();
     else if (this.#queue.length) this.#show();
   }

@@ -10,7 +10,8 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { Stage } from '#platform/engine/Stage';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Component, Group, RootLayer } from '#platform/kit/index';
-import { registerSkins } from '#platform/kit/skin';
+import { group, label } from '#platform/kit/parts';
+import { free, registerSkins, skin } from '#platform/kit/skin';
 import { LayerManager } from '#platform/views/LayerManager';
 import { standPlayer } from '#player/testing';
 import { GameStatic } from '#ui/GameStatic';
@@ -19,6 +20,7 @@ import * as widgetSkins from '../skins';
 import { CommonAlertView, type IconAlert } from './CommonAlertView';
 import { FlyAnimateManager } from './FlyAnimateManager';
 import { GMAnnounce } from './GMAnnounce';
+import { NoticeItem } from './NoticeItem';
 import { SystemAlertManager } from './SystemAlertManager';
 import * as skins from './skins';
 import './SystemFightPowerItem';
@@ -194,4 +196,19 @@ test('CommonAlertView keeps its settings if the new value has the wrong type', a
   expect([view.x, icon.x, icon.y, icon.alpha]).toEqual([0, view.grp.width - 40, 0, 1]);
   await pass(2000);
   expect(icon.parent).toBeNull();
+});
+
+test('a line for chat notices keeps its notices until they may show', async () => {
+  const window = group({ left: 10, right: 20, height: 40 }, { chatLabel: label('text') }, free);
+  registerSkins({ ChatNoticeSkin: skin({ height: 40, parts: { labelScroller: window }, layout: free }) });
+  const line = new NoticeItem(8, 'ChatNoticeSkin');
+  line.open({ id: 1, content: '维护', count: 2, interval: 5 });
+  await pass(50);
+  expect(line.isShow).toBe(true);
+  line.setShowFlag(true);
+  await pass(50);
+  const { chatLabel, labelPosX } = line;
+  expect([labelPosX, chatLabel.x]).toEqual([720, (720 - chatLabel.width) / 2]);
+  line.setShowFlag(false);
+  expect(line.isShow).toBe(false);
 });
