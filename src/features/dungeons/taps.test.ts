@@ -89,12 +89,26 @@ test("the result window of a dream offers the next stage while the player's leve
 test('team dungeons show the reward of the first victory, or the required level if they are locked', async () => {
   player().props.level = 30;
   await pass(100);
-  const { itemList } = (await openPage<any>('CrossServerHallView', 0)).tweenListView;
-  const lines = [0, 1, 2].map(place => row(itemList, place).rewardNameTxt);
-  expect(lines.map(({ text }) => text)).toEqual(['首通奖励', '首通奖励', '40级开放']);
+  const { itemList, rightBtn } = (await openPage<any>('CrossServerHallView', 0)).tweenListView;
+  const lineAt = (place: number) => {
+    const { text, textColor } = row(itemList, place).rewardNameTxt;
+    return [text, textColor];
+  };
+  expect([0, 1].map(lineAt)).toEqual([
+    ['首通奖励', 0x86310c],
+    ['首通奖励', 0x86310c],
+  ]);
+  const { touch } = itemList.stage;
+  const { x, y } = itemList.toGlobal({ x: 400, y: 60 });
+  touch.begin(x, y);
+  for (const step of [40, 300]) touch.move(x - step, y);
+  touch.cancel();
+  // The list can't be dragged. It only moves with its arrows.
+  expect(itemList.scrollH).toBe(0);
+  await tap(rightBtn);
+  await pass(1000);
   // The text of a locked dungeon has a different colour.
-  const [free, other, closed] = lines.map(({ textColor }) => textColor);
-  expect([other === free, closed === 0xc00c0c]).toEqual([true, true]);
+  expect(lineAt(2)).toEqual(['40级开放', 0xc00c0c]);
 });
 
 test('a link opens LimitedChallengeView, which shows the remaining time', async () => {

@@ -65,17 +65,17 @@ export class TeamDungeonMainView extends StackViewBase {
       this.onTap(button, deed);
     }
     this.#switches.listen();
-    this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => this.#choose(data as ItemTap));
+    this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => this.onTapDungeonList(data as ItemTap));
   }
 
   override update(): void {
     if (!TeamDungeonCon.in) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
-    this.#showDungeons();
-    this.#showSelected();
-    this.#showTeams();
-    this.#showTimes();
+    this.updateDungeonList();
+    this.updateSelectedInfo();
+    this.updateRoomOrPlayerList();
+    this.updateRemainingTimes();
     this.#showDeeds();
     this.#switches.show();
     for (const button of [this.createTeamBtn, this.quickJoinBtn]) this.bindItem(button, RED);
@@ -89,16 +89,16 @@ export class TeamDungeonMainView extends StackViewBase {
         const team = con().curTeamDungeonTeamInfo;
         // If the player has joined through a link, the team's dungeon may not be the selected one.
         if (team && team.dungeonId !== this.#dungeonId) {
-          this.#showDungeons();
-          this.#showSelected();
+          this.updateDungeonList();
+          this.updateSelectedInfo();
         }
         this.#showDeeds();
         this.#switches.show();
-        this.#showTeams();
+        this.updateRoomOrPlayerList();
       },
-      c494: () => this.#showTeams(),
+      c494: () => this.updateRoomOrPlayerList(),
       c495: () => {
-        this.#showTimes();
+        this.updateRemainingTimes();
         this.#showRewards();
         this.tweenListView.itemList.collection?.refresh();
       },
@@ -134,7 +134,7 @@ export class TeamDungeonMainView extends StackViewBase {
    * Selects the dungeon of the player's team. Without a team, selects the first dungeon that wasn't passed,
    * or the last one that the player can enter.
    */
-  #showDungeons(): void {
+  private updateDungeonList(): void {
     const { teamDungeonInfoArr: all, curTeamDungeonTeamInfo: team } = con();
     const end = all.findIndex(({ isCanChallenge, isFirstPass }) => !isCanChallenge || !isFirstPass);
     const reached = end < 0 ? all.length - 1 : all[end].isCanChallenge ? end : end - 1;
@@ -146,7 +146,7 @@ export class TeamDungeonMainView extends StackViewBase {
     this.descTxt.text = (activity?.cycleDesc ?? '') + (activity?.doubleDesc ?? '');
   }
 
-  #showSelected(): void {
+  private updateSelectedInfo(): void {
     const dungeon = this.#dungeon;
     this.#showRewards();
     if (con().curTeamDungeonTeamInfo || !dungeon) return;
@@ -159,7 +159,7 @@ export class TeamDungeonMainView extends StackViewBase {
     this.rewardList.collection = con().remainingTimes ? (this.#dungeon?.dropItemArr ?? []) : [];
   }
 
-  #choose({ index }: ItemTap): void {
+  private onTapDungeonList({ index }: ItemTap): void {
     const team = con().curTeamDungeonTeamInfo;
     if (team) {
       this.tweenListView.itemList.selectedIndex = this.#index;
@@ -168,10 +168,10 @@ export class TeamDungeonMainView extends StackViewBase {
     }
     this.#switches.restart();
     this.#index = index;
-    this.#showSelected();
+    this.updateSelectedInfo();
   }
 
-  #showTeams(): void {
+  private updateRoomOrPlayerList(): void {
     const team = con().curTeamDungeonTeamInfo;
     const teams = con().teamDungeonTeamInfoArr;
     this.#shown = new ListCollection<TeamMember | TeamDungeonTeamInfo>(
@@ -185,7 +185,7 @@ export class TeamDungeonMainView extends StackViewBase {
     else this.dungeonNameTxt.text = con().getTeamDungeonInfoById(team.dungeonId)?.name ?? '';
   }
 
-  #showTimes(): void {
+  private updateRemainingTimes(): void {
     const most = Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0;
     const progress = Msg.getPHE('common_progress_4', con().remainingTimes, most);
     const text = Msg.getPHE('team_dungeon_remain_times', progress);

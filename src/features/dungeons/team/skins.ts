@@ -5,7 +5,7 @@ import { rewards, stand } from '#ui/widgets/blocks';
 
 export const TeamDungeonMainViewSkin = skin({
   parts: {
-    bgImg: image('', { left: 0, right: 0, top: 0, height: 270, fit: 'cover', alpha: 0.55, ...untouched }),
+    bgImg: image('', { left: 0, right: 0, top: 0, height: 286, fit: 'cover', alpha: 0.55, ...untouched }),
     tweenListView: part('TweenListView', { skinName: 'TeamDungeonListSkin' }),
     rewardTitle: label('strong', '通关奖励', { fontSize: 22 }),
     rewardList: rewards(7, { width: 552 }),
@@ -42,28 +42,29 @@ export const TeamDungeonMainViewSkin = skin({
 });
 
 export const TeamDungeonListSkin = skin({
-  height: 274,
+  height: 290,
   parts: {
     leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹' }),
-    scroller: scroller({ itemList: list({ itemRenderer: 'TeamDungeonStageItemView' }) }),
+    scroller: scroller(
+      { itemList: list({ itemRenderer: 'TeamDungeonStageItemView' }) },
+      { canScrollH: false },
+    ),
     rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
   },
   layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
 });
 
-const WIDTH = 187;
-
-const centred = { horizontalCenter: 0 } as const;
+const WIDTH = 285;
 
 export const TeamDungeonStageItemViewSkin = skin({
   width: WIDTH,
-  height: 274,
+  height: 290,
   parts: {
     ground: frame('row', whole),
-    dungeonIcon: stand(WIDTH, 134, 0.29),
-    dungeonNameTxt: label('strong', '', { ...centred, top: 140, fontSize: 22 }),
-    rewardNameTxt: label('quiet', '', { ...centred, top: 168, fontSize: 18 }),
-    itemList: rewards(2, { ...centred, top: 194, fillsWidth: false, width: 152 } as object),
+    dungeonIcon: stand(WIDTH, 196, 0.5),
+    dungeonNameTxt: label('strong', '', { left: 12, top: 212, fontSize: 22 }),
+    rewardNameTxt: label('quiet', '', { left: 12, top: 244, fontSize: 18 }),
+    itemList: rewards(2, { right: 10, top: 208, width: 152 }),
   },
   layout: free,
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
