@@ -46,6 +46,11 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     super();
   }
 
+  /** Whether the record only calculates values, and gives no attributes to the heroes. */
+  get isTemp(): boolean {
+    return !this.parent;
+  }
+
   protected abstract costOf(kind: string, slot: number): CompanionCost;
   /** Updates the attributes that the companion gives to all heroes. */
   abstract updateProps(): void;

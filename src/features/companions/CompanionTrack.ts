@@ -5,6 +5,8 @@ import type { CompanionEvent } from './CompanionInfo';
 export interface CompanionMove extends CompanionEvent, TrackMove {}
 
 interface Owner {
+  /** Whether the record only calculates values. */
+  readonly isTemp?: boolean;
   /** Updates the attributes that the companion gives to all heroes. */
   updateProps(): void;
   tell(code: string, move: TrackMove): void;
@@ -25,8 +27,12 @@ export abstract class CompanionTrack<O extends Owner> extends LevelTrack {
     super(level);
   }
 
+  get isTemp(): boolean {
+    return !this.owner || !!this.owner.isTemp;
+  }
+
   protected override onAtts(): void {
-    this.owner?.updateProps();
+    if (!this.isTemp) this.owner?.updateProps();
   }
 
   protected override onSet(move: TrackMove): void {

@@ -38,6 +38,17 @@ export abstract class FeedingTrack<
   get moneyNum(): number {
     return this.curLevelCfg?.moneyNum ?? 0;
   }
+  /** Experience for which the level gives the attributes of `curBaseAttId` once. */
+  get curBase(): number {
+    return this.curLevelCfg?.base ?? 0;
+  }
+  get curBaseAttId(): number {
+    return this.curLevelCfg?.baseAttId ?? 0;
+  }
+  /** Attributes that the level gives without experience. */
+  get curAddAttId(): number {
+    return this.curLevelCfg?.addAttId ?? 0;
+  }
   get itemMarketId(): number {
     return this.curLevelCfg?.itemMarketId ?? 0;
   }
@@ -65,8 +76,8 @@ export abstract class FeedingTrack<
   }
 
   protected override makeAtts(): Prop[] {
-    const { addAttId = 0, baseAttId, base } = this.curLevelCfg ?? {};
-    return attsWithin(addAttId, baseAttId, this.exp, this.givesByExp ? base : 0);
+    const { curAddAttId, curBaseAttId, curBase, exp } = this;
+    return attsWithin(curAddAttId, curBaseAttId, exp, this.givesByExp ? curBase : 0);
   }
   protected override makeNextAtts(): Prop[] {
     return attsWithin(this.nextLevelCfg?.addAttId ?? 0);

@@ -41,9 +41,8 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     return [this.levelInfo, this.starInfo, this.newStarInfo];
   }
 
-  /** Records without `parent` give no attributes to the heroes. */
   override updateProps(): void {
-    if (this.parent) use('PeriCon')?.updatePeriPropById(this.id);
+    use('PeriCon')?.updatePeriPropById(this.id);
   }
 
   get effectActionName(): string {

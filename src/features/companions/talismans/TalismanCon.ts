@@ -70,7 +70,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   readonly talismanSlotInfos: ReadonlyMap<number, TalismanSlotInfo> = new Map(
     Array.from({ length: this.slotEnd }, (_, place) => {
       const slotId = this.slotBegin + place;
-      return [slotId, new TalismanSlotInfo(slotId, this.levelInfos, this.soulInfos)];
+      return [slotId, new TalismanSlotInfo(slotId)];
     }),
   );
 

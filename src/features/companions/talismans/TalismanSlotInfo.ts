@@ -24,11 +24,14 @@ export class TalismanSlotInfo {
   #soulLevel = 1;
   #soulExp = 0;
 
-  constructor(
-    readonly slotId: number,
-    private readonly levelInfos: ReadonlyMap<number, TalismanLevelInfo>,
-    private readonly soulInfos: ReadonlyMap<number, TalismanSoulInfo>,
-  ) {}
+  private readonly levelInfos: ReadonlyMap<number, TalismanLevelInfo>;
+  private readonly soulInfos: ReadonlyMap<number, TalismanSoulInfo>;
+
+  constructor(readonly slotId: number) {
+    const { levelInfos, soulInfos } = use('TalismanCon')!;
+    this.levelInfos = levelInfos;
+    this.soulInfos = soulInfos;
+  }
 
   // State of the slot
 
