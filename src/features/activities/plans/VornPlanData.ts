@@ -132,6 +132,10 @@ export class VornPlanData implements ActivityRecord {
   readonly maxLevel: number;
   readonly itemList: readonly VornPlanSubData[];
   readonly taskList: readonly VornPlanTaskInfo[];
+  /** Levels by their number. */
+  readonly items: Readonly<Record<number, VornPlanSubData | undefined>>;
+  /** Tasks by their ID. */
+  readonly taskItems: Readonly<Record<number, VornPlanTaskInfo | undefined>>;
   level = 0;
   exp = 0;
   dayExp: number | undefined = undefined;
@@ -152,6 +156,8 @@ export class VornPlanData implements ActivityRecord {
     this.itemList = rowsIn(config.datas)
       .map(row => new VornPlanSubData(row, this))
       .sort(inOrder(({ level }) => level));
+    this.items = Object.fromEntries(this.itemList.map(item => [item.level, item]));
+    this.taskItems = Object.fromEntries(this.taskList.map(task => [task.config.id, task]));
     this.maxLevel = Math.max(0, ...this.itemList.map(({ level }) => level));
   }
 
@@ -159,12 +165,8 @@ export class VornPlanData implements ActivityRecord {
     return this.itemList;
   }
 
-  private levelOf(level: number): VornPlanSubData | undefined {
-    return this.itemList.find(each => each.level === level);
-  }
-
   get maxExp(): number {
-    return this.levelOf(this.level)?.maxExp ?? 0;
+    return this.items[this.level]?.maxExp ?? 0;
   }
 
   // Rewards
@@ -276,7 +278,7 @@ export class VornPlanData implements ActivityRecord {
 
   setRewardInfo(states: readonly PlanRewardState[]): void {
     for (const { level, reward, advance } of states) {
-      const found = this.levelOf(level);
+      const found = this.items[level];
       if (found) Object.assign(found, { normalReceived: !!reward, specialReceived: !!advance });
     }
   }
