@@ -59,13 +59,13 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   readonly tokenCfgMap = new Map<number, WantedToken>();
   readonly teamMap = new Map<number, RewardTokenTeam>();
   currentTeam: RewardTokenTeam | undefined = undefined;
-  #requestedTeamId: number | undefined = undefined;
+  private _reqTeamId: number | undefined = undefined;
   /**
    * Player ID of the last team's leader. It is kept for the result of the fight, because the team may no
    * longer exist then.
    */
-  #lastLeaderRid = 0;
-  #readyTimer: Timer | undefined = undefined;
+  private _lastTeamRid = 0;
+  private _autoReadyTimer: Timer | undefined = undefined;
   /**
    * Number of seconds until a leader without members can start the fight. `WantedPublishView` counts them
    * down.
@@ -73,9 +73,9 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   currentChallengeTime = 0;
   autoCheck = true;
   readonly #call = new TeamCall();
-  #ranks: WantedRank[] = [];
+  private _rankList: WantedRank[] = [];
   rankMap = new Map<number, WantedRank>();
-  readonly #freeTimer = new Timer(1000);
+  private readonly redPointTimer = new Timer(1000);
   protected override readonly redChecks: readonly RedCheck[] = [[FREE_RED, () => this.checkFree()]];
 
   override onCreate(): void {
@@ -85,11 +85,11 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       .split(',')
       .filter(Boolean);
     Wanted.AutoChallengeTime = Number(Data.getSystemParam('OFFER_AUTO_CHALLENGE_TIME')) || 10;
-    this.#freeTimer.addListener('tick', this.#checkFreeTime, this);
+    this.redPointTimer.addListener('tick', this.#checkFreeTime, this);
   }
 
   override onDestroy(): void {
-    this.#freeTimer.stop();
+    this.redPointTimer.stop();
     this.#stopReadyTimer();
     super.onDestroy();
   }
@@ -132,7 +132,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   #checkFreeTime(): void {
     if (!this.wantedList.some(entry => entry.isFree && entry.getRemainTime() <= 0)) return;
     this.#checkRed();
-    this.#freeTimer.reset();
+    this.redPointTimer.reset();
   }
 
   /**
@@ -200,7 +200,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   reqRewardTokenJoinTeam(teamId = 0, isInvited = false, opens = false, showsMessage = true): boolean {
     if (!this.#mayHunt(showsMessage)) return false;
     this.owner.hall.reqRewardTokenJoinTeam(teamId, isInvited);
-    if (opens) this.#requestedTeamId = teamId;
+    if (opens) this._reqTeamId = teamId;
     return true;
   }
 
@@ -236,7 +236,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   // Countdowns before the fight
 
   getAutoSetStatusTime(): number {
-    const timer = this.#readyTimer;
+    const timer = this._autoReadyTimer;
     return timer ? timer.repeatCount - timer.currentCount : 0;
   }
   #startReadyTimer(): void {
@@ -246,11 +246,11 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       if (this.currentTeam?.getMe()?.status !== READY) this.setRewardTokenReadyStatus(READY);
     });
     timer.start();
-    this.#readyTimer = timer;
+    this._autoReadyTimer = timer;
   }
   #stopReadyTimer(): void {
-    this.#readyTimer?.stop();
-    this.#readyTimer = undefined;
+    this._autoReadyTimer?.stop();
+    this._autoReadyTimer = undefined;
   }
 
   startCheck(): void {
@@ -272,7 +272,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
         return row ? new WantedShopData(row, record) : [];
       })
       .sort((a, b) => a.sortId - b.sortId);
-    this.#freeTimer.start();
+    this.redPointTimer.start();
     this.#checkRed();
   }
 
@@ -298,7 +298,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     if (entry?.record) {
       entry.record.buyNum++;
       entry.record.endTime = endTime;
-      if (entry.isFree) this.#freeTimer.start();
+      if (entry.isFree) this.redPointTimer.start();
     }
     if (entry) App.dispatch(Events.orderBought, entry);
     this.#checkRed();
@@ -326,7 +326,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   #take(team: RewardTokenTeam): void {
     this.teamMap.set(team.teamId, team);
     this.currentTeam = team;
-    this.#lastLeaderRid = team.leaderRid;
+    this._lastTeamRid = team.leaderRid;
   }
 
   #lose(teamId = this.currentTeam?.teamId): void {
@@ -356,8 +356,8 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       this.#take(team);
       if (!team.isLeader) this.#startReadyTimer();
     }
-    if (teams.some(({ teamId }) => teamId === this.#requestedTeamId)) {
-      this.#requestedTeamId = undefined;
+    if (teams.some(({ teamId }) => teamId === this._reqTeamId)) {
+      this._reqTeamId = undefined;
       UI.in.closeUI('ChatView');
       UI.in.openUI('WantedPublishView');
     }
@@ -452,15 +452,15 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   /** Called by the room when the damage of a player has changed. */
   onRankUpdate(list: readonly WantedRank[]): void {
-    this.#ranks = list.map(({ rid, name, icon, hurt }) => ({ rid, name, icon, hurt }));
+    this._rankList = list.map(({ rid, name, icon, hurt }) => ({ rid, name, icon, hurt }));
   }
 
   get rankList(): readonly WantedRank[] {
     const first = ({ isLeader }: WantedRank) => Number(!!isLeader);
-    return this.#ranks.sort((a, b) => first(b) - first(a) || b.hurt - a.hurt);
+    return this._rankList.sort((a, b) => first(b) - first(a) || b.hurt - a.hurt);
   }
   getRankInfo(rid: number): WantedRank | undefined {
-    return this.rankMap.get(rid) ?? this.#ranks.find(rank => rank.rid === rid);
+    return this.rankMap.get(rid) ?? this._rankList.find(rank => rank.rid === rid);
   }
 
   onOfferRewardBattleOver(
@@ -470,14 +470,14 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     passed: boolean,
     rewards: readonly Struct<'RewardTokenPrize'>[],
   ): void {
-    this.rankMap = new Map(this.#ranks.map(rank => [rank.rid, rank]));
-    for (const rank of this.#ranks) rank.passed = passed;
-    const totalHurt = this.#ranks.reduce((sum, { hurt }) => sum + hurt, 0) || 1;
+    this.rankMap = new Map(this._rankList.map(rank => [rank.rid, rank]));
+    for (const rank of this._rankList) rank.passed = passed;
+    const totalHurt = this._rankList.reduce((sum, { hurt }) => sum + hurt, 0) || 1;
     for (const { rid, items } of rewards) {
       const rank = this.rankMap.get(rid);
       if (!rank) continue;
       rank.totalHurt = totalHurt;
-      rank.isLeader = rid === this.#lastLeaderRid;
+      rank.isLeader = rid === this._lastTeamRid;
       rank.items = ItemUtils.decodeDropItems(items ?? []);
     }
     use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, passed ? VICTORY : DEFEAT);
@@ -485,8 +485,8 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   /** Called when the player has closed the result of the fight. */
   disposeData(): void {
-    this.#lastLeaderRid = 0;
-    this.#ranks = [];
+    this._lastTeamRid = 0;
+    this._rankList = [];
     this.rankMap.clear();
   }
 }
