@@ -24,7 +24,7 @@ const MOST_DROPS = 6;
 
 export interface BossExtraRewardItemView extends PartsOf<typeof BossFieldRewardItemSkin> {}
 
-/** Row with the rewards for one rank, for a boss that several players fight. */
+/** Row with the boss rewards for one rank, for the kill, or for taking part. */
 export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
   static override skin = 'BossFieldRewardItemSkin';
 

@@ -90,7 +90,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     if (this._isFinishedInit) App.dispatch(code, { cfgType: this.cfgType, id: this.id });
   }
 
-  // Table row
+  // Values from the table row
 
   get bossName(): string {
     return this._bossCfg?.bossName ?? '';

@@ -67,7 +67,7 @@ class BarEffects {
 
 type DemonBar = ProgressBar & Record<'effect' | 'maskRect' | 'getMark', Component>;
 
-/** Limits the effects of the bar to a circle. */
+/** Masks the effects of the bar to a circle. */
 function cutRound({ effect, maskRect }: DemonBar): void {
   const half = maskRect.width / 2;
   const circle = new Shape();

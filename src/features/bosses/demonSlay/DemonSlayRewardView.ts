@@ -8,7 +8,7 @@ import type { PainkillerRewardViewSkin } from './skins';
 
 export interface DemonSlayRewardView extends PartsOf<typeof PainkillerRewardViewSkin> {}
 
-/** Window with the rewards for the bosses that the player has killed last. */
+/** Window with the rewards for the bosses that the player has killed most recently. */
 export class DemonSlayRewardView extends UIView {
   static override skin = 'PainkillerRewardViewSkin';
   override layerIndex = Layer.DIALOG;

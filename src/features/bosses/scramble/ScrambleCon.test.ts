@@ -66,7 +66,7 @@ test.each([
   [350, undefined, 0],
   [900, undefined, 1],
   [50, 8, 1],
-])('with a power of %i and while holding boss %s, firstPage is %i', (power, own, page) => {
+])('for a player who has a power of %i and holds boss %s, firstPage is %i', (power, own, page) => {
   player.ability = power;
   if (own) take(own, OWN);
   expect(scramble.firstPage).toBe(page);

@@ -10,7 +10,7 @@ declare module '#data/tables' {
     /** Recommended power. */
     power?: number;
     personMin?: number;
-    /** Time when the number of uses is reset. 1: each day, 2: each week. */
+    /** Interval after which the number of uses is reset. 1: each day, 2: each week. */
     resetType: number;
     playNum: number;
     /** Drop group that is shown as a preview. */
