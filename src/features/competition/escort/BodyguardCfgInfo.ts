@@ -70,11 +70,11 @@ export class BodyguardCfgInfo {
   }
 
   /**
-   * Returns the reward for an escort. Each robbery reduces it by one share, but the player keeps at least one
-   * share.
+   * Returns the reward for an escort. Each robbery reduces it by one portion, but the player keeps at least
+   * one portion.
    */
   getRewardItems(robTimes: number, isDouble: boolean): ItemLike[] {
-    const shares = Math.max(0, (this.row.dropNum ?? 0) - robTimes);
-    return this.#drops(shares * (isDouble ? 2 : 1));
+    const portions = Math.max(0, (this.row.dropNum ?? 0) - robTimes);
+    return this.#drops(portions * (isDouble ? 2 : 1));
   }
 }

@@ -21,13 +21,13 @@ export interface DartCarData {
   skinstate?: string;
   /** Folder of the car's animation. */
   res?: string;
-  /** Drop group for one share of the rewards. */
+  /** Drop group for one portion of the rewards. */
   dropId?: number;
-  /** Number of shares that the owner of the car gets. */
+  /** Number of portions that the owner of the car gets. */
   dropNum?: number;
-  /** Number of shares that a robber gets. */
+  /** Number of portions that a robber gets. */
   missNum?: number;
-  /** Number of shares that the owner gets for a successful revenge. */
+  /** Number of portions that the owner gets for a successful revenge. */
   revengeNum?: number;
   /** Currency type of the price for the next quality. */
   costType?: number;

@@ -8,7 +8,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** ID of the `CycleData` row with the times when players can change line-ups and search for opponents. */
     KING_HONOR_CYCLE_ID: number;
-    /** Rewards for the number of battles, by number from 1. */
+    /** Rewards for the number of battles. The key is the number of the reward, from 1. */
     KING_HONOR_TIMES_AWARD: Readonly<Record<number, { times: number; dropId: number }>>;
   }
 }

@@ -213,8 +213,8 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
   }
 
   /**
-   * Returns whether a fight has a betting button. After a bet, only the fight with the bet has one, and it is
-   * marked. `matches` are the matches of the first round that lead to the fight.
+   * Returns whether a fight has a betting button. After a bet, only the fight with the bet has one, and this
+   * button is highlighted. `matches` are the matches of the first round that lead to the fight.
    */
   getBetBtnShow(matches: readonly number[]): { isShown: boolean; isMarked: boolean } {
     const isMarked =

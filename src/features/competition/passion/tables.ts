@@ -9,7 +9,7 @@ declare module '#data/tables' {
     /** Maximum number of players in one line, which is a copy of the scene. */
     BUBBLE_POINT_PERSON_NUM: number;
     BUBBLE_POINT_ACTIVITY_ID: number;
-    /** Maximum number of boxes that a player can get. */
+    /** Maximum number of boxes that a player can get per day. */
     BUBBLE_POINT_AWARD_NUM: number;
     /** Number of seconds until the player gets the next box. */
     BUBBLE_POINT_AWARD_INTERVAL: number;
