@@ -124,8 +124,8 @@ export class AvatarTrainInfo {
   }
 
   /**
-   * Raises the skills to the levels that belong to a grade, if the player has reached the grade. Never lowers
-   * a skill level.
+   * Raises the unlocked skills to the levels that belong to a grade, if the player has reached the grade.
+   * Never lowers a skill level.
    */
   setSkillLevel({ id: grade, skillLv = [] }: AvatarGradeData): void {
     const { skillGrade = 0, level = 0 } = use('Player') ?? {};

@@ -51,7 +51,7 @@ test('checkAutoResolve resolves once, three seconds after the bag is full', () =
   expect(sent()).toEqual([]);
 });
 
-test('equipment that the player has removed from the cells is only resolved automatically', () => {
+test('vipResolvedEquips skips equipment that the player has removed from the cells, but setAutoResolve(true) does not', () => {
   resolve.kept.add(SWORD);
   expect(resolve.getResolveEquips()[0]).toBe(SHIELD);
   resolve.vipResolvedEquips();
