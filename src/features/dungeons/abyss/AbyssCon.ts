@@ -128,7 +128,8 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   }
 
   /**
-   * Returns the ID of the last stage that the player can pass without a fight. Returns 0 if there is none.
+   * Returns the ID of the last stage that the player can pass without a fight. Returns 0 if there is none, or
+   * if the player should sweep stages first.
    */
   getStagePassId(): number {
     if (!mayPassAtOnce() || this.checkMopUpRedPoint()) return 0;

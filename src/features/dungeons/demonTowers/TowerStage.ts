@@ -19,7 +19,7 @@ export class DarkTowerSubData {
   readonly bossLevel: number;
   /** Colour of the boss's quality. The automatic challenge selects bosses by this colour. */
   readonly color: number;
-  /** Seconds until the boss respawns. */
+  /** Respawn time in seconds. */
   readonly time: number;
   readonly headIcon: string;
   readonly power: number;

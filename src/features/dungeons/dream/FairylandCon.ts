@@ -222,8 +222,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   /**
-   * Returns true if the player has enough power to pass the stage without a fight. The last stage always
-   * requires a fight.
+   * Returns true if the player's power and level allow passing the stage without a fight. Returns false for
+   * the last stage, and for stages that were already passed today.
    */
   canPassAtOnce(stage: Stage): boolean {
     return (
