@@ -57,8 +57,8 @@ export interface ForgePage extends Common, Own {
 }
 
 /**
- * Page for one way of forging. It upgrades all eight equipment slots. The server chooses the slot, and
- * upgrades as many slots as the player can pay for.
+ * Page for one way of forging, with all eight equipment slots. The server chooses the slots, and upgrades as
+ * many as the player can pay for.
  */
 export class ForgePage extends StackViewBase {
   readonly #effect = new EffectSlot();

@@ -25,7 +25,7 @@ export interface TopEquipUpgradeData {
   successRate?: number;
   /** Increase of the probability after each failure. */
   addRate?: number;
-  /** IDs of the equipment that an upgrade consumes. */
+  /** IDs of the equipment that an upgrade can consume. */
   itemList?: number[];
   number?: number;
   /** Drop group that the player gets after a failed upgrade. */

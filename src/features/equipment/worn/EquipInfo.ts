@@ -8,10 +8,7 @@ const between = (slotId: number, first: number, last: number) => slotId >= first
 
 /** Sub-type of god equipment. */
 const GOD = 5;
-/**
- * If one of two pieces has at least this quality, the piece with the higher quality is better. Otherwise the
- * power decides.
- */
+/** From this quality on, a piece with a higher quality is better, even if it has less power. */
 const RARE = 6;
 
 /** Equipment slot of the hero, with the piece that the player wears. */
