@@ -131,7 +131,7 @@ test('a locked button shows the reason when tapped, also after the button was mo
   const reasons: string[] = [];
   Object.assign(button, { x: 300, y: 10, width: 80, height: 80 });
   panel.addChild(button);
-  // Opening pages also move their controls when a child is added.
+  // Some pages move their controls when a child is added.
   panel.on('childAdded', () => {
     button.x = 10;
   });

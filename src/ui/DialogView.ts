@@ -3,8 +3,8 @@ import { UI } from './UI';
 import { UIView } from './UIView';
 
 /**
- * Window of a part of the screen, slightly above the centre. With `autoClose`, a tap outside the window
- * closes it.
+ * Window that covers only a part of the screen, slightly above the centre. With `autoClose`, a tap outside
+ * the window closes it.
  */
 export class DialogView<P = any> extends UIView<P> {
   override layerIndex = Layer.DIALOG;

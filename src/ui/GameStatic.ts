@@ -23,7 +23,7 @@ declare module '#platform/core/bridge' {
 const SYSTEM_CHANNEL = 7;
 const GC_TASK = 'GameStatic.triggerGC';
 const GC_CYCLE = 60_000;
-/** Minimum time in milliseconds between two calls that aren't forced. */
+/** Milliseconds after a call of `triggerGC` in which further calls have no effect, unless they are forced. */
 const GC_PAUSE = 180_000;
 
 interface ShownBoss {
@@ -33,13 +33,13 @@ interface ShownBoss {
 
 /** State and queues that several areas of the game share. */
 export class GameStatic {
-  /** Queue for plots of a single player, and for chat messages about new levels. */
+  /** Queue for stories (plots with dialogs), and for chat messages about new levels. */
   static readonly assistQueue = CallQueue.get('ASSIST_QUEUE');
   /** Queue for icons that appear or disappear in the main interface. */
   static readonly mainIconQueue = CallQueue.get('MAIN_ICON_QUEUE');
   /** Queue for icons that appear or disappear in the home city. */
   static readonly cityIconQueue = CallQueue.get('CITY_ICON_QUEUE');
-  /** Queue for guides that the player can't postpone. */
+  /** Queue for forced guides. Only one of them runs at a time. */
   static readonly guideQueue = CallQueue.get('GUIDE_QUEUE');
   /** Queue for the steps at the end of a battle. */
   static readonly battleWait = CallQueue.get('BATTLE_WAIT');
@@ -52,22 +52,22 @@ export class GameStatic {
 
   /** ID of the activity to which the current city belongs. */
   static activityId: number | undefined = undefined;
-  /** Set until the map of the first scene after a connection is loaded. */
+  /** Set until the first scene after each connection starts to load. */
   static isFirstEnterScene = true;
   static enteredMap = false;
 
-  // Set by the plot manager: `isInPlot` while a plot runs, `hideUI` and `hideRoles` to the number of steps
-  // that hide the interface or the figures, `keepNpc` to the NPCs that stay visible.
+  // Set by `Plot`. `isInPlot` is set while a story runs. `hideUI` and `hideRoles` are above 0 while the
+  // interface or the heroes are hidden. `keepNpc` contains the NPCs that stay visible.
   static isInPlot = false;
   static hideUI = 0;
   static hideRoles = 0;
   static keepNpc: Readonly<Record<number, true>> | undefined = undefined;
-  // Read by the plot manager. `forbidPlotTrigTime` is a time of the engine's clock in milliseconds.
+  // Read by `Plot`. No plot starts before `forbidPlotTrigTime`, in milliseconds of the engine's clock.
   static isLoading = false;
   static fakeMapId = 0;
   static forbidPlotTrigTime = 0;
 
-  /** Set while links mustn't open windows. */
+  /** If set, links can't open windows. Unused in this project, but kept for extensions. */
   static isInFight = false;
 
   /** Number of open windows that announce a new function. Gains of money and power aren't shown meanwhile. */
@@ -81,8 +81,6 @@ export class GameStatic {
   static #isAutoChallange = false;
   static #releaseLockTime = 0;
   static #releaseLockTimerId = 0;
-
-  // Touches
 
   /** Blocks all touches for `ms` milliseconds. A shorter call doesn't end a longer one. */
   static lockControl(ms = 500): void {
@@ -99,8 +97,6 @@ export class GameStatic {
     GameStatic.#releaseLockTimerId = GameStatic.#releaseLockTime = 0;
     if (screen.stage) screen.stage.touchChildren = true;
   }
-
-  // Bosses
 
   /** Boss shown in the battle interface. */
   static get bossInfo(): ShownBoss | undefined {
@@ -125,13 +121,11 @@ export class GameStatic {
     App.dispatch(Events.autoChallengeChanged);
   }
 
-  // Host page
-
-  /** Called once before the first map is shown. */
+  /** Called each time a scene has loaded. Only the first call has an effect. */
   static firstEnterGame(): void {
     if (!GameStatic.firstEnter) return;
     GameStatic.firstEnter = false;
-    // Loads the windows in advance that players open often.
+    // Loads the files of frequently used windows in advance.
     void ResManager.loadGroup('first_windows', -1);
     void ResManager.fetchFiles('next_windows');
     const login = pageSetting('$serverData');
@@ -155,8 +149,8 @@ export class GameStatic {
   }
 
   /**
-   * Adds a line to the chat's system channel. Only has an effect for developers on computers. Not used by the
-   * client itself.
+   * Adds a line to the chat's system channel, but only on computers. Unused in this project, but kept for
+   * extensions.
    */
   static sysLog(text: string): void {
     if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', text);

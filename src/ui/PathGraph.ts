@@ -103,7 +103,7 @@ export class PathGraph extends Group {
 
 const toWhole = (value: unknown): number => Math.trunc(Number(value)) || 0;
 
-/** Reads the points of `paths`. Text outside of brackets is ignored. */
+/** Reads the points of `paths` up to the first segment without brackets. */
 function parse(paths: string, defaultColor: number): PathPoint[][] {
   const segments = paths.split('|');
   const end = segments.findIndex(segment => !/[()]/.test(segment));

@@ -118,8 +118,8 @@ export class SoundUtils {
   }
 
   /**
-   * Mutes a channel, or all channels if `channel` is negative. Music that was muted only plays again when the
-   * next scene starts.
+   * Mutes or unmutes a channel, or all channels if `channel` is negative. When music is unmuted, the music of
+   * the current scene starts.
    */
   static setMute(channel = -1, mute = true, fade = 0.5): void {
     for (const { id } of Object.values(CHANNELS)) {

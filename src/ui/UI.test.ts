@@ -12,7 +12,10 @@ import { UI } from './UI';
 import { UISound } from './UISound';
 import { UIView } from './UIView';
 
-/** Called inside the events of the windows, to open and close further windows at this moment. */
+/**
+ * Called in each event of the test windows. Some tests replace this function, to open and close windows
+ * during the events.
+ */
 let meddle = () => {};
 
 const windowOn = (layer: number, destroyed: boolean) =>

@@ -33,7 +33,7 @@ test.each<[registry: keyof typeof REGISTRIES, bind: (view: View, value: number) 
   ['RedPrompt', (view, value) => view.regRed(button, value), '+ + + - +'],
   ['RedManager', (view, value) => view.bindItem(button, value), '+ + + - +'],
 ])(
-  '%s hears of a binding, its repetition, its change, the leaving and the return',
+  '%s receives each new binding of a control, and its removal when the view leaves the stage',
   (name, bind, expected) => {
     const [tie, untie] = REGISTRIES[name];
     stand(name, { [tie]: () => (calls += ' +'), [untie]: () => (calls += ' -') });

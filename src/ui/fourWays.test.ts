@@ -29,10 +29,7 @@ const OFFERED = 'EquipController.instance.autoWearEquip';
 const ORE = 101;
 const errors: unknown[] = [];
 
-/**
- * Ways to open a window. Time passes in short steps, because long frames would make the game ask about the
- * device's speed.
- */
+/** Functions that open `WINDOW`, each in a different way. */
 const WAYS: Record<string, () => unknown> = {
   'the console': () => classes.find('UI')!.in.openUI(WINDOW),
 

@@ -11,8 +11,8 @@ import '#sandbox/wholeGame';
 import { BaseMapView } from '#scene/map/BaseMapView';
 
 /**
- * Classes whose objects can come from the pool. Excludes windows, maps, and classes with their own `visible`
- * property.
+ * Classes whose objects `ObjectPool` can provide. Excludes windows, maps, and classes with their own
+ * `visible` property.
  */
 const kinds = classes.registered
   .map(name => classes.find<new () => DisplayObject>(name)!)
@@ -26,7 +26,7 @@ const look = ({ x, y, scale, pivot, rotation, alpha, visible, tint, mask, filter
   colours: [alpha, visible, tint, !!mask, filters?.length ?? 0],
 });
 
-test('an object from the pool has its initial state, even if its previous user has changed it', () => {
+test('ObjectPool returns objects in their initial state, even if they were changed during their last use', () => {
   expect(kinds.length).toBeGreaterThan(100);
   for (const kind of kinds) {
     const stranger = vi.fn();

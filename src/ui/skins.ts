@@ -2,8 +2,6 @@ import { frame, group, label, untouched, whole } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 import type { FrameName, TextName } from '#platform/kit/style';
 
-// Red points
-
 const size = (scale: number) => ({ set: { dot: { scaleX: scale, scaleY: scale } } });
 
 export const RedPointSkin = skin({
@@ -21,8 +19,6 @@ export const RedEffectSkin = skin({
   parts: { effect: group({ width: 0, height: 0, ...untouched }) },
   layout: free,
 });
-
-// Rows of lists without their own skin
 
 /** Line of a log. */
 export const LogRowSkin = skin({
@@ -66,8 +62,6 @@ export const StarItemSkin = skin({
     4: { without: ['starBg'], set: { star: { style: 'starViolet' } } },
   },
 });
-
-// Tabs and buttons
 
 const tabSkin = (plain: FrameName, chosen: FrameName, letters: TextName, chosenLetters: TextName) =>
   ({

@@ -6,8 +6,8 @@ import type { Scroller } from '#platform/kit/Scroller';
 const TURN_MS = 300;
 
 /**
- * List with two arrows that scroll it page by page. At the ends of the list, an arrow is disabled, or hidden
- * if `hidesArrows` is set.
+ * List with two arrows that scroll it page by page. If `hidesArrows` is set, an arrow is hidden at its end of
+ * the list.
  */
 export class PagedStrip {
   /** Current scroll position, or the target of the animation. */

@@ -6,7 +6,7 @@ interface Cost {
   money?: readonly { moneyType: number; num: number }[];
 }
 
-// Without a price, these functions return true.
+// Without a price, the three check functions return true.
 
 export function checkCostItem(items?: Cost['item'] | null): boolean {
   const bag = use('BagItems');

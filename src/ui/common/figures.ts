@@ -23,7 +23,9 @@ const EFFECTS = [8, 35];
 const EXTERIOR = 54;
 const WAR_SPIRIT = 55;
 
-/** Figure of a player in a container. Dress and weapon are separate animations that play in step. */
+/**
+ * Figure of a player in a container. Dress and weapon are separate animations that start at the same time.
+ */
 class PlayerFigure {
   readonly #layers = [new Animator(), new Animator()] as const;
   #loading = new Set<Animator>();

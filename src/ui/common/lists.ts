@@ -24,7 +24,7 @@ export function adjustListWH(
 
 /**
  * Updates the arrows of a list with pages. An arrow that leads to no page is disabled if `mode` is 1,
- * otherwise hidden.
+ * otherwise hidden. If there is only one page, `disableSingle` replaces this condition.
  */
 export function changePageBtns(
   page: number,

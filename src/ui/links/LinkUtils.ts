@@ -103,7 +103,7 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
     PARTY_DUNGEON_JOIN_TEAM: invitation(72020, 2, false, ([stage, leader]) =>
       use('PartyDungeonCon')?.reqPartyDungeonJoinTeam(stage, leader, true),
     ),
-    // Only the first of several parts is used. It contains the team's ID and the required power.
+    // The text before the first comma contains the team's ID and the required power, such as "9_400".
     JOIN_WANTED_TEAM_DUNGEON: ([text = '']) => joinWanted([text.split(',')[0].replace('_', ',')]),
     FATE_SHOUTU: openFate,
     FATE_BAISHI: openFate,

@@ -389,7 +389,7 @@ test("uses the marker that the control's skin contains, and doesn't move or remo
   expect([button.redPrompt.visible, button.redPrompt.parent]).toEqual([false, button]);
 });
 
-test('bindArrowRed marks the arrows in the direction of entries with a red point', () => {
+test('bindArrowRed adds a red point to each arrow that leads to an entry with a red point', () => {
   const stage = new Stage();
   const scroller = new Scroller();
   const list = new List();

@@ -107,8 +107,6 @@ export class RedManager {
     setNode(node, code, indices);
   }
 
-  // Features
-
   static bindFunc(code: number, check: Check, owner?: unknown): void {
     if (!code || !check) return;
     functionMap.set(code, owner ? check.bind(owner) : check);
@@ -213,8 +211,6 @@ export class RedManager {
   static updateArrowRed(owner: number): void {
     RedManager.arrowRedMap.get(owner)?.update();
   }
-
-  // Changes
 
   static onItemSubtypeChange(subtype: number): void {
     addAll(waitType, itemSubtypeChange.get(subtype));

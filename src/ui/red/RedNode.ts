@@ -209,7 +209,7 @@ export class RedNode implements MarkOwner<RedPointView> {
 
   // State
 
-  /** Returns the result of the last check. */
+  /** Returns the result of the last check. Runs the check if the node hasn't been checked yet. */
   checkNode(): boolean {
     return this.isAsked ? this.checkState : this.verifyNode();
   }

@@ -4,7 +4,7 @@ import type { RedNode } from './RedNode';
 
 export type Index = number | string;
 
-/** Red point to create for a row of the table. `record` is used to evaluate the row's condition. */
+/** Red point to create for a row of `RedPointData`. `record` is used to evaluate the row's condition. */
 interface Instance {
   readonly index?: Index;
   readonly record?: unknown;
@@ -86,7 +86,7 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
   },
 };
 
-/** Returns the red points to create below a parent for one row of the table. */
+/** Returns the red points that a row of `RedPointData` creates below a parent. */
 export function instancesOf(numType = 1, param: string | undefined, parent: RedNode): readonly Instance[] {
   if (numType !== 1 && !param) return [];
   return KINDS[numType]?.(String(param ?? ''), parent) ?? [];

@@ -7,8 +7,8 @@ export class EffectSlot {
   #player: MmeRender | undefined = undefined;
 
   /**
-   * Plays an effect. Without an action, the current effect ends. If the action is already playing, it
-   * continues.
+   * Plays an effect. Without an action, the current effect ends. If the same looping action is already
+   * playing, it continues.
    */
   show(
     holder: DisplayContainer | undefined,

@@ -6,7 +6,7 @@ export interface GridOfItems {
   readonly itemList: List;
 }
 
-/** Base class for small items in rows and columns. The skin sets the number of rows and columns. */
+/** Base class of views that show small items in rows and columns. */
 export abstract class GridOfItems extends View {
   readonly #grid = new GridLayout({ gap: 16 });
 

@@ -15,7 +15,10 @@ export class LampRun {
   constructor(
     private readonly cells: List,
     private readonly onEnd: () => void,
-    /** Called after the light has stopped on a selected cell. */
+    /**
+     * Called for each prize when its animation has ended. `place` is the index of the cell, or -1 for a prize
+     * without a cell.
+     */
     private readonly onHit?: (place: number) => void,
   ) {}
 

@@ -74,7 +74,7 @@ export class MaskCDItem {
   /** Draws the cover between `angle` and a full turn. Angles are in radians, clockwise from the top. */
   #cover(angle: number): void {
     const { side } = this;
-    // Whole pixels.
+    // Rounds down to whole pixels.
     const half = side >> 1;
     const [across, up] = [Math.sin(angle), Math.cos(angle)];
     const edge = (way: number) => (way > 0 ? side : 0);

@@ -74,7 +74,10 @@ const STATES: Readonly<Record<string, string>> = {
 
 const LEAST_ROOM = 20;
 const BREATH = 1250;
-/** Pictures start at this height in pixels and move up by `PICTURE_GAP`. */
+/**
+ * Heights in pixels. The layout moves a picture up by `PICTURE_GAP`, and by the part of its height that
+ * exceeds `PICTURE_HEIGHT`.
+ */
 const [PICTURE_HEIGHT, PICTURE_GAP] = [755, 35];
 
 function open(commonData: Stage, iconData: Icon): void {
@@ -89,7 +92,7 @@ const figure = (iconTop: number) => (AnimatorResName: string, AnimatorActName: s
 
 export interface ShareView extends PartsOf<typeof ShareViewSkin> {}
 
-/** Window that celebrates a new companion. A tap closes the window. */
+/** Window that celebrates a new companion or buff. A tap closes the window. */
 export class ShareView extends DialogView<Share> {
   static override skin = 'ShareViewSkin';
   static readonly showView_Pet = figure(300);

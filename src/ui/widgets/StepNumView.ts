@@ -52,7 +52,7 @@ export class StepNumView extends View {
     if (!this.#isChosen) this.num = value;
   }
 
-  /** Number that the owner uses. */
+  /** Same number as `num`. Extensions can return a different one. */
   get displayNum(): number {
     return this.#value;
   }

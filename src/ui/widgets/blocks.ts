@@ -174,8 +174,8 @@ export const aside = (label: string, top: number) =>
   part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });
 
 // Prizes that can be taken once. `...claimable()` defines the link to the condition, the button that takes
-// the prize and the mark for a taken prize. CLAIM places these three parts in a row. The view calls
-// `showClaim(this, state)`.
+// the prize, and the picture for a taken prize. CLAIM places these three parts on top of each other. The view
+// calls `showClaim(this, state)`, which shows one of them.
 
 const CLAIM_WIDTH = 124;
 const inMiddle = { horizontalCenter: 0, verticalCenter: 0 } as const;

@@ -13,7 +13,7 @@ interface Controls {
 
 /**
  * Shows one of three controls for a prize that can be taken once: a link to the condition, the button that
- * takes the prize, or the mark for a taken prize. If the row has no link, a disabled button is shown until
+ * takes the prize, or the picture for a taken prize. If the row has no link, a disabled button is shown until
  * the condition is met.
  */
 export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: number): void {

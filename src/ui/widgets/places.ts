@@ -11,7 +11,10 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const MEDALS = 3;
 const MEDAL_SIZE = 60;
 
-/** Moves the medal, because a scaled part keeps its original size in the layout and wouldn't be centred. */
+/**
+ * Creates the medal for a place. A scaled part keeps its original size in the layout, so the medal is moved
+ * to the centre.
+ */
 export function medal(scale = 0.8, place = 0) {
   const shift = (MEDAL_SIZE / 2) * (1 - scale);
   return part('View', {

@@ -246,8 +246,6 @@ export const BuffIconItemSkin = skin({
   layout: column({}, 'noItemGrp', 'hasItemGrp'),
 });
 
-// Portraits and marks
-
 export const PlayerHeadIconSkin = skin({
   width: 84,
   height: 84,
@@ -292,8 +290,6 @@ export const powerSkin = (title: string) =>
 
 export const PowerNumViewSkin = powerSkin('战力');
 
-// Tabs and frames of windows
-
 export const TabBarItemSkin = skin({
   height: 62,
   parts: { ground: frame('tab', whole), labelDisplay: label('tab') },
@@ -321,8 +317,6 @@ export const PanelHeaderSkin = skin({
   parts: { titleDisplay: label('title'), closeBtn: button('close', '', { width: 72 }) },
   layout: row({ pad: [0, 0, 0, 26], justify: 'between' }, 'titleDisplay', 'closeBtn'),
 });
-
-// Numbers and costs
 
 const step = (text?: string) => part('LongPressButton', { skinName: 'StepButtonSkin', label: text });
 const stepper = (skinName: string) =>
@@ -470,8 +464,6 @@ export const IntroductionViewSkin = skin({
   ),
 });
 
-// Attributes. The text colours are for dark backgrounds.
-
 const attributes = (itemRenderer: 'PropItemBase', itemRendererSkinName = 'PropItemNameValue_22_Skin2') =>
   list({ itemRenderer, itemRendererSkinName, touchEnabled: false });
 
@@ -501,7 +493,7 @@ const attributeGroup = {
   titleTxt: label('label', '', { left: 18, verticalCenter: 0, fontSize: 22 }),
   propList: attributes('PropItemBase'),
 };
-/** List of attributes without a title. */
+/** Group of attributes with a title, but without parts for skills and buffs. */
 export const HeroEquipsTipsListItemSkin1 = skin({
   width: 550,
   parts: attributeGroup,
@@ -621,8 +613,6 @@ export const CameoSuitViewSkin = EquipSuitViewSkin;
 export const RuneSuitViewSkin = EquipSuitViewSkin;
 export const TalismanSuitViewSkin = EquipSuitViewSkin;
 export const GoddessSuitViewSkin = EquipSuitViewSkin;
-
-// Bars and lists
 
 const filling = { left: 2, right: 2, top: 2, bottom: 2 } as const;
 

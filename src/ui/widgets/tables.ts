@@ -22,7 +22,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Maximum number of an item that can be used at once. */
+    /** Maximum number of items that the player can use with one tap. */
     ITEM_USE_NUM_LIMIT: number;
     /**
      * Price of an exchange for gold. The item is used if the player has enough of it, otherwise the money.

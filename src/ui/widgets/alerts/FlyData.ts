@@ -16,7 +16,7 @@ export class FlyData {
   ctrlPt: Place | undefined = undefined;
   /** Name of the control to which the object flies. */
   toUI: string | undefined = undefined;
-  /** Kind of object: 1 and 2 item, 3 coin. */
+  /** Kind of object. 0: any object, 1 and 2: item, 3: coin. */
   mode = 0;
   duration = 1000;
   onStart: (() => unknown) | undefined = undefined;

@@ -9,8 +9,6 @@ const panelBottomView = part('PanelBottomView');
 const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 22, align: 'center' } as const;
 
-// Floating messages
-
 export const SystemAlertItemSkin = skin({
   height: 42,
   frame: 'pill',
@@ -96,8 +94,6 @@ export const ReliveViewSkin = skin({
   },
   layout: column({ pad: 28, gap: 18 }, 'titleTxt', 'reliveTime', 'reliveBtn', 'costGrp'),
 });
-
-// Rewards
 
 const itemList = list({ itemRenderer: 'SingleItemView' });
 const rewards = layers({ frame: 'field' }, column({ pad: 14, align: 'center' }, 'scroller'));

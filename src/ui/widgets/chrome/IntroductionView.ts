@@ -7,7 +7,7 @@ import type { IntroductionViewSkin } from '../skins';
 
 interface Introduction {
   readonly title?: string;
-  /** Text in markup. If undefined, the message is found by the name of the skin or by the number. */
+  /** Text in markup. If undefined, `skinName` or `msgId` determines the message. */
   readonly content?: string;
   readonly skinName?: string;
   readonly msgId?: number | string;

@@ -26,7 +26,7 @@ export class PanelBottomView extends View {
     this.fillsWidth = true;
   }
 
-  /** Title in markup. The table of titles takes precedence, if it contains the window. */
+  /** Title in markup. Ignored if `UIViewNameData` contains a title for the window. */
   get title(): string {
     return this.#text;
   }
@@ -36,7 +36,7 @@ export class PanelBottomView extends View {
     this.#showTitle();
   }
 
-  /** Index of the title in the table, for windows with several tabs. */
+  /** Index of the title in `UIViewNameData`, for windows with several tabs. */
   get titleIndex(): number {
     return this.#index;
   }

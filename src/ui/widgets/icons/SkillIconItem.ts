@@ -22,7 +22,7 @@ const SKILL_TIP = 20001;
 
 export interface SkillIconItem extends Partial<PartsOf<typeof SkillIconItemSkin>> {}
 
-/** Icon of a skill with its level. A lock marks skills that aren't unlocked. A tap opens the details. */
+/** Icon of a skill with its level. Skills that aren't unlocked have a lock. A tap opens the details. */
 export class SkillIconItem extends ItemView<SkillRecord> {
   showTip = true;
   tipType: number | undefined = undefined;

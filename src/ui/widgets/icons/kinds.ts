@@ -13,7 +13,7 @@ import { describedName, type GoodsItem_Normal } from './GoodsItem_Normal';
 
 const gradeText = (grade: number | string) => Msg.getPHE('common_grade_desc_2', grade);
 
-/** Base class of icons that contain a `GoodsItem_Normal` and add further marks to it. */
+/** Base class of icons that contain a `GoodsItem_Normal` and add texts or pictures to it. */
 abstract class CompositeIcon<T extends ItemLike = ItemLike> extends GoodsItem_Base<T> {
   declare readonly goodsItem: GoodsItem_Normal;
 

@@ -141,8 +141,6 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     else this.removeTask(this.hashCode);
   }
 
-  // Purchase
-
   /** Returns the text of the button, and whether the offer can be bought. */
   #saleOf(offer: O): readonly [text: string, isForSale: boolean] {
     if (this.total?.status === BOUGHT || offer.status === BOUGHT) return ['common_has_buy', false];

@@ -6,7 +6,7 @@ import { Group } from '#platform/kit/Group';
 import { Label } from '#platform/kit/Label';
 import { UIImage } from '#platform/kit/UIImage';
 
-/** Marks in the text that are replaced by pictures: "$3$" shows VIP level 3, and "\a" an emote. */
+/** Codes in the text that are replaced by pictures: "$3$" shows VIP level 3, and "\a" an emote. */
 const MARK = /\$([1-9]\d*)\$|\\([A-Za-z])/g;
 const FIRST_VIP = 33;
 const PICTURES = 83;

@@ -90,7 +90,8 @@ export class ItemUseTip extends ItemBaseTip {
       if (use('DynamicActivityCon')?.usePlanKillExpItem(tipVo?.params.id, num)) this.close();
       return;
     }
-    // Without a number, the record was created by a page, and stands for this item at all bag positions.
+    // If `num` is 0, a page has created the record. The record then stands for this item at all bag
+    // positions.
     const isPlaced = item.num > 0 || item.useEffect === CHOICE;
     // The bag position may contain a different item by now.
     if (num <= 0 || (isPlaced && !bag?.holds(item))) {

@@ -5,8 +5,8 @@ import { type Classes, isA, type KnownClass, use } from '#platform/core/classes'
 export type Equip = InstanceType<Classes['Equip']>;
 
 /**
- * Where the piece comes from, for example a slot of the player's hero. This determines what the tip shows
- * besides the attributes.
+ * Origin of the equipment, for example a slot of the player's hero. Determines what the tip shows besides the
+ * attributes.
  */
 type Place = 'worn' | 'god' | 'rebirth' | 'bag' | 'others' | 'spirit' | 'soul';
 
@@ -42,7 +42,7 @@ export class ShownEquip {
     readonly place: Place,
     /** Record that belongs to the control that was tapped. */
     readonly record: any,
-    /** Set if the tip shows what the piece becomes after the next upgrade. */
+    /** Set if the tip shows the equipment as it will be after the next upgrade. */
     readonly isNext: boolean,
   ) {}
 
@@ -58,7 +58,7 @@ export class ShownEquip {
     return subType in SHIFTS ? equipPart - SHIFTS[subType] : 0;
   }
 
-  /** Whether the piece is worn by the player's own hero. False for previews. */
+  /** Whether the player's own hero wears the equipment. False for previews. */
   get isWorn(): boolean {
     return this.place === 'worn' && !this.record.isTemp;
   }
@@ -67,7 +67,7 @@ export class ShownEquip {
     return this.place === 'others';
   }
 
-  /** Forge levels of the slot. Undefined if the piece isn't worn. */
+  /** Forge levels of the slot. Undefined if no hero wears the equipment. */
   get forged() {
     if (this.isOthers) return this.record;
     return this.isWorn ? use('HeroEquips')?.getEquipLevelInfoBySlotId(this.record.slotId) : undefined;
@@ -104,7 +104,7 @@ export class ShownEquip {
     return this.place === 'soul' ? this.record : use('SoulSeal')?.getInfoFromCps(1, this.equip.slotId);
   }
 
-  /** Power of the piece, including the bonuses of its slot. */
+  /** Power of the equipment, including the bonuses of its slot. */
   get ability(): number {
     const { equip, place, record, godSlot } = this;
     const fromGod =

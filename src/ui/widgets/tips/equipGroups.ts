@@ -45,7 +45,7 @@ function soulTitle({ place, spiritSlot }: ShownEquip): string {
 }
 
 /**
- * Types of suits to which a single piece can belong. The last two types are only for pieces of the highest
+ * Types of suits to which equipment can belong. The last two types are only for equipment of the highest
  * quality.
  */
 const SUITS = [14, 15, 16, 17];
@@ -63,7 +63,7 @@ const GROUPS: Readonly<Record<number, Tell>> = {
   10: ({ equip, isOthers, stars }) => ({
     title: text('equip_prop_base'),
     ground: 1,
-    // For the player's own pieces, `getTotalBaseAtts` finds the stars itself.
+    // For the player's own equipment, `getTotalBaseAtts` finds the stars itself.
     lines: equip.getTotalBaseAtts(1, isOthers ? stars : undefined),
     style: 49,
   }),

@@ -36,8 +36,6 @@ const fact = <const N extends string>(title: string, name: N, style: TextName = 
     row({ gap: 12 }, `${name}Title`, name),
   );
 
-// Items
-
 const itemParts = {
   panelBottomView,
   effect: group({ width: 0, height: 0, left: 84, top: 116, inLayout: false }),
@@ -289,8 +287,6 @@ export const HeroEquipsCameoItemSkin = skin({
   layout: row({ gap: 10 }, 'icon', 'propTxt'),
 });
 
-// Window that opens boxes
-
 export const ItemBoxDropTipSkin = skin({
   width: 614,
   frame: 'night',
@@ -349,8 +345,6 @@ export const ItemBoxOpenSkin = skin({
   },
   layout: row({ gap: 10, justify: 'center' }, 'iconImg', column({ justify: 'center' }, 'openTxt', 'numTxt')),
 });
-
-// Skills and buffs
 
 const described = {
   descGrp: group(
@@ -411,8 +405,6 @@ export const BuffTipSkin = skin({
   ),
 });
 export const PromoteBuffTipSkin = BuffTipSkin;
-
-// Rewards
 
 const rewards = layers({ frame: 'field' }, column({ pad: 14 }, 'rewardScroller'));
 
