@@ -22,7 +22,7 @@ import { rowsOf } from './tables';
 //     open: world => damage.clear(world),
 //     close: world => sendPrizes(world),
 //   });
-//   eachStart(CYCLE, world => settle(world));    at the start of a window, or at the next login
+//   eachStart(CYCLE, world => settle(world));    at the start of a period, or at the next login
 //   if (!windowOf(player, CYCLE)) return player.client.onEnterBoss(codeOf('boss_not_open'));
 
 type Player = Entity<'Player'>;
@@ -195,8 +195,8 @@ export function nextWindow(here: Here, cycleId: number): number {
 }
 
 /**
- * Returns the start of the schedule's current period in seconds, or of the next one. If nobody is online, `open` is
- * only called at the next login, which can be much later.
+ * Returns the start of the schedule's current period in seconds, or of the next one. Don't use the time at which `open`
+ * is called: if nobody is online, that is the time of the next login.
  */
 export const beginOf = (here: Here, cycleId: number): number =>
   Math.floor((windowOf(here, cycleId)?.start ?? nextWindow(here, cycleId)) / 1000);
@@ -220,7 +220,7 @@ function checkWindows(world: World): void {
   const changed = new Map<number, { from: number; to: number }>();
   for (const { cycleId } of openings) {
     const [from, to] = [known[cycleId] ?? 0, windowOf(world, cycleId)?.start ?? 0];
-    // The machine's clock was set back to a time before the current period.
+    // True if the machine's clock was set back to a time before the current period.
     const isAhead = from > now({ world }) && from - now({ world }) < DAY;
     if (from !== to && !isAhead) changed.set(cycleId, { from, to });
   }

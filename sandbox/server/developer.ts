@@ -58,7 +58,7 @@ command('debug_veteran', player => {
   commands.get('debug_setPlayerVipLevel')?.(player, HIGHEST_VIP);
   for (const { propName } of rowsOf('MoneyListData')) props[propName as 'gold'] = 1e9;
   props.level = HIGHEST_LEVEL;
-  // Returns whether an item would disturb a test, because it expires, is used at once, or shows a reminder.
+  // Returns whether an item would disturb a test, because it expires, is used immediately, or shows a reminder.
   const isInTheWay = (row: Row<'ItemData'>) => row.remindUse || row.existSeconds || row.subType === INSTANT;
   const goods = rowsOf('ItemData').filter(row => row.listType === 1 && row.type === 1 && !isInTheWay(row));
   return give(

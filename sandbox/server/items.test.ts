@@ -153,7 +153,7 @@ test('opens boxes with random goods and boxes with a choice, and shows the goods
   expect(finds).toHaveLength(5);
   for (const find of finds) {
     expect(find.getBaseAtts()).toHaveLength(rowOf('EquipRandomAttData', find.id)!.att.length);
-    // The item's tip lists the random attributes among those of the piece.
+    // The item's tip contains the random attributes, too.
     const told = find.getBaseAtts().map(({ name }) => name);
     expect(find.getRandomAtts().length).toBeGreaterThan(0);
     for (const { name } of find.getRandomAtts()) expect(told).toContain(name);
@@ -228,7 +228,7 @@ test('replaces expired items, but not before they expire', async () => {
   expect([Player.in.gold, ...counts(621, 101)]).toEqual([1000, 0, 7]);
 });
 
-test('uses no other item if the one in question was replaced before the player answers', async () => {
+test("doesn't use another item if the selected one is replaced before the player confirms", async () => {
   give(server(), [{ id: 205, num: 1 }]);
   await settle();
   const idx = placeOf(205);

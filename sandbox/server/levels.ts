@@ -3,7 +3,7 @@ import { answer, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { codeOf, rowOf } from './tables';
 
-/** Minimum milliseconds between two automatic level-ups. Each one unlocks a function, which the client announces. */
+/** Minimum milliseconds between two automatic level-ups, so that the client can announce newly unlocked functions. */
 const PAUSE = 8000;
 
 type Player = Entity<'Player'>;

@@ -84,7 +84,7 @@ export class Person {
   get player(): Player | undefined {
     return this.world.players.find(({ character }) => character === this.character);
   }
-  /** Whether the person is online. Simulated players are offline for one of four hours. */
+  /** Whether the person is online. Simulated players are offline for one hour in four. */
   get isOnline(): boolean {
     return this.isMadeUp ? (this.rid + Math.floor(seconds(this) / HOUR)) % 4 > 0 : !!this.player;
   }

@@ -50,7 +50,7 @@ test.each(rowsOf('PersonalBossData').map(row => [row.id, row] as const))(
   },
 );
 
-test('gives the reward for a number of turntable spins once, but not too early', () => {
+test('gives the reward for reaching a number of turntable spins only once, and not earlier', () => {
   const { id, finish, funcId = 0 } = rowsOf('BestTurntableData').find(row => row.finish?.length)!;
   setFunction(guest.player, funcId, 1);
   guest.ask('getTurntableList');
@@ -125,7 +125,7 @@ test('announces only valuable prizes to all players', () => {
   expect(Math.min(...heard.map(colorOf))).toBeGreaterThan(Math.max(...others.map(({ id }) => colorOf(id))));
 });
 
-test('rewards new functions with equipment that the player can wear at once', () => {
+test('rewards new functions with equipment that the player can wear immediately', () => {
   const early = rowsOf('OpenFunctionData').flatMap(({ name, openLevel = 0, openReward }) =>
     dropsOf(openReward)
       .map(({ id }) => rowOf('ItemData', id)!)

@@ -27,7 +27,7 @@ const fresh = () => ({
   lucky: 0,
   total: 0,
   today: 0,
-  /** Number of draws since the last guaranteed prize. */
+  /** Number of draws so far. One fixed number gives a guaranteed prize. */
   special: 0,
   boxes: [] as number[],
   isFreeGone: false,
@@ -42,8 +42,6 @@ const draws = keep('draws', () => ({
   claimed: [] as number[],
 }));
 const stateIn = (player: Player, drawId: number): State => (draws(player).pools[drawId] ??= fresh());
-
-// State after the login
 
 /**
  * Returns the time in seconds until which the next draw is free: midnight for an unused free draw of an altar, −1 if
@@ -101,7 +99,7 @@ function note(player: Player, drawId: number, { id, num }: Goods): void {
   for (const { client } of player.world.players) client.onDrawAddLog(0, rid, drawId, name, id, num);
 }
 
-// Draws
+// Draws and requests
 
 /** Returns the weight of a prize. Higher quality is less likely. */
 const weightOf = (id: number) => 3 ** (7 - (rowOf('ItemData', id)?.color ?? 1));
@@ -155,7 +153,7 @@ const isOpen = (player: Player, { openfunctionId }: HeroRecruitData) =>
 /** Checks the conditions of a draw, and charges for it. Returns 0 or an error code. */
 function begin(player: Player, row: HeroRecruitData | undefined, kind: number, buys: boolean): number {
   const count = DRAWS[kind];
-  // Talisman pools don't offer fifty draws at once.
+  // Rows without a price for 50 draws don't offer them.
   const isOffered = !!count && !(kind === 3 && !row?.superCostItemNum);
   if (!row || !isOffered || !isOpen(player, row)) return codeOf('common_no_get');
   const state = stateIn(player, row.id);

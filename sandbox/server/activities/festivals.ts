@@ -132,7 +132,7 @@ onRest(
   },
 );
 
-// Attendance
+// Attendance, and the requests of all three activities
 
 const signedIn = (player: Player, activity: Activity): number[] =>
   ownIn(player, activity, () => ({ signed: [] as number[] })).signed;

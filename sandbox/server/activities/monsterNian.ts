@@ -87,7 +87,7 @@ onEnd(NIAN, world => {
   scores.clear({ world });
 });
 
-/** Lets a boss appear if its time has come. The activity may have started in the middle of this time. */
+/** Lets a boss appear if its scheduled time has started, even if the activity started later. */
 function look(world: World): void {
   if (!runningOf({ world }, NIAN).length) return;
   const visit = visits({ world });

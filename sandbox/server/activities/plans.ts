@@ -131,7 +131,7 @@ eachDay(player => {
   }
 });
 
-// Promoted tier
+// Purchase, rewards and requests
 
 whenPaid(
   planSale.type,

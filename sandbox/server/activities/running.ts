@@ -244,7 +244,7 @@ export function giveLate(player: Player, time: number, bring: () => void): void 
   }
 }
 
-// Lists for the client's windows
+// Lists and icons for the client
 
 function rowFor(here: Here, sample: SampleOperation): OperationRow {
   const { start, end } = activityOf(here, sample);
@@ -273,7 +273,7 @@ function sendOperations(player: Player): void {
   player.client.onGetOperationList(rows.map(sample => rowFor(player, sample)));
 }
 
-/** Returns for each activity icon whether it is hidden, because the client shows none of its activities. */
+/** Returns, for each icon, whether the client shows none of its activities. Such icons are hidden. */
 function emptyIcons(here: Here): Map<number, boolean> {
   const icons = new Map<number, boolean>();
   for (const sample of samples) {
@@ -298,7 +298,7 @@ function welcome(player: Player, activities: readonly Activity[]): void {
   for (const activity of activities) arrivals.get(activity.type)?.(player, activity);
 }
 
-// Starts and ends
+// Starts and ends of activities, and the login
 
 /** Activities that were running at the last check, by run. */
 const known = keepForAll('awaitedEnds', (): Record<string, Activity> => ({}));

@@ -51,7 +51,7 @@ function buy(player: Player, shop: Activity, index: number): [num: number, ret: 
   return [leftOf(player, shop, goods), 0];
 }
 
-/** Sends the goods when the activity starts, because the client needs them for the red point. */
+/** Sends the goods without a request, because the client needs them for the red point. */
 onArrival(EXCHANGE, (player, shop) => {
   const [id, index = 0] = shop.names;
   const list = listOf(player, shop);

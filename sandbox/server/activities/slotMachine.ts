@@ -5,8 +5,6 @@ import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, operationOf, runningOf } from './running';
 import { noteWin, told, winsOf } from './wins';
 
-// Slot machine
-
 interface Row {
   readonly index: number;
   readonly itemId: number;

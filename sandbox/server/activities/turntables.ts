@@ -26,7 +26,7 @@ const fresh = () => ({
   excludes: [] as number[],
   resetTimes: 0,
   total: 0,
-  /** Indexes of the claimed rewards for the number of spins. */
+  /** Indexes of the claimed rewards for reaching a number of spins. */
   taken: [] as number[],
   /** Time of the next free spin in seconds; 0 if there is none. */
   freeTime: 0,
@@ -42,7 +42,7 @@ const logOf = (here: Here, key: string, { rewardItemIds, rewardItemNums, poolRat
   // Simulated players win the prizes of all cells except the first.
   const prizes = (rewardItemIds as number[]).map((id, place) => ({ id, num: rewardItemNums[place] }));
   const wins = winsOf(here, key, prizes.slice(1), 2);
-  // Some cells pay a share of the pool instead of an item. For these, the log contains `specialAward`.
+  // Some cells pay a share of the prize pool instead of an item. For these, the log contains `specialAward`.
   return wins.map(win => (poolRates?.[(win.posId ?? 0) - 1] ? { specialAward: 1, ...win, Items: [] } : win));
 };
 
@@ -159,7 +159,7 @@ answer('Player', {
 const POOLED = 0.5;
 
 const pools = keepForAll('pools', (): Record<string, number> => ({}));
-/** Time in seconds at which simulated players last drew. They draw ten times every 20 minutes. */
+/** Time in seconds of the last spins of simulated players, who spin ten times every 20 minutes. */
 const drawnAt = keepForAll('poolTimes', (): Record<string, number> => ({}));
 const [PAUSE, MOST_PAUSES] = [1200, 200];
 
@@ -229,7 +229,7 @@ answer('Player', {
     });
     props.crossPointTotal += config.point * times;
     client.onPoolTurntable(id, 0, 0, results);
-    // Sends the new amount of the pool to all other players.
+    // Sends the new amount and the log of the pool to all other players.
     for (const other of player.world.players) {
       if (other === player) continue;
       sendPool(other, id);

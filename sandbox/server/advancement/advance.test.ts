@@ -109,9 +109,9 @@ test('removes an expired title from the player', () => {
 });
 
 test.each([
-  ['the full amounts', 4, [3, 3, 3]],
-  ['no more than the amounts of the previous box', 2, [5, 4]],
-])('replaces the contents when the player gets a better reward box: %s', (_, planId, nums) => {
+  ['three kinds at a late plan stage', 4, [3, 3, 3]],
+  ['two kinds at an early plan stage', 2, [5, 4]],
+])('fills a better reward box with its own kinds of items: %s', (_, planId, nums) => {
   openAll(guest.player);
   guest.player.props.planId = planId;
   give(

@@ -19,8 +19,8 @@ const OF_ITEMS = 1;
 const posters = keep('posters', (): Record<number, number[]> => ({}));
 
 /**
- * Functions that return the stars of a companion, or undefined if the player doesn't own it. By type of the fragment
- * that requires the companion.
+ * Functions that return the stars of a companion, or undefined if the player doesn't own it. The keys are the types of
+ * poster fragments that require such a companion.
  */
 const companions: Readonly<Record<number, (player: Player, id: number) => number | undefined>> = {
   2: soldierStars,

@@ -202,8 +202,8 @@ whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player)
 });
 
 /**
- * Players at the highest level can't use these items. Items with temporary experience also become useless when the
- * player has passed their level.
+ * Upgrade items are useless to players at the highest level. Items with temporary experience are also useless to
+ * players who have passed the level at which the items can be used.
  */
 noUse((player, itemId) => {
   const { useEffect, misc: [id, , only] = [] } = rowOf('ItemData', itemId) ?? {};
@@ -217,7 +217,7 @@ noUse((player, itemId) => {
   return !levelOf(row, lv + 1) || (isLent && lv > only);
 });
 
-// Requests
+// Useless items, and requests
 
 noUseAtEnd(player =>
   rowsOf('UpgradeData').flatMap(row => {

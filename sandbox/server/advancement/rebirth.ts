@@ -107,7 +107,7 @@ function buyExchange(player: Player): number {
   return 0;
 }
 
-// Slots
+// Slots and requests
 
 const below = (limit: number) => Math.floor(Math.random() * limit);
 const anyOf = <T>(list: readonly T[]): T => list[below(list.length)];

@@ -18,7 +18,7 @@ afterEach(() => {
 });
 
 test.each([true, false])(
-  'sends the reward by mail at the end of the activity, unless it was claimed: %s',
+  'sends the reward by mail at the end of the activity, unless it was claimed (claimed: %s)',
   async isTaken => {
     const guest = new Guest(fight.world, '小红', { level: 60 });
     setFunction(guest.player, CYCLE, 1);

@@ -24,7 +24,7 @@ interface Place {
 const [FUNCTION, PLANS] = [60_070, 90_081];
 const MOST = 3;
 const SECONDS = 240;
-/** Players who have completed this chapter can sweep all stages at once. */
+/** Players who have completed this chapter can sweep all stages with one tap. */
 const SWEEPING_CHAPTER = 3;
 const [CLOSED, WAITING, PASSED, SWEPT_NEXT] = [0, 1, 2, 3];
 /** ID of the condition "has passed the stage", whose parameter is a stage such as "2-3". */
@@ -131,7 +131,7 @@ function recordOf(player: Player, place: Place) {
   return all[key];
 }
 
-// Teams
+// Teams, fights and requests
 
 const memberOf = ({ rid, name, props }: Person) => ({
   ...{ rid, name, icon: props.icon || props.sex, ability: props.ability },

@@ -142,7 +142,7 @@ function decide(world: World, stay = terms.exitCountdown!): void {
   if (!town) return;
   // Revives all players for free.
   for (const { agent } of town.figures) standUp(agent);
-  // Players in a fight get the message when they are back in the city.
+  // Players in a fight are told about the end when they are back in the city.
   const told = new Set<Player>();
   let isClosed = false;
   const look = () => {

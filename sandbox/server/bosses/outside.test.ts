@@ -47,7 +47,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('rewards the owner of the boss, charges one challenge until the boss dies, and respawns the boss', async () => {
+test('rewards the owner of the boss, charges only one challenge until the boss dies, and respawns the boss', async () => {
   const { rid, SBossTowerCount: count } = Player.in!;
   expect(await enter()).toBe(true);
   expect([Player.in!.SBossTowerCount, rivals().length, room().bossOwnerRid]).toEqual([count - 1, 3, 0]);

@@ -268,7 +268,7 @@ function enter(player: Player, chaId: number, bossId: number): void {
   }
 }
 
-// Revivals, buffs and help
+// Revivals, buffs, help and requests
 
 /** Number of paid revivals in the current fight, and time of the last purchase of each buff, in seconds. */
 const returns = new WeakMap<

@@ -31,7 +31,7 @@ beforeEach(() => {
 
 const challenge = (...args: number[]) => guest.answerTo('reqScrambleBoss', 'onScrambleBoss', ...args)[0];
 
-test('gives items for the time for which the player held a boss, and requires their claim before the next fight', () => {
+test('gives items to a player who has held a boss, and requires the player to claim them before the next fight', () => {
   world.areas.scramble = { 1: { rid: guest.rid, startTime: seconds(guest.player), time: 7200 } };
   give(guest.player, [{ id: TOKEN, num: 2 }]);
   expect(challenge(1, 1)).toBe(codeOf('bubble_point_not_pk_self'));

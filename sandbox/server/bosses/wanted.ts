@@ -135,7 +135,7 @@ function suiting(player: Player): number {
   return (left.at(-1) ?? kinds.at(-1))?.id ?? 1;
 }
 
-// The team
+// Teams, hunts and requests
 
 const memberOf = (team: Team<Order>, person: Person) => ({
   info: summaryOf(person),

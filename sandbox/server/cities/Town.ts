@@ -83,9 +83,7 @@ const STROLL = 420;
 /** Minimum distances between figures in pixels, so that players can tap each of them. */
 const ROOM = { x: 110, y: 130 };
 const TRIES = 8;
-/**
- * Minimum distance in pixels between a standing player and the goal of the walk. Then the player continues the walk.
- */
+/** If a player stops farther than this from the goal of the walk, in pixels, the walk continues. */
 const SHORT_OF = 60;
 const RESPAWN = 8;
 
@@ -322,7 +320,7 @@ export class Town extends TimerOwner {
       this.walk(figure, x, y);
   }
 
-  // Meetings
+  // NPCs and fights
 
   doNpc(player: Player, eid: number): number {
     const post = this.posts.get(eid);
@@ -406,7 +404,7 @@ export class Town extends TimerOwner {
   }
 }
 
-// Registry
+// Visits and requests
 
 const towns = new WeakMap<World, Map<string, Town>>();
 const visits = new Map<Player, Town>();

@@ -35,7 +35,10 @@ function send(player: Player): void {
 
 greet(send, 1);
 
-/** Functions that return the stars of a companion, or undefined if the player doesn't own it. By `activityType`. */
+/**
+ * Functions that return the stars of a companion, or undefined if the player doesn't own it. The keys are values of
+ * `activityType`.
+ */
 const STARS: Readonly<Record<number, (player: Player, id: number) => number | undefined>> = {
   3: soldierStars,
   5: petStars,

@@ -75,7 +75,7 @@ function sum(goods: readonly Goods[]): Goods[] {
   return Array.from(sums, ([id, num]) => ({ id, num }));
 }
 
-/** Upgrades a companion with food. Takes several steps, as `reach` allows. */
+/** Upgrades a companion with food. Takes as many steps as `reach` allows. */
 export function feed(
   player: Player,
   track: Track,

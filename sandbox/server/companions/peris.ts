@@ -153,7 +153,7 @@ export function periStars(player: Player, id: number): number | undefined {
   return peri && (starsOf(id)[peri.star.lv - 1]?.star ?? 0);
 }
 
-// Simulated players
+// Simulated players, profiles and attributes
 
 furnish((person, chance) => {
   const { level } = person.props;

@@ -110,7 +110,7 @@ export function petStars(player: Player, id: number): number | undefined {
   return pet && (stepsOf(id)?.[pet.star.lv - 1]?.star ?? 0);
 }
 
-// Simulated players
+// Simulated players, profiles and attributes
 
 furnish((person, chance) => {
   const { level } = person.props;

@@ -87,7 +87,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-// Gives each new player a soldier before the first fight. It depends on the player's avatar.
+// Gives each new player a soldier before the first fight. The soldier depends on the player's avatar.
 greet(player => {
   const { props } = player;
   props.upSoldierId ||= props.upAvatarId || (props.sex === 2 ? 2 : 1);
@@ -253,7 +253,7 @@ answer('Player', {
   },
 });
 
-// In the fight
+// Looks, skills, buffs and attributes
 
 adorn('Soldier', player => ({ fashionId: soldiers(player).owned[player.props.upSoldierId]?.wornId ?? 0 }));
 train('Soldier', player => {
@@ -317,7 +317,7 @@ export function soldierStars(player: Player, id: number): number | undefined {
   return soldier && (starsOf(id)[soldier.star.lv - 1]?.star ?? 0);
 }
 
-// Simulated players
+// Simulated players and profiles
 
 const OPEN_AT = rowOf('OpenFunctionData', SOLDIERS)?.openLevel ?? 1;
 

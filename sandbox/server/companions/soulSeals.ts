@@ -76,7 +76,7 @@ const priceOf = ({ item = [], money: coins = [] }: SealCosts = {}, level: number
   ...coins.map(({ moneyType, num }) => money(moneyType, formula(num, level))),
 ];
 
-/** Upgrades a slot by one level. Returns false if the slot is empty, or the player can't pay. */
+/** Upgrades a slot by one level. Returns false if this isn't possible. */
 function rise(player: Player, slotId: number, way: 'lv' | 'raise'): boolean {
   const slot = isReady(player) ? seals(player).slots[slotId] : undefined;
   const { s, r } = rowOf('SoulSealData', slotId) ?? {};
@@ -86,7 +86,7 @@ function rise(player: Player, slotId: number, way: 'lv' | 'raise'): boolean {
   return true;
 }
 
-// Seals
+// Seals and requests
 
 const isGrownFor = ({ props }: Player, itemId = 0): boolean => {
   const { equipConditionLevel = 0, equipConditionGrade = 0 } = rowOf('ItemData', itemId) ?? {};

@@ -82,7 +82,7 @@ function load(player: Player): void {
   );
   updateAbility(player);
 }
-// Sent after the exteriors of the avatar.
+// Runs after the greeting that sends the avatar's exteriors.
 greet(load, 2);
 
 // Slots
@@ -269,7 +269,7 @@ awaken(player => {
   load(player);
 });
 
-// Simulated players
+// Simulated players and profiles
 
 const OPEN_AT = rowOf('OpenFunctionData', SPIRITS)?.openLevel ?? 1;
 

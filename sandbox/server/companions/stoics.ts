@@ -137,7 +137,7 @@ function upgrade(player: Player, id: number, reach: Reach): void {
   renewFighters(player);
 }
 
-// Enchantments
+// Enchantments and requests
 
 const slotsOf = (lv: number) => rowOf('ArmorLvData', lv)?.enchantmentCell ?? 0;
 
@@ -220,7 +220,7 @@ adorn('Stoic', player => {
   const { lv } = stoics(player).level;
   return { ...(lv && { btLevel: lv }), ...(player.stoicLook && { btImgId: player.stoicLook }) };
 });
-/** An enchantment has level 1 for each slot that contains it. */
+/** The level of an enchantment is the number of slots that contain it. */
 grant('Avatar', player => {
   const ids = Object.values(stoics(player).slots).flatMap(({ buffId }) => buffId || []);
   return [...new Set(ids)].map(id => [id, ids.filter(each => each === id).length] as const);
@@ -229,7 +229,7 @@ grant('Avatar', player => {
 /** Returns the level of the stoic; 0 until it is activated. */
 export const stoicLevel = (player: Player, id: number): number => (id === OWN ? stoics(player).level.lv : 0);
 
-// Simulated players
+// Simulated players, profiles and attributes
 
 furnish((person, chance) => {
   const { level } = person.props;

@@ -160,7 +160,7 @@ export const mayFightAs = (player: Player, id: number): boolean =>
   spirits(player).lv > 0 &&
   (rowOf('WarSpirit', id)!.needSuitLv ?? 0) <= suitLevel(player, SEALS);
 
-// Simulated players
+// Simulated players and profiles
 
 const OPEN_AT = rowOf('OpenFunctionData', SPIRITS)?.openLevel ?? 1;
 

@@ -48,7 +48,7 @@ export class Ladder {
     return rid ? personById({ world }, rid) : undefined;
   }
 
-  /** Returns the places of the given people, by player ID. */
+  /** Returns the ranks of the given people, by player ID. */
   placesOf(people: readonly Person[]): Record<number, number> {
     return Object.fromEntries(people.map(person => [person.rid, this.placeOf(person)]));
   }
@@ -72,7 +72,7 @@ export class Ladder {
     return true;
   }
 
-  /** Calls `settle` for each player, also for offline ones, whenever the period `cycleId` starts. */
+  /** Calls `settle` for each real player, even if offline, whenever a period of the schedule `cycleId` starts. */
   settleAt(cycleId: number, letter: { title: string; text: string }, settle: Settlement): void {
     eachStart(cycleId, world => {
       for (const [index, person] of this.list({ world }).entries()) {

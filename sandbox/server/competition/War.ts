@@ -18,7 +18,7 @@ const TEAM_SIZE = 3;
 /** Maximum distance in pixels for entering a node. */
 const NEAR = 60;
 const BORDER = 4;
-/** Points that a camp and each team member get for holding a node. */
+/** Points that a camp and each team member get for holding a node. Contested nodes give twice as many. */
 const POINTS = 10;
 /** Seconds until the next simulated member joins a player's team. */
 const COMES = 4;
@@ -34,7 +34,10 @@ interface Team {
   /** Members whom the leader has expelled. */
   readonly expelled: Set<Figure>;
   isFighting: boolean;
-  /** Time in seconds at which a simulated leader decides again. */
+  /**
+   * Time in seconds of the team's next automatic step: a simulated leader decides, or a simulated member joins a
+   * player's team.
+   */
   next: number;
 }
 

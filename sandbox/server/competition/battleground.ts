@@ -20,7 +20,7 @@ import { fightOver } from './versus';
 type Player = Entity<'Player'>;
 
 const FUNCTION = 70_015;
-/** Duration of a fight, in seconds. */
+/** Maximum duration of a fight, in seconds. */
 const LASTS = 90;
 const scores = ranking('battleground');
 const months = ranking('battlegroundMonth');
@@ -138,7 +138,7 @@ function begin(player: Player): void {
   player.props.TroubledBattleGroundAwardTimes = 0;
 }
 
-/** Month of the current monthly ranking. The ranking is settled when the first player logs in after the month's end. */
+/** Month of the current monthly ranking. The ranking is settled as soon as a player is online in the next month. */
 const month = keepForAll('battlegroundMonth', () => ({ number: 0 }));
 eachMonth(({ world }) => {
   const state = month({ world });

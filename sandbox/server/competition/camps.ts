@@ -22,8 +22,6 @@ const WARS: readonly WarKind[] = [
 const CROWD = 27;
 const wars = new WeakMap<Town, War>();
 
-// Start and end
-
 for (const kind of WARS) {
   onWindow(kind.funcId, {
     close(world) {

@@ -149,7 +149,7 @@ function end(player: Player, rival: Person, isWon: boolean, place: number): void
   player.client.onKingEnd(rival.rid, 0, result, former, ladder.placeOf(player), items);
 }
 
-// Days, weeks and seasons
+// Days, weeks, seasons and requests
 
 eachDay(player => {
   const { props } = player;

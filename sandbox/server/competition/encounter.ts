@@ -115,7 +115,7 @@ const maySweep = ({ props }: Player, times: number): boolean =>
   props.encounterRank <= paramOf('ENCOUNTER_MOP_RANK')! &&
   (times === 1 || !!rowsOf('VipData').find(({ lv }) => lv === props.vipLevel)?.encounterMop);
 
-// Settlements
+// Settlements and requests
 
 const prizeOf = (rank: number) => awardFor(encounters.awards, rank)?.award ?? 0;
 

@@ -48,7 +48,7 @@ test('charges for a better car, records robberies during the escort, and pays th
   expect([after.dartCarNum, after.dartCarTimes, after.dartCarType]).toEqual([1, 1, 1]);
 });
 
-test('finishes an escort at once for ingots, and allows three escorts a day', () => {
+test('finishes an escort immediately for ingots, and allows three escorts a day', () => {
   const { props } = guest.player;
   for (let escort = 0; escort < 3; escort++) {
     guest.ask('reqStartDartCar', 1);

@@ -180,7 +180,7 @@ function fight(
   });
 }
 
-// End of an escort
+// Rewards and requests
 
 function refusalToClaim(player: Player, isPaid: boolean): number {
   const own = kept(player);

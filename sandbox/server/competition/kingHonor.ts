@@ -23,7 +23,7 @@ import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 
 type Player = Entity<'Player'>;
-/** IDs of the soldier, war spirit, pet, peri and stoic, then the stoic's level. */
+/** IDs of the soldier, war spirit, pet, peri and stoic, then the level whose look the stoic has. */
 type LineUp = [number, number, number, number, number, number];
 
 const FUNCTION = 70_017;
@@ -174,7 +174,7 @@ eachDay(({ props }) => {
 
 /** Players who wait for an opponent, with the time of their application. */
 const waiting = new Map<Player, number>();
-/** Milliseconds after which a player leaves the queue without having requested a simulated opponent. */
+/** Milliseconds after which a player who hasn't asked for a simulated opponent is removed from the queue. */
 const PATIENCE = 35_000;
 const pairs = new Map<Player, Player | Person>();
 /**

@@ -123,7 +123,7 @@ test.each([
   ],
   [['getKingList', false], 'onGetKingList', 2, 'duelKingLadder', ['challengeKing', false], 'kingCount'],
 ] as const)(
-  '%s: an opponent whose place others have taken costs nothing, and the list is renewed',
+  '%s: refuses an opponent whose rank has changed, charges nothing, and sends new opponents',
   (...ladder) => {
     const [[ask, ...kind], answer, at, name, [challenge, ...how], count] = ladder;
     const [{ id, rank }] = (guest.answerTo(ask, answer, ...kind) as any[])[at];

@@ -34,7 +34,7 @@ interface Fighter {
   isWin: boolean;
 }
 
-/** State of the tournament. A new one starts every hour. `current` runs the stages that are due at each request. */
+/** State of the tournament. A new one starts every hour. At each request, `current` runs the stages that are due. */
 const kept = keepForAll('onePunch', () => ({
   ...{ hour: 0, stage: 0 },
   fighters: [] as Fighter[],

@@ -56,7 +56,7 @@ test('gives experience, money and boxes over time, up to the daily limits', asyn
   ]);
 });
 
-test('gives a free seat at once, and an occupied one after a victory over its holder', async () => {
+test('gives a free seat immediately, and an occupied one after a victory over its holder', async () => {
   expect([1, 2, 3, 4, 5].filter(pos => city().getDeskInfo(pos)?.info)).toEqual([1, 3, 4]);
   me().challengeDesk(2);
   await fight.play(0.5);

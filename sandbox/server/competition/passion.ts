@@ -230,7 +230,7 @@ answer('CityAgent', {
   },
 });
 
-// Lines
+// Lines and requests
 
 const open = new WeakMap<object, Map<number, Line>>();
 const linesIn = (player: Player): Map<number, Line> => {

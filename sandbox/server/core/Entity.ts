@@ -33,7 +33,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
       get: (_, name: string) => values[name] ?? first.get(name),
       set: (_, name: string, value) => {
         if (values[name] === value) return true;
-        // Throws at once if the value doesn't fit the property's type.
+        // Throws immediately if the value doesn't fit the property's type.
         writeProps(type, { [name]: value });
         values[name] = value;
         if (!this.changed.size) queueMicrotask(() => this.session.tell(this, this.sendProps()));

@@ -6,7 +6,7 @@ const VERSION = 1;
 /** Milliseconds between a change and its saving. The delay gets longer if saving takes long. */
 const DELAY_MS = 100;
 
-/** Stores the state in one file. Each save replaces the whole file at once, so a crash can't damage it. */
+/** Stores the state in one file. Each save replaces the whole file in one step, so a crash can't damage it. */
 export class SaveFile<State extends object> {
   private readonly path: string;
   private timer: NodeJS.Timeout | undefined;

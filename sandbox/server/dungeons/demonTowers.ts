@@ -42,7 +42,7 @@ const SOUL = {
 type Kind = typeof DARK | typeof SOUL;
 const KINDS: readonly Kind[] = [DARK, SOUL];
 
-/** Power to which the player is filled up each day. */
+/** Minimum power of a player at the start of each day. */
 const DAILY_POWER = 60;
 const [NEW, CHANGED] = [1, 2];
 

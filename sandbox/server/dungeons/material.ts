@@ -42,7 +42,7 @@ eachDay(player => {
 });
 greet(player => {
   send(player);
-  // The player has lost the connection before claiming the second reward.
+  // Mails the second reward if the player lost the connection before claiming it.
   const { goods } = halo(player);
   halo(player).goods = [];
   sendUnclaimed(player, '首通余赏', goods, '少侠走得匆忙，尚有一份赏赐未取，特此送上。');
@@ -134,7 +134,7 @@ answer('Player', {
       fight(player, id, round, price);
     }
   },
-  /** Uses all free sweeps. If there are none, sweeps each dungeon once for ingots. */
+  /** Sweeps each dungeon that has a free attempt left. If there is none, sweeps each dungeon once for ingots. */
   reqAutoSweepMaterialPlot(player) {
     const open = rowsOf('MaterialData').flatMap(({ id }) => {
       const state = lookAt(player, id);

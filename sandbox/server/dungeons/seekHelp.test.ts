@@ -83,7 +83,7 @@ test('replaces an unanswered call by one for the next boss, without charging aga
   expect(Player.in!.seekHelpTimes).toBe(9);
 });
 
-test("counts a won help once, and refuses help that isn't needed any more", async () => {
+test("counts a victory as a helper once, and refuses help that isn't needed any more", async () => {
   const guest = new Guest(fight.world, '小红', { level: 30 });
   const give = () => Player.in!.stageHelp!.reqSeekHelpGiveHand(guest.rid);
   give();

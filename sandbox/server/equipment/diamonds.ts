@@ -109,7 +109,7 @@ function compose(player: Player, id: number, level: number): number {
   return ret;
 }
 
-// Jewellery
+// Jewellery and requests
 
 function inlay(player: Player, slotId: number, stack: Stack | undefined, idx: number): number {
   const suit = suitWith(slotId);
@@ -157,7 +157,7 @@ answer('Player', {
   },
 });
 
-// Dismantling
+// Dismantling and attributes
 
 function learn(player: Player, exp: number): void {
   const { props } = player;

@@ -18,7 +18,7 @@ import { GOLD, money, pay } from '../wallet';
 import { type Guild, guildOf, guildsIn, memberOf, personsOf } from './guilds';
 
 // Beasts that the members of a guild fight together. The damage of all members is added up until the beast leaves. Then
-// each fighter gets a reward for the own rank, and one for the guild's total damage.
+// each fighter gets one reward for the fighter's rank, and one for the guild's total damage.
 
 type Player = Entity<'Player'>;
 type Beast = (typeof guildBeasts)[number];

@@ -45,7 +45,7 @@ const records = keepForAll(
   'guildFloorPasses',
   (): Record<number, { since: number; max: number; passes: Record<number, Pass[]> }> => ({}),
 );
-/** Seconds that a simulated member needs for one floor. */
+/** Minimum number of seconds that a simulated member needs for one floor. */
 const PACE = 900;
 const floorsOf = (level: number) => Math.floor((level - 12) / 4);
 

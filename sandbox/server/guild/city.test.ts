@@ -9,7 +9,7 @@ import { personOf } from '../people';
 import { guildOf, guildsFor, join, remove } from './guilds';
 
 test.each(['the day ends', 'the player leaves the guild'])(
-  "mails the reward of a finished task that the player hasn't claimed when %s",
+  'mails the unclaimed reward of a finished task when %s',
   event => {
     const faults: string[] = [];
     const world = new World({ schema: Dump.instance, log: line => faults.push(line) });

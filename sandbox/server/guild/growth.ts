@@ -71,7 +71,7 @@ whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
   return [];
 });
 
-// Activity points. Each kind of action gives points for a limited number of times per day.
+// Activity points and requests. Each kind of action gives points for a limited number of times per day.
 
 const duties = keep('guildDuties', () => ({ times: {} as Record<number, number>, day: 0 }));
 

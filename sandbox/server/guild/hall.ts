@@ -76,7 +76,7 @@ function faultOf(player: Player, name: string): string | undefined {
   return isTaken ? 'party_name_taken' : undefined;
 }
 
-// Joining. Each function returns a message key if it refuses the request.
+// Joining. `apply` and `letIn` return a message key if they refuse the request.
 
 function apply(player: Player, guild: Guild): string | undefined {
   const person = personOf(player);
@@ -188,7 +188,7 @@ function ranked(player: Player) {
     }));
 }
 
-// Posts
+// Positions in the guild, and requests
 
 function changeJob(player: Player, guild: Guild, rid: number, job: number): string | undefined {
   const [own, target] = [memberOf(guild, player), guild.members.find(each => each.rid === rid)];

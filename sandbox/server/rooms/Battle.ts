@@ -92,7 +92,7 @@ interface Monster {
   readonly heroId: number;
 }
 
-/** Agent classes for modes whose clients only show all effects if the player's agent is a robot's. */
+/** Agent classes of some modes. Their clients only show all effects if the player's agent has a robot's class. */
 export type RobotAgent = 'PlotRoomAgent' | 'KingHonRobRoomAgent';
 
 /**
@@ -277,7 +277,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   }
 }
 
-// Location of players
+// Current battle of each player
 
 const battles = new Map<Player, Battle<any>>();
 follow('ability', player => battles.get(player)?.sendHeroes());

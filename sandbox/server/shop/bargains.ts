@@ -70,7 +70,7 @@ whenPaid(
   },
 );
 
-// Packs for sale during the server's first days
+// Packs for sale during the server's first days, and all requests
 
 const PACKS = 70_063;
 const [FOR_SALE, BOUGHT, OVER] = [1, 3, 4];

@@ -38,7 +38,7 @@ whenPaid(
 // The fund is for sale from a certain level on.
 follow('level', sendGoods);
 
-// Investment funds. They pay out every day, starting on the day of the purchase.
+// Investment funds, which pay out every day from the day of the purchase, and all requests
 
 const NOT_FOR_SALE = 0;
 const FOR_SALE = 1;
@@ -117,7 +117,7 @@ answer('Player', {
     const ret = pay(player, [money(fund.moneyType ?? 0, fund.price ?? 0)]);
     if (!ret) runs(player)[id] = { since: dayNumber(player), sale: sale.start, taken: [] };
     client.onBuyInvestFund(ret, id);
-    // Sends the states again, because the first payout is available at once.
+    // Sends the states again, because the first payout is available immediately.
     if (!ret) sendFunds(player);
   },
   claimInvestFund(player, id, day) {

@@ -143,7 +143,7 @@ export function payOrder(world: World, txid: string): boolean {
   const goods = rowOf('ChargeData', goodsId);
   if (goods) for (const listener of receipts) listener({ character, world }, goods);
   own.paid.push({ txid, goodsId });
-  // Saves at once, because a confirmed payment must not be lost in a crash.
+  // Saves immediately, because a confirmed payment must not be lost in a crash.
   world.saveNow();
   const player = world.players.find(each => each.character === character);
   if (player && !isBetweenDays(player)) deliverRest(player);

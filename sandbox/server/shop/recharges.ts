@@ -55,7 +55,7 @@ afterPayment((player, goods) => {
   queueMicrotask(() => sendOffers(player));
 });
 
-// Rewards for the payments of a day
+// Rewards for the payments of a day, and all requests
 
 const DAILY = 70_054;
 const [OPEN, READY, DONE] = [0, 1, 2];

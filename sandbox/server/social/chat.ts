@@ -62,7 +62,7 @@ export function say({ world }: { readonly world: World }, channel: number, line:
   }
 }
 
-// Players
+// Messages of real players
 
 const WORLD_LEVEL = 50;
 

@@ -158,7 +158,7 @@ eachDay(player => {
   }
 });
 
-// Status changes
+// Status changes and requests
 
 const watchers: ((player: Player, rid: number) => boolean)[] = [
   (player, rid) => !!followOf(player, rid) || !!followerOf(player, rid) || isBlocked(player, rid),
@@ -196,7 +196,7 @@ greet(player => {
   tell(player, (client, rid) => client.onNotifyOnline(rid, true));
 });
 
-/** Sends the online states of simulated players to the player every hour, because they change then. */
+/** Checks every 30 seconds which simulated players have come online or left, and tells the player. */
 greet(player => {
   const known = new Map<number, boolean>();
   const look = () => {

@@ -10,8 +10,7 @@ import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 import { endow, FATE, houseOf, mateOf } from './marriage';
 
-// House of a married couple. Each of them upgrades the own part of it, and a fifth of the experience is also offered to
-// the mate.
+// House of a married couple. Each player upgrades a part of it, and the mate is offered a fifth of the same experience.
 
 type Player = Entity<'Player'>;
 

@@ -20,7 +20,7 @@ interface Choice {
   right: number;
   hint: number;
   chosen: number;
-  /** Time in seconds at which the second member joined. */
+  /** Time in seconds since which the leader has been waiting for a hint. */
   since: number;
 }
 

@@ -268,7 +268,7 @@ function turnDown(me: Person, rid: number): void {
   giveBack(master);
 }
 
-// Teaching and parting
+// Lessons, ends of apprenticeships, and requests
 
 /** Returns the experience that a master gives an apprentice each day. */
 const lessonOf = ({ props }: Person) => 200 * props.level;
@@ -358,7 +358,7 @@ command('debug_mentors', player => {
   if (!kept(player).apprentices.length) bind(me, free.at(-1)!);
 });
 
-// Simulated players
+// Simulated players, daily resets and login
 
 const LEARNS_EVERY = 90;
 const HOUR = 3600;

@@ -211,7 +211,7 @@ function fightMonster(player: Player): void {
   });
 }
 
-// New days
+// Daily and monthly resets, login and requests
 
 eachDay(player => {
   endActivity(player, true);

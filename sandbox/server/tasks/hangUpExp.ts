@@ -64,7 +64,7 @@ answer('Player', {
     client.onHangUpExpInfoChanged(multiple, use);
     client.onStartSpeedUpExp(multiple, 0);
   },
-  /** Sells all remaining uses, and gives their experience at once. */
+  /** Sells all remaining uses, and gives their experience immediately. */
   hangUpExpOneClick(player) {
     const { props, client } = player;
     const left = kept(player).uses.filter(({ num }) => num < MOST);
