@@ -22,7 +22,10 @@ export interface StateChange {
 interface Shown {
   action: string;
   loop?: boolean;
-  /** When the callback of the state change is called: immediately, or when the action ends. */
+  /**
+   * When the callback of the state change is called: immediately, or when the action ends. If undefined, the
+   * callback isn't called.
+   */
   calls?: 'now' | 'end';
   /** Whether the animation moves the unit. */
   moves?: boolean;

@@ -23,7 +23,10 @@ const AttData = [
   })),
 ];
 
-/** Next random numbers. When the list is empty, the number is 0.999, so that no probability is met. */
+/**
+ * Random numbers for the next calls. When the list is empty, each number is 0.999, so that only events with a
+ * probability of 1 happen.
+ */
 let draws: number[];
 /** Health changes that were reported for all units. */
 let reports: [who: string, flags: number, change: number, absorbed: number][];
@@ -101,59 +104,63 @@ describe('damage of a buff', () => {
     reports: typeof reports;
   };
   const cases: Record<string, Case> = {
-    'the attack': { reports: [['target', 0, -1000, 0]] },
-    'times its stacks': { grade: 3, reports: [['target', 0, -3000, 0]] },
-    'less the defence': { to: { pd: 300 }, reports: [['target', 0, -700, 0]] },
-    'never less than one': { to: { pd: 9000 }, reports: [['target', 0, -1, 0]] },
-    'defence pierced by points, then by a share': {
+    'equals the attack': { reports: [['target', 0, -1000, 0]] },
+    'is multiplied by the number of stacks': { grade: 3, reports: [['target', 0, -3000, 0]] },
+    'is reduced by the defence': { to: { pd: 300 }, reports: [['target', 0, -700, 0]] },
+    'is at least 1': { to: { pd: 9000 }, reports: [['target', 0, -1, 0]] },
+    'penetration reduces the defence by points, then by a percentage': {
       to: { pd: 500, resistPenetration: 50 },
       from: { penetration: 150, penetrationRate: 0.25 },
       reports: [['target', 0, -700, 0]],
     },
-    'type 1 past the defence': { row: { type: 1 }, to: { pd: 300 }, reports: [['target', 0, -1000, 0]] },
-    'type 3 past all that holds it off, and without its bonus': {
+    'type 1 ignores the attribute pd': {
+      row: { type: 1 },
+      to: { pd: 300 },
+      reports: [['target', 0, -1000, 0]],
+    },
+    'type 3 ignores defence, parrying and damageIncreaseRate, but not damageDecreaseRate': {
       row: { type: 3 },
       from: { damageIncreaseRate: 0.5 },
       to: { pd: 300, defAtk: 200, parryRate: 1, damageDecreaseRate: 0.5 },
       reports: [['target', 4096, -500, 0]],
     },
-    'the level of the buff, then the last one': {
+    'uses the values for the level of the buff': {
       row: { dependRate: [1, 2, 0], addedValues: [5, 10] },
       level: 2,
       reports: [['target', 0, -2010, 0]],
     },
-    parried: { to: { parryRate: 0.2 }, draws: [0.2], reports: [['target', 4, 0, 0]] },
-    'special buffs are not parried': {
+    'can be parried': { to: { parryRate: 0.2 }, draws: [0.2], reports: [['target', 4, 0, 0]] },
+    "special buffs can't be parried": {
       to: { parry: 1000 },
       draws: [0.6],
       reports: [['target', 0, -1000, 0]],
     },
-    critical: {
+    'a critical hit': {
       from: { criticalRate: 0.3, criticalDamageRate: 0.5 },
       to: { defCriticalDamageRate: 0.2 },
       draws: [0.9, 0.9, 0.3],
       reports: [['target', 2, -1300, 0]],
     },
-    'a fatal hit, whose rate has a limit, is no critical one': {
+    'a fatal hit has a maximum damage, and is never critical': {
       from: { fatalRate: 0.5, fatalDamageRate: 5, criticalRate: 1 },
       draws: [0.9, 0.08],
       reports: [['target', 2048, -4000, 0]],
     },
-    'chances of a fatal hit are small': {
+    'a fatal hit has a maximum probability': {
       from: { fatalRate: 0.5 },
       draws: [0.9, 0.083],
       reports: [['target', 0, -1000, 0]],
     },
-    'a cap': {
+    'has a maximum that depends on an attribute': {
       row: { maxHurtDependAttr: 'pa', maxHurtDependRate: [0.5] },
       reports: [['target', 0, -500, 0]],
     },
-    'against monsters': {
+    'depends on the attributes for fights against monsters': {
       from: { pveDamageRate: 0.5, pvpDamageRate: 9 },
       to: { pveDecreaseRate: 0.25 },
       reports: [['target', 0, -1250, 0]],
     },
-    'stolen and thrown back': {
+    'heals the attacker, and is partly reflected': {
       row: { healthstealRate: 1, reflectRate: 0.5 },
       from: { healthstealRate: 0.1 },
       to: { reflectRate: 0.4 },
@@ -163,7 +170,7 @@ describe('damage of a buff', () => {
         ['caster', 16, -200, 0],
       ],
     },
-    'one blow after another': {
+    'can cause additional damage': {
       from: { addDamageProbalility: 0.5, addDamageRatio: 0.3 },
       draws: [0.9, 0.9, 0.9, 0.5],
       reports: [
@@ -171,12 +178,12 @@ describe('damage of a buff', () => {
         ['target', 1024, -300, 0],
       ],
     },
-    'a heal': {
+    healing: {
       row: { effectType: 2 },
       to: { healRate: 0.2, parryRate: 1 },
       reports: [['target', 64, 1200, 0]],
     },
-    'a critical heal': {
+    'critical healing': {
       row: { effectType: 2 },
       from: { criticalRate: 1, criticalDamageRate: 0.5 },
       draws: [0.1],
@@ -252,7 +259,7 @@ describe('buffs with a duration', () => {
   test.each([
     ['no effect for an incomplete interval at the end', poison(1000, 300), 300, 1200],
     ['the last effect at the end', poison(900, 300), 300, 900],
-    ['the first effect at once', poison(600, 300, { instantEffect: true }), 300, 600],
+    ['the first effect immediately', poison(600, 300, { instantEffect: true }), 300, 600],
     ['no effect without an interval', poison(500, 0), 0, 500],
     ['permanent', poison(-1, 300), 0, Number.POSITIVE_INFINITY],
   ])('has the expected duration and damage: %s', (_, row, damage, end) => {
@@ -415,7 +422,7 @@ describe('buffs with a trigger', () => {
     ['every event', {}, 4],
     ['a limited number of events', { totalTimes: [2] }, 2],
     ['no event during the cooldown', { cd: 0.1 }, 2],
-    ['with a probability', { rate: [0.5] }, 1],
+    ['events with the given probability', { rate: [0.5] }, 1],
     ['no other event', { event: 2 }, 0],
     ['no event of another source', { source: 2 }, 0],
   ])('react to %s', (_, trigger, count) => {
@@ -453,8 +460,8 @@ describe('buffs with a trigger', () => {
 describe('deadly damage by a buff', () => {
   const deadly = { damage: { effectType: 1, dependAttr: 'pa', dependRate: [100] } };
   test.each<[string, Partial<BuffDataNew>]>([
-    ['at once', deadly],
-    ['at once, by a buff with a duration', { ...deadly, duration: [150], instantEffect: true }],
+    ['immediately', deadly],
+    ['immediately, by a buff with a duration', { ...deadly, duration: [150], instantEffect: true }],
     ['periodically', { ...deadly, duration: [1000], actionInterval: 100 }],
   ])('also kills units that do not react to hits: %s', (_, row) => {
     load(row);

@@ -82,7 +82,7 @@ export class Buff extends GameCom<Role> {
     if (!this.canAddBuff(info)) return;
     this.dealTriggerBuff(Trigger.ADMITTED, info);
     this.removeConflictBuff(info);
-    // The trigger before may have killed the unit.
+    // One of the triggers above may have killed the unit.
     if (!owner.canbeHit) return;
     if (info.duration === 0) this.applyOnce(info);
     else {
@@ -150,8 +150,6 @@ export class Buff extends GameCom<Role> {
     if (plain(info.special?.damage?.effectType) && owner.isDead && !owner.isLimitDeadAction) owner.dead();
   }
 
-  // Conditions for adding a buff
-
   private canAddBuff(info: BuffInfo): boolean {
     const { owner } = this;
     if (!owner.canbeHit) return false;
@@ -199,8 +197,6 @@ export class Buff extends GameCom<Role> {
     this.changeStates(info, false);
     if (performanceLevel() === 3) this.playEffect(info.buffCfg?.buffResCfg.addBuffEffectId);
   }
-
-  // Stacking
 
   private addDuationBuff(info: BuffInfo): void {
     const row = info.special;

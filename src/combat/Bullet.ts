@@ -120,8 +120,6 @@ export class Bullet extends Sprite {
     this.hitEids.clear();
   }
 
-  // Movement
-
   changeDependTarget(target: Role | undefined): void {
     this.dependTarget?.removeListener('onExeuntScene', this.leaveScene, this);
     this.dependTarget = target;

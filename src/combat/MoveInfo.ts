@@ -28,7 +28,7 @@ export class MoveInfo {
   /** Direction of the movement: 1 the bullet's direction, 2 away from the bullet's owner. */
   bulletDirType = 0;
   moveRight = false;
-  /** Whether the movement of the animation is reversed. The animation is drawn as a step backwards. */
+  /** Whether the horizontal movement of the animation is reversed. */
   forceAdjust = false;
 
   curFrameX = 0;

@@ -239,7 +239,7 @@ export class Skill extends GameCom<Role> {
     return own ?? this.serverSkills.get(skillId)?.level ?? 0;
   }
 
-  // Beginning and end
+  // Using a skill
 
   canUseSkillId(skillId: number, ignoresState = false, showsMessage = false): boolean {
     // The cooldown is checked first, because it is the most frequent reason and units call this method in

@@ -10,7 +10,7 @@ import { ACTIONS, Battle } from './testing';
 const [SWORDSMAN, WOLF] = [1, 2];
 const [SLASH, TOSS, STORM, BITE, FREEZE, BLESSING] = [1, 2, 3, 4, 9, 10];
 
-/** Skill with one bullet that hits twice. */
+/** Returns the table rows of a skill that launches one bullet. */
 const skill = (id: number, cd: number, reach: string, more: object = {}) => ({
   skill: { id, name: '', levelList: [{ artNumber: id, cd, moveRateX: 1, ...more }] },
   look: {
@@ -179,8 +179,8 @@ test("a bullet that is removed by its first hit doesn't hit another unit", () =>
 });
 
 test.each([
-  ['keep the share of health in a local room', true, 800],
-  ['bring full health in a shared room', false, 1600],
+  ['keep the percentage of health in a local room', true, 800],
+  ['restore the full health in a shared room', false, 1600],
 ])("new attributes %s, keep the buffs, and don't revive dead heroes", (_, isLocal, health) => {
   const fighter = { heroId: SWORDSMAN, props: props(500, 40) };
   battle = new Battle(1, [fighter, { ...fighter, kind: 'Soldier' }], { roundMap: 1, isBoss: true });

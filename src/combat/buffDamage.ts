@@ -48,8 +48,8 @@ const WEAK_BLOW = 0.0005;
 const PURSUIT_EFFECT = 3101;
 
 /**
- * Events that are raised if the caster's element is strong against the target's element. The keys are "caster
- * target".
+ * Events that are raised if the caster's element is strong against the target's element. The keys contain the
+ * elements of the caster and the target.
  */
 const COUNTERS: Readonly<Record<string, number>> = { '2 1': 10, '1 3': 11, '3 2': 12 };
 
@@ -58,7 +58,7 @@ const COUNTERS: Readonly<Record<string, number>> = { '2 1': 10, '1 3': 11, '3 2'
  * clients calculate the same fight.
  */
 export const damage = {
-  /** Applies the periodic effect of a buff. */
+  /** Applies the damage or healing of a buff, and launches its bullets. */
   dealEffect(info: BuffInfo): void {
     const { damage, bullets } = info.special ?? {};
     if (damage) this.dealDamage(info);

@@ -15,8 +15,8 @@ export interface Sender {
 }
 
 /**
- * Returns whether a unit can launch bullets. At lower performance levels, the units of other players launch
- * none.
+ * Returns whether a unit can launch bullets. At low and medium performance, the units of other real players
+ * launch none, except in rooms where the server controls each step.
  */
 export function mayLaunch(prid: number, scene: Room | undefined): boolean {
   if (!prid || prid === use('Player')?.rid || isA(scene, 'FRoom')) return true;

@@ -2,9 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { BareGuise } from './guises/BareGuise';
 
-// Settings of the player that affect fights. Without settings, everything is displayed.
-
-/** Performance level: 1 for low, 2 for medium, 3 for high. */
+/** Performance level: 1 for low, 2 for medium, 3 for high. Without settings, 3. */
 export const performanceLevel = (): number => use('SettingManager')?.performance ?? 3;
 
 /** Returns whether the effects of a player's units are visible. Hidden effects still trigger their events. */

@@ -79,7 +79,10 @@ export class Field {
   readonly camera = { x: 0, width: 750 };
   readonly units: Role[] = [];
   readonly deadHeros = new Set<number>();
-  /** Next random numbers. When the list is empty, the number is 0.999, so that no probability is met. */
+  /**
+   * Random numbers for the next calls. When the list is empty, each number is 0.999, so that only events with
+   * a probability of 1 happen.
+   */
   draws: number[] = [];
   readonly seedr: RandomSource = { random: () => this.draws.shift() ?? 0.999 };
 

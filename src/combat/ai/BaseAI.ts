@@ -14,11 +14,12 @@ interface NextSkill {
   enemy: Role;
 }
 
-/** Minimum distance at which any skill can hit, in pixels. */
+/** Distance at which every skill can hit, in pixels. */
 const SHORTEST_REACH = 141;
 
 /**
- * States in which a unit can't change its direction: using a skill, hurt, in the air, on the ground, or dead.
+ * States in which a unit can't change its direction: using a skill, hurt, in the air, lying on the ground, or
+ * dead.
  */
 const BUSY = new Set([3, 4, 5, 6, 7, 12, 13, 14]);
 
@@ -130,8 +131,8 @@ export class BaseAI extends GameCom<Role> {
   }
 
   /**
-   * Plans an attack. For each entry of the skill list, takes one random number from the scene. The number of
-   * calls must stay the same, so that all clients calculate the same fight.
+   * Plans an attack. Takes one random number from the scene for each entry of the skill list that is checked.
+   * The number of calls must stay the same, so that all clients calculate the same fight.
    */
   protected getNextSkillInfo(): NextSkill | undefined {
     const { owner } = this;
@@ -187,7 +188,6 @@ export class BaseAI extends GameCom<Role> {
     } else if (!isBusy && owner.state !== 8) owner.idle();
   }
 
-  /** Whether the unit can walk now. */
   protected canWalk(): boolean {
     const { owner } = this;
     return (
@@ -196,8 +196,8 @@ export class BaseAI extends GameCom<Role> {
   }
 
   /**
-   * Returns whether the unit should charge at the target. `distance` can be up to one step shorter than the
-   * distance for a charge, because both units may move towards each other.
+   * Returns whether the unit should charge at the target. `distance` can be shorter than the distance for a
+   * charge by one step of each unit, because both may move towards each other.
    */
   protected canCharge(target: Role, distance: number): boolean {
     const { owner } = this;

@@ -89,8 +89,6 @@ export class CUnit extends BaseGuise {
     return x >= body.x && x <= body.x + body.width && y >= floor - body.height && y <= floor;
   }
 
-  // Life cycle
-
   protected override preInitialize(): void {
     const { shadow } = this;
     shadow.width = 121;

@@ -12,8 +12,8 @@ const WHITE = 0xffffff;
 const RED = 0xc00c0c;
 
 /**
- * Displays a player in a city. The colour of the name and the kind of the health bar show whether this player
- * is a guild member.
+ * Displays a player in a city. The colour of the name and the kind of the health bar are different for the
+ * player on this device, for members of the same guild, and for all others.
  */
 export class GAgent extends PlayerGuise {
   declare owner: CityAgent | undefined;
@@ -45,8 +45,6 @@ export class GAgent extends PlayerGuise {
     const { scene, hold } = this.owner!;
     this.choosable(!!scene && !hold && (this.isComrade ? scene.canAttackParty : scene.canAttackOther));
   }
-
-  // Life cycle
 
   protected override behindBody(): readonly ContainerChild[] {
     return [this.haloEffect];

@@ -16,7 +16,7 @@ const TRANS_EFFECT = 3;
 export class GAvatar extends GHero {
   declare owner: Avatar | undefined;
   readonly weapon = new MmeRender();
-  /** VIP title that is shown in the main stage. */
+  /** VIP title. Only the avatar of the player on this device shows it. */
   readonly vipEffect = new MmeRender();
   readonly #weaponDresser = new Dresser();
   readonly #fashionDresser = new Dresser();
@@ -48,7 +48,7 @@ export class GAvatar extends GHero {
     super.onDestroy();
   }
 
-  // Animation of body and weapon
+  // Body and weapon
 
   override renderAction(): void {
     // Advances the weapon before the body. When the body's action ends, the next action starts for both.

@@ -52,8 +52,8 @@ class Slot {
 }
 
 /**
- * Container that shows effects in front of an object and behind it. Adding the same effect twice has no
- * effect.
+ * Container that shows effects in front of an object and behind it. An effect that is already shown isn't
+ * added again.
  */
 export class GEffect extends DSprite {
   owner: Hashed | undefined = undefined;

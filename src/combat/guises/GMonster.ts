@@ -4,7 +4,8 @@ import { BUnit } from './BUnit';
 import type { Ornament } from './GUnit';
 
 /**
- * Displays a monster. The health bar of a boss is in the battle interface, but a boss has a halo and a mark.
+ * Displays a monster. A boss has a halo and an effect above its head, but no health bar, because the battle
+ * interface shows its health.
  */
 export class GMonster extends BUnit {
   override get hpSkinName(): string {

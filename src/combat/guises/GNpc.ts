@@ -3,7 +3,6 @@ import { classes, isA } from '#platform/core/classes';
 import type { Npc } from '#scene/cities/Npc';
 import { CUnit } from './CUnit';
 
-/** Displays an NPC. */
 export class GNpc extends CUnit {
   declare owner: Npc | undefined;
 
@@ -45,8 +44,8 @@ export class GNpc extends CUnit {
   }
 
   /**
-   * Highlights the NPC while it is selected. There are no buttons, because the player walks to the NPC to
-   * interact.
+   * Highlights the NPC while it is selected, unless players collect something from it. There are no buttons,
+   * because the player walks to the NPC to interact.
    */
   override onSelectedChange(): void {
     this.glow(!!this.owner?.selected && !this.owner.isCollectionNpc);

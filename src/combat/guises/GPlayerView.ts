@@ -97,7 +97,7 @@ export class GPlayerView extends PlayerFigure {
     this.hpBar.visible = !!this.bot?.scene?.keepHp;
   }
 
-  /** Called when a walk has ended. Waits for some time, then selects a random destination. */
+  /** Called regularly. After each walk, the figure waits for some time and then gets a random destination. */
   #wander(): void {
     const { bot } = this;
     if (!bot?.scene || !this.isToX || !this.isToY) return;

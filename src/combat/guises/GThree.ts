@@ -116,7 +116,7 @@ export class GThree extends GAgent {
     this.nameBg.position.set(x - NAME_WIDTH / 2, this.nameTxt.y);
   }
 
-  // Parts that this guise doesn't have
+  // These methods do nothing, because the picture has no direction, health bar, halo, title or weapon.
 
   override updateDirection(): void {}
   override showHp(): void {}
@@ -127,8 +127,8 @@ export class GThree extends GAgent {
   override updateWeapon(): void {}
 
   /**
-   * Moves the picture to the member's place in the team. If the team occupies a node, moves it to the centre
-   * of the node.
+   * Moves the picture to the player's place in the team. If the team occupies a node, only the picture of its
+   * first member is visible, at the node.
    */
   updatePelativePos(): void {
     const { camp, container } = this;

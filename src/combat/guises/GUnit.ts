@@ -50,8 +50,6 @@ export class GUnit extends UnitGuise {
   /** Buffs whose effect is displayed, newest first. */
   #buffs: BuffInfo[] = [];
 
-  // Life cycle
-
   protected override preInitialize(): void {
     this.shadow.width = 121;
     this.shadow.height = 80;
@@ -106,8 +104,6 @@ export class GUnit extends UnitGuise {
     this.contentLayer.y = 0;
     super.onDestroy();
   }
-
-  // Body
 
   /** Returns the folder with the body's pictures, or an empty text if there is none. */
   protected bodyUrl(): string {
@@ -184,8 +180,6 @@ export class GUnit extends UnitGuise {
   #facing(direction: number): number {
     return direction || this.owner?.direction || 0;
   }
-
-  // Position
 
   get flyHeight(): number {
     return this.contentLayer.y;
@@ -336,8 +330,8 @@ export function wear(render: MmeRender, ornament: Ornament | undefined): void {
 }
 
 /**
- * Returns the halo or title for a level. If the player has selected that of a different level, `imageId` is
- * this level.
+ * Returns the halo or title for a level. If the player has selected the appearance of a different level,
+ * `imageId` is that level.
  */
 export function upgradeLook(row: number, imageId = 0, level = 0): Ornament {
   return { res: Data.getItem('UpgradeData', row)?.data?.[(imageId || level) - 1]?.res, action: 'idle' };

@@ -32,8 +32,8 @@ export class Dresser {
   private loader: PreloadUtils | undefined = undefined;
 
   /**
-   * Loads the pictures, then calls `then`. Cancels the previous request. Does nothing else if `worn` shows
-   * that these pictures are already displayed. With `actions`, only loads the pictures of these actions.
+   * Cancels the previous request, loads the pictures, and calls `then`. Loads nothing if `worn`, the folder
+   * of the displayed pictures, is the same. With `actions`, only loads the pictures of these actions.
    */
   load(
     { url, description }: Outfit,

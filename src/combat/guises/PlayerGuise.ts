@@ -71,7 +71,7 @@ export abstract class PlayerGuise extends CUnit {
     return [this.titleEffect, this.speTitleEffect, this.weapon];
   }
 
-  // Animation of body and weapon
+  // Body and weapon
 
   override renderAction(): void {
     super.renderAction();

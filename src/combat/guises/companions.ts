@@ -5,7 +5,7 @@ import type { Spirit } from '../units/Spirit';
 import { GUnit, type Ornament, upgradeLook } from './GUnit';
 import { heroOutfit } from './Outfit';
 
-/** Classes that display companions. They have no health bar. */
+/** Displays a pet. Companions have no health bar. */
 
 export class GPet extends GUnit {
   declare owner: Pet | undefined;
@@ -34,7 +34,7 @@ export class GSpirit extends GUnit {
     return heroOutfit(look?.res).url;
   }
 
-  /** Loads the new body. Returns true, so that the unit waits until it is loaded. */
+  /** Loads the new body. Returns true if the unit has to wait for it. */
   override updateFashion(): boolean {
     this.createBody();
     return !!this.body;

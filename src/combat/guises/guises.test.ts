@@ -45,10 +45,10 @@ describe('GEffect', () => {
   });
 
   test.each<[string, Partial<EffectResData> & { loop?: boolean }, number]>([
-    ['after its only animation', {}, 4],
-    ['after the later of two animations', { backAction: 'back' }, 6],
-    ['never if it loops', { loop: true }, 0],
-  ])('an effect ends %s', async (_, { loop = false, ...row }, end) => {
+    ['ends after its only animation', {}, 4],
+    ['ends after the later of two animations', { backAction: 'back' }, 6],
+    ['never ends if it loops', { loop: true }, 0],
+  ])('an effect %s', async (_, { loop = false, ...row }, end) => {
     const effect = effectRow(row);
     effects.addEffect(effect);
     effects.playEffect(effect, 3, 0, 0, loop);
@@ -156,7 +156,7 @@ test.each([
     'unit in a room without the player',
     { side: 1, prid: 8, scene: { getAgentByRid: () => undefined } },
   ],
-])('GHero shows the health bar %s for an %s', (skin, _, unit) => {
+])('GHero has the health bar %s: %s', (skin, _, unit) => {
   stand('com.Player', { in: { rid: 7 } });
   const scene = { getAgentByRid: (rid: number) => (rid === 7 ? { rid, side: 1, teamFlag: 2 } : undefined) };
   const guise = Object.assign(new GHero(), { owner: { teamFlag: 0, scene, ...unit } });

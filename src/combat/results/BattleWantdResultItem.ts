@@ -19,7 +19,7 @@ export interface WantedMember {
   items: ItemLike[];
 }
 
-/** Row for a team member, with the member's share of the total damage. */
+/** Row for a team member, with the member's percentage of the total damage. */
 export interface BattleWantdResultItem extends PartsOf<typeof BattleWantdResultItemSkin> {}
 export class BattleWantdResultItem extends ItemView<WantedMember | undefined> {
   static override skin = 'BattleWantdResultItemSkin';

@@ -98,8 +98,6 @@ export abstract class ResultPanel extends View {
     this.effect = undefined;
   }
 
-  // Countdown
-
   protected startCountdown(): void {
     this._time = WAIT;
     this.addCycle(1000, this.onSecond);

@@ -3,7 +3,7 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { ResultParams } from './ResultPanel';
 
-/** Functions that several result pages share. */
+/** Maximum number of item icons in a row. */
 
 const COLUMNS = 5;
 

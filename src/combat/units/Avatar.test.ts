@@ -47,10 +47,10 @@ function avatar(props: Record<string, number> = {}): Avatar {
 }
 
 test.each([
-  ['with the times of its row', WOLF, {}, 10_000, 2000],
-  ['earlier and longer with attributes', WOLF, { soulCd: 2, soulTime: 3 }, 8000, 5000],
-  ['without a cooldown, and for a moment', GHOST, { soulCd: 11 }, 0, 100],
-])('a transformation into a war spirit starts and ends %s', (_, transId, props, cd, time) => {
+  ['has the cooldown and the duration of its row', WOLF, {}, 10_000, 2000],
+  ['has a shorter cooldown and lasts longer with attributes', WOLF, { soulCd: 2, soulTime: 3 }, 8000, 5000],
+  ['can have no cooldown, and lasts 100 ms by default', GHOST, { soulCd: 11 }, 0, 100],
+])('a transformation into a war spirit %s', (_, transId, props, cd, time) => {
   const unit = avatar(props);
   unit.transId = transId;
   expect(unit.synTrans()).toBe(true);

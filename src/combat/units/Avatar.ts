@@ -151,7 +151,7 @@ export class Avatar extends Hero {
     if (!this.standsUpAgain) scene?.getPlayerSpirit(this.prid)?.avatarDie();
   }
 
-  /** Revives the avatar. The player's spirit has left the scene when the avatar died, so it enters again. */
+  /** Revives the avatar. The player's spirit disappeared when the avatar died, so the spirit enters again. */
   override onRelive(): void {
     super.onRelive();
     const spirit = this.standsUpAgain ? undefined : this.scene?.getPlayerSpirit(this.prid);

@@ -66,7 +66,7 @@ export abstract class Companion extends Role {
     super.onDestroy();
   }
 
-  /** Called before a boss fight. Resets the cooldowns if it is the boss of a stage. */
+  /** Resets the cooldowns before the fight against the boss of a stage. */
   override onReqBoss(_isBossFight: boolean, isStageBoss: boolean): void {
     if (isStageBoss && !this.isDead) this.skill.initSkillCD();
   }

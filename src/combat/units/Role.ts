@@ -74,7 +74,7 @@ export class Role extends Sprite {
   states = new Map<number, { state: number; count: number }>();
   /** Whether the unit has finished entering the scene and takes part in the fight. */
   isEntend = false;
-  /** Number of hits on the unit since it last got up. */
+  /** Number of hits since the unit last got up or received `batiBuff`. */
   hurtNum = 0;
   _exeuntTime = 0;
   _randomActionTime = 0;
@@ -109,8 +109,6 @@ export class Role extends Sprite {
   totalAttacks = new Map<number, number>();
   totalBeAttacks = new Map<number, number>();
 
-  // Appearance
-
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GUnit');
   }
@@ -139,8 +137,6 @@ export class Role extends Sprite {
     return !!this.heroCfg?.isShowHalo;
   }
 
-  // Properties that subclasses override
-
   get hasAoyiSkill(): boolean {
     return false;
   }
@@ -165,8 +161,6 @@ export class Role extends Sprite {
   get special() {
     return maskedRow('HeroData', this.heroId);
   }
-
-  // Life cycle
 
   override onCreate(): void {
     this.on_heroId(0);
@@ -222,8 +216,6 @@ export class Role extends Sprite {
     this.svrProps = this.nowProps = [];
     this.heroCfg = this.heroResCfg = undefined;
   }
-
-  // Scene
 
   override onJoinScene(sceneEid: number, isFirst: boolean): boolean {
     if (sceneEid !== this.sceneEid) return false;
@@ -288,8 +280,6 @@ export class Role extends Sprite {
     return this.scene?.isOnLeft(this) ?? this.hold;
   }
 
-  // Guise
-
   protected override createGuise(): void {
     super.createGuise();
     this.updateBox();
@@ -327,7 +317,7 @@ export class Role extends Sprite {
     super.destroyGuise();
   }
 
-  /** Destroys the object later, because it may be calling this method itself. */
+  /** Destroys the guise later, because the guise may be calling this method itself. */
   protected override endGuise(guise: BaseGuise): void {
     callLater(guise.destroy, guise);
   }
@@ -344,8 +334,6 @@ export class Role extends Sprite {
     this.guise?.updateTitleEffect();
   }
 
-  // Position
-
   /** Also moves the hit box, which is otherwise updated only by movements. */
   override onLocation(x: number, y: number, z: number, right: boolean): void {
     super.onLocation(x, y, z, right);
@@ -357,8 +345,6 @@ export class Role extends Sprite {
     super.resetFlyHeight();
     this.updateBox();
   }
-
-  // Step
 
   protected override preRenderAction(dt: number): void {
     super.preRenderAction(dt);

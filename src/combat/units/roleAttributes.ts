@@ -7,7 +7,10 @@ import type { Role } from './Role';
 
 /** Attributes of a unit. They are sent by the server or calculated by the client. */
 export const attributes = {
-  /** Updates all attributes. Unless `reset` is true, the unit keeps the same percentage of health. */
+  /**
+   * Updates all attributes. If they are from the server and `reset` is false, the unit keeps the same
+   * percentage of health.
+   */
   initProps(reset: boolean): void {
     if (this.useSvrProps) this.initSvrProps(reset);
     else this.initClientProps();

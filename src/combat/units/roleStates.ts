@@ -42,11 +42,11 @@ export const Control = {
 const { HIT_STIFF, IN_AIR, LYING, HURT } = Control;
 
 /**
- * States during which a killed unit doesn't die yet: hurt, thrown, landing and getting up. The states 5 and
- * 12 aren't used.
+ * States during which a killed unit doesn't start to die: hurt, thrown, landing, getting up, or already
+ * dying. The states 5 and 12 aren't used.
  */
 const DEFERS_DEATH = new Set<number>([4, 5, 7, 12, 13, 14]);
-/** States that don't end by themselves. */
+/** States in which a unit without health starts to die in the next step. */
 const RESTING = new Set<number>([State.STOP, State.RUN, State.IDLE, State.CHARGE, State.RANDOM]);
 
 /** States that can follow `ENTER` before the unit has finished entering. */
@@ -80,7 +80,7 @@ export const states = {
 
   /**
    * Returns whether a skill can't hit the unit in its current state. `types` is from the skill's row: 1 not
-   * in the air, 2 not on the ground.
+   * in the air, 2 not lying on the ground.
    */
   hasUnactType(types: readonly number[] | null | undefined): boolean {
     return !!types?.some(type => this.hasState(ConstD.getStateByUnactType(type)));
@@ -127,7 +127,7 @@ export const states = {
     return this.isStateLimitMove;
   },
 
-  // Body states
+  // Main state
 
   get isSkill(): boolean {
     return this.state === State.SKILL;
@@ -257,8 +257,6 @@ export const states = {
   resetMoveInfoData(): void {
     this._curMoveInfo = undefined;
   },
-
-  // Called when a state ends
 
   onStopEnd(): void {},
   onMoveEnd(): void {},

@@ -42,7 +42,7 @@ export const wounds = {
     this.afterBuffEffect(info, flags, delta, sourceEid);
   },
 
-  /** Called after a buff has changed the health. Subclasses override this method. */
+  /** Called after each effect of a buff, even if the health is unchanged. Subclasses override this method. */
   afterBuffEffect(_info: BuffInfo, _flags: number, _delta: number, _sourceEid: number): void {},
 
   /** Sets `isDead` if the unit has no health left. Only reviving the unit resets `isDead`. */

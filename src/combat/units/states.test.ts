@@ -87,7 +87,7 @@ test.each([
   ['is lifted after a delay', knock(100, 490, { skipRenderFrameY: 4 }), 30],
   ['stays in place', knock(0, 0), 0],
   ['moves with its animation', knock(0, 0, { moveType: 2 }), 0],
-])('a unit becomes idle again after a hit that %s', (_, info, way) => {
+])('a unit that was hit %s, and becomes idle again', (_, info, way) => {
   unit.hurt(1, info);
   expect(follow().at(-1)).toBe(8);
   expect(Math.abs(unit.x - 300 - way)).toBeLessThan(25);
@@ -181,8 +181,8 @@ describe('a unit acts again after any state was interrupted', () => {
     'by a throw': () => unit.hurt(1, knock(200, 490)),
     'by frost': () => put(FREEZE),
     'by a skill': () => unit.skill.useRealSkill(SKILL),
-    'by another guise': () => unit.on_heroId(1),
-    'by its own end': () => unit.endAction(true),
+    'by a new body': () => unit.on_heroId(1),
+    'by the end of its action': () => unit.endAction(true),
   };
   test.each(
     each.flatMap(([name, way]) => Object.entries(cuts).map(([how, cut]) => [name, how, way, cut] as const)),
