@@ -71,7 +71,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     this.tell(Events.bossFell);
   }
 
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   get isCanchallenge(): boolean {
     return this._isCanchallenge;
   }

@@ -138,7 +138,7 @@ export class BloodyBattleInfo {
   getBloodyBattleItem(stageId: number): BloodyBattleItem | undefined {
     return this.items.find(stage => stage.stageId === stageId);
   }
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   getItemByIndex(stageId: number): BloodyBattleItem | undefined {
     return this.getBloodyBattleItem(stageId);
   }

@@ -52,7 +52,7 @@ export class DemonSlayInfo {
     return this.nextInfo ? Msg.getPHE('cut_soul_next_copy', this.nextInfo.level) : '';
   }
 
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   getTimesDesc(): { remain: string; buy: string } {
     return { remain: '', buy: '' };
   }
