@@ -39,7 +39,7 @@ export class TroubledBattleRankItemInfo {
   get rid(): number | undefined {
     return this.info.rid;
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get hasInfo(): boolean {
     return !!this.rid;
   }

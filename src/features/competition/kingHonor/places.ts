@@ -46,7 +46,7 @@ export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
 
 export interface HonorHelpBattleBtnView extends PartsOf<typeof HonorHelpBattleBtnViewSkin> {}
 
-/** Cell of a slot whose companion only supports the figures. */
+/** Cell of a slot for a companion that isn't shown as a figure. */
 export class HonorHelpBattleBtnView extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorHelpBattleBtnViewSkin';
 
