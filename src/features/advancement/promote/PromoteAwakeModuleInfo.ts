@@ -61,7 +61,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get nextAttId(): number {
     return this.nextRow?.attId || 0;
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get nextSysAttRate(): number {
     return this.nextRow?.sysAttRate || 0;
   }

@@ -52,7 +52,7 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
     open(items, 'get_more_halo_dungeon', type, num, kind => use('DungeonCon')?.reqHaloDungeonAward(kind));
   }
 
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   static pop_Tower(items: readonly ItemLike[]): void {
     const type = Data.getSystemParam('TOWER_FIRST_COST_TYPE') ?? 0;
     const num = Data.getSystemParam('TOWER_FIRST_COST_NUM') ?? 0;

@@ -112,7 +112,7 @@ export class RebirthSlotInfo {
   get curSpecialAtts(): Prop[] {
     return this._props.flatMap(({ curAtts }) => curAtts);
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get curTempSpecialAtts(): Prop[] {
     return this._tempProps.flatMap(({ curAtts }) => curAtts);
   }
@@ -131,7 +131,7 @@ export class RebirthSlotInfo {
   get clearItemMarketId(): number {
     return Data.getSystemParam('REINC_CLEAR_COST')?.marketId ?? 0;
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get clearMarketItemInfo() {
     return use('Player')?.shop?.getMarketItemInfo(this.clearItemMarketId);
   }

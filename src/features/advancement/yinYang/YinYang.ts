@@ -19,7 +19,7 @@ declare module '#platform/core/App' {
 
 const stopSeries = () => use('OneClickUp')?.closeOneClick();
 
-/** Yin-yang items. The player upgrades them once or repeatedly. */
+/** Component for the yin-yang items. Each level of an item adds attributes to the heroes. */
 export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
   static in: YinYang | undefined;
   /** Coordinates of the items on the picture in pixels, in table order. */
