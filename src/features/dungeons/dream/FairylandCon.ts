@@ -117,7 +117,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.stages.get(id);
   }
 
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   getFairylandChapterInfoByChapterId(id: number): Chapter | undefined {
     return this.chapters.get(id);
   }
@@ -401,7 +401,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.isOpen && !!stage?.isFinishedFirstPass && !stage.isFinishedTodayPass;
   }
 
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   checkCanTodayPass(): boolean {
     return this.checkNextHaveCanTodayPass(this.fairylandChapterHeadNode);
   }
@@ -414,7 +414,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.some(canPassToday, chapter, BEHIND);
   }
 
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   checkHaveBoxRewardCanGet(): boolean {
     return this.checkNextHaveBoxRewardCanGet(this.fairylandChapterHeadNode);
   }

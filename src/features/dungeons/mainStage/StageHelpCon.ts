@@ -168,7 +168,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
 
   // Values for the views
 
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   getRoundCfg(): Round {
     return this.curCopyData;
   }

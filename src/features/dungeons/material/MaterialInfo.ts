@@ -129,7 +129,7 @@ export class MaterialInfo {
     return (this.config.challengeTimss ?? 0) - this.challengeNum;
   }
 
-  /** Returns the price of the next use in ingots. */
+  /** Returns the price of the next use, in ingots. */
   getMoney(): number {
     const free = this.freeTimes();
     return free > 0 ? 0 : (this.config.cleanConsume?.[-free] ?? 0);

@@ -42,7 +42,7 @@ export class TeamDungeonInfo {
   get expItem(): ItemLike | undefined {
     return Item.getItemObject(0, EXPERIENCE, this.exp);
   }
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   get showRewardItemArr(): ItemLike[] {
     return DropGroupUtils.getShowItems(this.showRewardItem);
   }

@@ -19,7 +19,7 @@ export class TeamDungeonTeamInfo extends TeamRecord {
     return this.leaderName;
   }
 
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   getTeamDungeonPlayerInfoByRid(rid: number): TeamMember | undefined {
     return this.memberOf(rid);
   }

@@ -94,7 +94,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   canChallenge(chaId: number, dunId: number): boolean {
     return !!this.getDunInfo(chaId, dunId) && this.#isReached(chaId, dunId);
   }
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   canFirstDrop(chaId: number, dunId: number): boolean {
     return this.canChallenge(chaId, dunId);
   }

@@ -15,7 +15,7 @@ export class UndertownTeamInfo extends TeamRecord {
     return this.places;
   }
 
-  /** Unused by this client. */
+  /** Unused in this project, but kept for extensions. */
   getPlayerByRid(rid: number): TeamMember | undefined {
     return this.memberOf(rid);
   }
