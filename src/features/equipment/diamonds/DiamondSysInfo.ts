@@ -116,7 +116,7 @@ export class DiamondSysInfo {
   getSuitInfoBySlotId(slotId: number): DiamondSuitInfo | undefined {
     return this._slotInfoMap.get(slotId);
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   getPartInfo(dQuality: number, dLevel: number, part: number): DiamondPartInfo | undefined {
     return this.cpsInfo.qualityMap.get(dQuality)?.levelMap.get(dLevel)?.partMap.get(part);
   }

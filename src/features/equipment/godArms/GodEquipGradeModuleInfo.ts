@@ -94,7 +94,7 @@ export class GodEquipGradeModuleInfo {
   get curTypeRefreshItemNum(): number {
     return this.curGradeCfg?.typeRefreshItemNum ?? 0;
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get curRandomAttNumber(): number {
     return this.curGradeCfg?.randomAttNumber ?? 0;
   }

@@ -107,7 +107,7 @@ export class GodEquipSlotInfo {
   get curSpAtts(): BaseAtt[] {
     return this.godEquip?.getBaseAtts(2) ?? [];
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get nextSpAtts(): BaseAtt[] {
     return this.nextGodEquip?.getBaseAtts(2) ?? [];
   }
@@ -117,7 +117,7 @@ export class GodEquipSlotInfo {
   get nextSpecialAtts(): Prop[] {
     return this._props.flatMap(({ nextAtts }) => nextAtts);
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get curSpAbility(): number {
     return powerOf(this.curSpecialAtts);
   }

@@ -54,7 +54,7 @@ export class EquipInfo {
   get isRingEquip(): boolean {
     return between(this.slotId, 9, 10);
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get isPetEquip(): boolean {
     return between(this.slotId, 9, 10);
   }

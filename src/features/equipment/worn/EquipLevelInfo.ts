@@ -34,19 +34,19 @@ export class EquipLevelInfo {
   getCastAtts = (lv?: number) => this.attsOf(CASTING, lv);
   getNewGemAtts = (lv?: number) => this.attsOf(CAMEO, lv);
 
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get intensifyIsFullLevel(): boolean {
     return this.isFull(INTENSIFY);
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get gemIsFullLevel(): boolean {
     return this.isFull(GEM);
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get castingIsFullLevel(): boolean {
     return this.isFull(CASTING);
   }
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   get newGemIsFullLevel(): boolean {
     return this.isFull(CAMEO);
   }

@@ -65,7 +65,10 @@ export class EquipStarInfo {
     return !this.data[this.starLv + 1];
   }
 
-  /** Returns how many items a consumed piece of this level replaces. Not used in this client. */
+  /**
+   * Returns how many items a consumed piece of this level replaces. Unused in this project, but kept for
+   * extensions.
+   */
   getDecomposeNumByLv(equipLv: number): number {
     return this.numbers.get(equipLv) ?? 0;
   }

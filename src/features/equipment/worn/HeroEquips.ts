@@ -139,7 +139,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return this.equipInfos.get(slotId)?.equip;
   }
 
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   getStarLv(slotId: number): number {
     return this.starInfos.get(slotId)?.starLv ?? 0;
   }
@@ -245,7 +245,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (changes.some(({ funcId }) => own.includes(funcId))) this.refreshAllHero();
   }
 
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   refreshSuit(): void {
     this.#gains.showSuits();
   }
@@ -290,7 +290,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return types.reduce((sum, type, index) => sum + suitAbility(type, other?.ownArr) / (2 * (index + 1)), 0);
   }
 
-  /** Not used in this client. */
+  /** Unused in this project, but kept for extensions. */
   getGodEquipAbility(): number {
     return this.getEquipInfos().reduce((sum, { isGodEquip, ability }) => sum + (isGodEquip ? ability : 0), 0);
   }
