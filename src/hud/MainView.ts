@@ -82,7 +82,7 @@ const BY_FUNCTION: Readonly<Record<number, string>> = {
   90081: 'HomeWakeBtn',
 };
 
-/** Other handlers, by event. */
+/** Functions that are called after an event, by event. */
 const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = {
   [Events.iosPayLvChanged]: view => view.updatePay(),
   [Events.powerChanged]: (view, { now, old }) => view.updatePower(now, old),

@@ -16,7 +16,10 @@ const USUAL_TIME = 5;
 
 export interface StartGameView extends PartsOf<typeof StartGameViewSkin> {}
 
-/** Shows the first rewards and a start button. When the countdown ends, the game starts automatically. */
+/**
+ * Shows the rewards of the first plot and a start button. When the countdown ends, the game starts
+ * automatically.
+ */
 export class StartGameView extends UIView {
   static override skin = 'StartGameViewSkin';
   override layerIndex = Layer.DIALOG;

@@ -120,7 +120,7 @@ test('shows only the latest full-screen window, and the previous one after this 
   UI.in.closeOpenedUI(false);
 });
 
-test('a tap opens a window above windows of higher layers, until they close', () => {
+test('a window that was opened by a tap is above windows of higher layers until they close', () => {
   const placeOf = (name: string) => {
     const view = UI.in.getUI(name)!;
     const layer = Object.values(Layer).find(id => LayerManager.getLayer(id) === view.parent)!;

@@ -10,7 +10,7 @@ import { UIViewBase } from '#platform/views/UIViewBase';
 import type { ClassOf, ParamsOf, WindowName } from './registration/views';
 import { UIClassVO } from './UIClassVO';
 
-/** Members of a window that the manager uses. Most windows are instances of `UIViewBase`. */
+/** Members of a window that `UI` uses. Most windows are instances of `UIViewBase`. */
 export interface Window extends DisplayObject {
   layerIndex?: number;
   isShow?: boolean;
@@ -110,7 +110,10 @@ export class UI {
     return MAIN_PANELS.includes(name);
   }
 
-  /** Opens a window, which is on the stage when the call returns. */
+  /**
+   * Opens a window, and then closes the window `closeName`. The opened window is on the stage when the call
+   * returns.
+   */
   openUI<N extends string>(
     name: Named<N, WindowName>,
     params?: ParamsOf<N>,

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { SoundUtils } from './SoundUtils';
 
-/** Plays the common sounds of the interface, and the sounds of tapped controls. */
+/** Contains the names of common sounds. `bindBtn` plays a sound each time a control is tapped. */
 export class UISound {
   static readonly BTN_NORMAL = 'common_button_on';
   static readonly BTN_DISABLE = 'common_button_off';

@@ -4,7 +4,7 @@ import { UIViewBase } from '#platform/views/UIViewBase';
 import { autoWindow } from './autoWindow';
 import { binding } from './binding';
 
-/** Window that the manager opens and closes by name. */
+/** Window that `UI` opens and closes by name. */
 export class UIView<P = any> extends binding(UIViewBase)<P> {
   /** Title, close button and back button, if the skin contains them. */
   declare readonly panelBottomView: InstanceType<Classes['PanelBottomView']>;

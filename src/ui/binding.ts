@@ -149,7 +149,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
     }
 
     /**
-     * Registers a control and stores `undo`, which are the arguments for removing it. Does nothing if the
+     * Registers a control, and stores the arguments `undo` for removing the registration. Does nothing if the
      * control is already registered with the same `values`.
      */
     #tie(

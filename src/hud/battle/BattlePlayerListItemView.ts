@@ -7,7 +7,7 @@ import type { BattlePlayerListItemSkin } from './skins';
 
 export interface BattlePlayerListItemView extends PartsOf<typeof BattlePlayerListItemSkin> {}
 
-/** Row with the name of a player or an NPC. The player's last target is marked. */
+/** Row with the name of a player or an NPC. The player's last target is highlighted. */
 export class BattlePlayerListItemView extends ItemView<any> {
   static override skin = 'BattlePlayerListItemSkin';
 

@@ -17,7 +17,8 @@ const ASK_AGAIN = 5000;
 export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListViewSkin> {}
 
 /**
- * Lists the other players and the NPCs in the city. After a tap on a name, the player's avatar walks there.
+ * Lists the other players and the NPCs in the city. When the player taps a name, the player's avatar walks to
+ * this target.
  */
 export class BattlePlayerListView extends View {
   static override skin = 'BattlePlayerListViewSkin';

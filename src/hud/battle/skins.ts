@@ -167,7 +167,7 @@ export const ComboCountViewSkin = skin({
     bg: part('GlyphLabel', { font: COMBO_FONT, x: -14, y: 0, origin: { x: 135, y: 55 } }),
     comboTxt: part('GlyphLabel', { font: COMBO_FONT }),
     jiTxt: part('GlyphLabel', { font: COMBO_FONT }),
-    // Below the count, because there is no free space beside it.
+    // The description of the buff is below the count, because there is no free space beside it.
     descTxt: label('gainBright', '', { stroke: 2, x: 48, y: 84, inLayout: false }),
   },
   layout: row({ align: 'start', gap: -4 }, 'comboTxt', 'jiTxt'),

@@ -84,8 +84,8 @@ export const HomeCitySkin = skin({
       row({ gap: 10, frame: 'pill', pad: [6, 16] }, 'roleLevelTf', 'roleNameTf'),
     ),
     upMask: group(
-      // Begins to the left of the first icon. Otherwise the icon's remaining time, which is wider than the
-      // icon, would be clipped.
+      // The mask begins to the left of the first icon. Otherwise the icon's remaining time, which is wider
+      // than the icon, would be clipped.
       { left: 0, top: 100, clipContent: true, touchEnabled: false },
       {
         upIconGroupView: part(

@@ -18,8 +18,8 @@ declare module '#data/tables' {
 type Flag = number | string;
 
 /**
- * Plot: a story or a guide. It starts after an event that belongs to one of its conditions, if all conditions
- * are met.
+ * Plot: a story or a guide. The plot starts when all its conditions are met. They are checked after events
+ * that can change them.
  */
 export interface StoryData {
   id: number;
@@ -36,7 +36,10 @@ export interface StoryData {
   sceneMap?: number[];
   /** ID of the function that must be open. */
   funcTrig?: number;
-  /** ID of the battle that must be running. No event belongs to this condition. */
+  /**
+   * ID of the battle that must be running. This condition is only checked after the events of other
+   * conditions.
+   */
   battleTrig?: number;
   /** ID of the battle that the player must win. */
   battleWinTrig?: number;
@@ -154,7 +157,7 @@ export interface StoryStep {
    * Touch that ends the focus. 0: a tap, 1: the start of a touch, 2: none, so that only a later step ends it.
    */
   p_press?: number;
-  /** Picture of a focus with a rectangle. 2: corners. Otherwise a hand. */
+  /** Picture on a focus that has a rectangle (`p_rect`). 2: corners. Otherwise a hand. */
   p_halo?: number;
   /** Rotation of the arrow in steps of 90 degrees. */
   p_direction?: number;

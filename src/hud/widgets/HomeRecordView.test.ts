@@ -37,7 +37,7 @@ async function tap() {
 }
 const look = () => [button.icon.source, button.record.visible, button.timeTxt.text];
 
-test('shows a message if the host never starts recording, and can then try again', async () => {
+test('shows a message if the host never starts recording, and the player can try again', async () => {
   playHostOnce('?platform=bytedance&silent=recorder');
   button = new HomeRecordView();
   stage.addChild(button);

@@ -80,7 +80,7 @@ export function loopPic(
   }
 }
 
-/** Returns an object that shows `window` entries of a list, and can rotate the list. */
+/** Returns an object that provides `window` consecutive entries of a list, and can rotate the list. */
 export function getCircularArray<T>(list: readonly T[], window = 5, shift = 0) {
   const ring = [...list];
   const view = {

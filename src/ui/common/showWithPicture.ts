@@ -8,8 +8,8 @@ import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 const awaited = new WeakMap<Container, Set<object>>();
 
 /**
- * Hides a control, including its red point, and blocks taps on it. The control appears when the part was
- * loaded or has failed to load.
+ * Hides a control, including its red point, and blocks taps on it. The control appears when each of its
+ * awaited parts has loaded or has failed to load.
  */
 function showWith(control: Container, part: object, load: (come: () => void) => unknown): void {
   const parts = awaited.get(control) ?? new Set();

@@ -154,7 +154,7 @@ test.each([
   expect([LinkUtils.openLink(link), opened(), log]).toEqual([false, [], []]);
 });
 
-test('CHALLENGE_BOSS only works in the main stage, and StageHelpView is replaced after the last round', () => {
+test('CHALLENGE_BOSS only works on the main stage, and StageMapView replaces StageHelpView after the last round', () => {
   expect([LinkUtils.openLink('CHALLENGE_BOSS'), log.splice(0)]).toEqual([
     false,
     [['msg', 'round_is_not_mainroom']],

@@ -159,8 +159,6 @@ export class RedManager {
     return [...nodes].filter(({ isLeafNode }) => isLeafNode);
   }
 
-  // Controls
-
   /** Shows a red point on a control. Replaces the control's previous point. Code 0 removes the point. */
   static bindItem(control: Carrier, code: number, indices?: readonly Index[], ...args: unknown[]): void {
     if (code <= 0) {

@@ -110,8 +110,6 @@ export class RedNode implements MarkOwner<RedPointView> {
     this.follow();
   }
 
-  // Tree
-
   private makeChildren(): void {
     for (const code of this.configData.childNodeList ?? []) {
       const row = Data.getOppItem('RedPointData', code);

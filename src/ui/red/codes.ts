@@ -1,4 +1,7 @@
-/** First code of each promotion system. The codes for the entries of `PROMOTE_KINDS` follow it. */
+/**
+ * First code of each promotion system. The entries of `PROMOTE_KINDS` have consecutive codes, starting with
+ * this one.
+ */
 const PROMOTES = [31100, 50300, 50400, 60300, 60400, 70300, 70400, 80300, 80400, 90300, 90400];
 const PROMOTE_KINDS = [
   'UP_GRADE',

@@ -14,14 +14,14 @@ const now = () => Math.floor(DateUtils.serverNow / 1000);
 /** Shows the operator's announcements on the screen and in the chat at their scheduled times. */
 export class GMAnnounce extends GameCom {
   /**
-   * Seconds after its begin in which an announcement is still shown immediately. Later, it waits for the next
-   * interval.
+   * An announcement that began at most this many seconds ago is shown immediately. An older one is shown at
+   * its next repetition.
    */
   static readonly TOLERANCE_TIME = 5;
   static instance: GMAnnounce | undefined;
 
   readonly #announcements = new Map<number, AnnounceInfo>();
-  /** Announcements whose time has come. The first one is visible. */
+  /** Announcements that are due. The first one is visible. */
   #queue: AnnounceInfo[] = [];
 
   constructor() {

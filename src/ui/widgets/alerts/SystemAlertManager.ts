@@ -19,7 +19,10 @@ import { PropColumn } from './PropColumn';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-/** Delay in milliseconds. The animation starts after two such delays without a further change of power. */
+/**
+ * Delay in milliseconds. The animation of a power change starts after two such delays without a further
+ * change.
+ */
 const POWER_DELAY = 300;
 
 /** Item that the player has received. */

@@ -198,7 +198,7 @@ test('CommonAlertView keeps its settings if the new value has the wrong type', a
   expect(icon.parent).toBeNull();
 });
 
-test('a line for chat notices keeps its notices until they may show', async () => {
+test('NoticeItem shows notices from the chat only after `setShowFlag` has allowed them', async () => {
   const window = group({ left: 10, right: 20, height: 40 }, { chatLabel: label('text') }, free);
   registerSkins({ ChatNoticeSkin: skin({ height: 40, parts: { labelScroller: window }, layout: free }) });
   const line = new NoticeItem(8, 'ChatNoticeSkin');

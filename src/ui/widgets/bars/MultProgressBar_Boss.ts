@@ -7,7 +7,7 @@ import { MultProgressBar2, placeOf } from './MultProgressBar2';
 const POOL = 'BossHpBar';
 const LONGEST_TRAIL = 3;
 
-/** Health bar of a boss. If a single hit removes several layers, the trail disappears immediately. */
+/** Health bar of a boss. If the trail covers more than one layer, it disappears immediately. */
 export class MultProgressBar_Boss extends MultProgressBar2 {
   declare readonly thumbMask: Image | undefined;
   declare readonly thumbBgMask: Image | undefined;

@@ -7,7 +7,7 @@ import { EffectSlot } from '../EffectSlot';
 import { GoodsItem_Normal } from './GoodsItem_Normal';
 
 const PRECIOUS = 5;
-/** Height in pixels that is added to `highY` to form the arc. */
+/** Distance in pixels between `highY` and the arc's control point, which is above it. */
 const RISE = 300;
 
 /**

@@ -8,7 +8,7 @@ import type { QualityViewSkin, VipItemSkin } from '../skins';
 
 export interface VipItem extends PartsOf<typeof VipItemSkin> {}
 
-/** Shows a VIP level as a number. The highest levels have a name instead. */
+/** Shows a VIP level. The highest levels are shown as SVIP levels, which have their own numbers. */
 export class VipItem extends ItemView<number> {
   static override skin = 'VipItemSkin';
 

@@ -44,8 +44,7 @@ export const toWhole = (value: number | string | undefined): number =>
 export interface TabBarItemBase extends PartsOf<typeof TabBarItemSkin> {}
 
 /**
- * Base class of tabs that are locked or hidden while their function is closed. Subclasses set the label and
- * the red point.
+ * Base class of tabs that are locked or hidden while their function is closed. Subclasses add the red point.
  */
 export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
   constructor() {

@@ -87,7 +87,7 @@ export class ItemBaseTip extends BaseTip {
   }
 
   protected isLeft(item: ItemLike): boolean {
-    // Without a bag position, the record was created by a page for this tip.
+    // If `idx` is 0, a page has created the record for this tip.
     return !item.idx || !!use('BagItems')?.holds(item);
   }
 

@@ -8,7 +8,9 @@ import type { ItemJewelleryTipSkin } from './skins';
 export interface ItemJewelleryTip
   extends Pick<PartsOf<typeof ItemJewelleryTipSkin>, 'qualityTxt' | 'powerTxt' | 'inlayBtn'> {}
 
-/** Tip of a piece of jewellery. On the page for inlaying jewellery, the tip has a button for this. */
+/**
+ * Tip of a piece of jewellery. If the page for inlaying has opened the tip, a button inlays the jewellery.
+ */
 export class ItemJewelleryTip extends ItemBaseTip {
   static override skin = 'ItemJewelleryTipSkin';
 
