@@ -1,7 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { Config, type MaskedTable } from './Config';
-import { type DerivedMaps, deriveMaps, maps } from './derivedMaps';
+import { type DerivedMaps, initOpposite, maps } from './derivedMaps';
 import { addBuffValues, atLevel, buffDesc, skillDesc, type Values } from './descriptions';
 import {
   type ByKey,
@@ -60,7 +60,7 @@ export class Data {
   /** Called once when all tables are loaded. */
   static init(): void {
     bindTables(Config.datas);
-    deriveMaps();
+    initOpposite();
     Data.jewelry = undefined;
   }
 

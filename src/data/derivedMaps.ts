@@ -28,41 +28,33 @@ export interface DerivedMaps {
 /** Empty until the tables are loaded. */
 export let maps: Partial<DerivedMaps> = {};
 
-/** Adds missing fields to the rows, and builds the maps. */
-export function deriveMaps(): void {
-  completeAttributes();
-  completeHeroes();
-  completeSkills();
-  for (const buff of filled('BuffDataNew')) buff.buffResCfg = rowOf('BuffResData', buff.effect) ?? {};
+/** Steps of `initOpposite`. Each builds a map or adds missing fields to the rows of a table. */
+const BUILDERS: readonly (() => void)[] = [
+  genAttr,
+  genAttrExprts,
+  genEquipSuit,
+  genHero,
+  genTask,
+  genFormulaExprts,
+  genRank,
+  genFunc,
+  genRoom,
+  genSkill,
+  genSkillRes,
+  genBuff,
+  genUIName,
+  genItemUpgrade,
+  genRedPoint,
+];
 
-  maps = {
-    AttData: attributes(),
-    AttMaxValue: grouped(
-      filled('AttData'),
-      ({ maxValue }) => [maxValue],
-      ({ name }) => name,
-    ),
-    AttExprData: indexed(Formula.AttData, ({ id }) => id),
-    EquipSuitData: suitsByMember(),
-    FormulaData: indexed(Formula.FormulaData, ({ id }) => id),
-    ItemUpgradeData: indexed(filled('ItemUpgradeData'), ({ itemId }) => itemId),
-    OpenFunctionData: functionsByView(),
-    RankData: indexed(filled('RankData'), ({ name }) => name),
-    RedPointData: indexed(filled('RedPointData'), ({ triggerType }) => triggerType || undefined),
-    RoomData: indexed(filled('RoomData'), ({ roomName }) => roomName ?? ''),
-    TaskDataNew: grouped(
-      filled('TaskDataNew'),
-      task => [task.acceptNpcId, task.reportNpcId],
-      task => task,
-    ),
-    UIViewNameData: indexed(filled('UIViewNameData'), ({ UIId }) => UIId),
-  };
+/** Builds all maps, and adds missing fields to the rows. */
+export function initOpposite(): void {
+  maps = {};
+  for (const build of BUILDERS) build();
 }
 
 /** Returns the rows of a table without the empty ones. */
 const filled = <T extends keyof Tables>(table: T) => rowsOf(table).filter(row => row);
-
-const attributes = () => indexed(filled('AttData'), ({ name }) => name);
 
 /**
  * Returns a map with a list for each key. `keysOf` returns the keys of a row, and `entryOf` the entry that is added to
@@ -80,34 +72,37 @@ function grouped<R, V>(
   return map;
 }
 
-/** Returns the suit of each item. If an item belongs to several suits, returns the suit with the lowest ID. */
-function suitsByMember(): DerivedMaps['EquipSuitData'] {
-  const map: DerivedMaps['EquipSuitData'] = Object.create(null);
-  for (const suit of filled('EquipSuitData').toSorted((a, b) => a.id - b.id)) {
-    for (const member of suit.unit ?? []) map[member] ??= suit;
-  }
-  return map;
-}
-
-function functionsByView(): DerivedMaps['OpenFunctionData'] {
-  const map: DerivedMaps['OpenFunctionData'] = Object.create(null);
-  for (const { id, relateUI } of filled('OpenFunctionData')) {
-    for (const view of relateUI ? relateUI.split(';') : []) map[view] = id;
-  }
-  return map;
-}
-
-function completeAttributes(): void {
-  const byName = attributes();
-  for (const { name, depend } of filled('AttData')) {
+function genAttr(): void {
+  const rows = filled('AttData');
+  const byName = indexed(rows, ({ name }) => name);
+  for (const { name, depend } of rows) {
     for (const input of depend ?? []) {
       const row = byName[input];
       if (row) (row.affects ??= new Set()).add(name);
     }
   }
+  maps.AttData = byName;
+  maps.AttMaxValue = grouped(
+    rows,
+    ({ maxValue }) => [maxValue],
+    ({ name }) => name,
+  );
 }
 
-function completeHeroes(): void {
+function genAttrExprts(): void {
+  maps.AttExprData = indexed(Formula.AttData, ({ id }) => id);
+}
+
+/** Maps each item to its suit. If an item belongs to several suits, the suit with the lowest ID is used. */
+function genEquipSuit(): void {
+  const map: DerivedMaps['EquipSuitData'] = Object.create(null);
+  for (const suit of filled('EquipSuitData').toSorted((a, b) => a.id - b.id)) {
+    for (const member of suit.unit ?? []) map[member] ??= suit;
+  }
+  maps.EquipSuitData = map;
+}
+
+function genHero(): void {
   for (const hero of filled('HeroData')) {
     const color = ColorUtils.getHeroColor(hero.rarity);
     hero.heroColorName = Msg.getPHE('item_color_name', color, hero.name);
@@ -118,13 +113,35 @@ function completeHeroes(): void {
   }
 }
 
-function completeSkills(): void {
-  for (const look of filled('SkillResData')) {
-    look.bullets ??= [];
-    look.endBullets ??= [];
-    const reach = (look.attackDistance ?? '').split(',').map(part => Number.parseInt(part, 10) || 0);
-    [look.attackDistanceX = 0, look.attackDistanceY = 0, look.attackDistanceZ = 0] = reach;
+function genTask(): void {
+  maps.TaskDataNew = grouped(
+    filled('TaskDataNew'),
+    task => [task.acceptNpcId, task.reportNpcId],
+    task => task,
+  );
+}
+
+function genFormulaExprts(): void {
+  maps.FormulaData = indexed(Formula.FormulaData, ({ id }) => id);
+}
+
+function genRank(): void {
+  maps.RankData = indexed(filled('RankData'), ({ name }) => name);
+}
+
+function genFunc(): void {
+  const map: DerivedMaps['OpenFunctionData'] = Object.create(null);
+  for (const { id, relateUI } of filled('OpenFunctionData')) {
+    for (const view of relateUI ? relateUI.split(';') : []) map[view] = id;
   }
+  maps.OpenFunctionData = map;
+}
+
+function genRoom(): void {
+  maps.RoomData = indexed(filled('RoomData'), ({ roomName }) => roomName ?? '');
+}
+
+function genSkill(): void {
   for (const skill of filled('SkillDataNew')) {
     skill.stateLimit ??= [];
     skill.unactType ??= [];
@@ -134,4 +151,29 @@ function completeSkills(): void {
       if (level) level.skillResCfg = rowOf('SkillResData', level.artNumber ?? 0) ?? {};
     }
   }
+}
+
+function genSkillRes(): void {
+  for (const look of filled('SkillResData')) {
+    look.bullets ??= [];
+    look.endBullets ??= [];
+    const reach = (look.attackDistance ?? '').split(',').map(part => Number.parseInt(part, 10) || 0);
+    [look.attackDistanceX = 0, look.attackDistanceY = 0, look.attackDistanceZ = 0] = reach;
+  }
+}
+
+function genBuff(): void {
+  for (const buff of filled('BuffDataNew')) buff.buffResCfg = rowOf('BuffResData', buff.effect) ?? {};
+}
+
+function genUIName(): void {
+  maps.UIViewNameData = indexed(filled('UIViewNameData'), ({ UIId }) => UIId);
+}
+
+function genItemUpgrade(): void {
+  maps.ItemUpgradeData = indexed(filled('ItemUpgradeData'), ({ itemId }) => itemId);
+}
+
+function genRedPoint(): void {
+  maps.RedPointData = indexed(filled('RedPointData'), ({ triggerType }) => triggerType || undefined);
 }
