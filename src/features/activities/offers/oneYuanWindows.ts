@@ -11,7 +11,7 @@ import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
 import { firstUnder } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { OneYuanGrpInfo, OneYuanOffer } from './OneYuanGrpInfo';
-import type { DynamicOneYuanViewSkin2, TreasureBowlPopViewSkin } from './skins';
+import type { DynamicOneYuanViewSkin, DynamicOneYuanViewSkin2, TreasureBowlPopViewSkin } from './skins';
 
 const OFFER_SHOWN = 1;
 
@@ -35,6 +35,8 @@ function showDeed(button: Button, { status }: OneYuanOffer, forSale: string): vo
   button.label = status ? Msg.getContent('common_has_buy') : forSale;
   button.filters = status ? FiltersUtils.GRAY_FILTER : null;
 }
+
+export interface DynamicOneYuanView extends PartsOf<typeof DynamicOneYuanViewSkin> {}
 
 /** Window with a tab for each offer. If one offer contains all others, a button buys it. */
 export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
@@ -65,6 +67,8 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
   }
 
   override update(): void {
+    this.tabBar.mask = this.buttonBg;
+    this.bottomGroup.mask = this.totalMask;
     const entry = entryOf(this.params);
     if (!entry) return;
     markSeen(entry.data);

@@ -11,8 +11,9 @@ import {
   scroller,
   tabs,
   untouched,
+  whole,
 } from '#platform/kit/parts';
-import { type BoxSpec, column, fill, layers, part, row, skin } from '#platform/kit/skin';
+import { type BoxSpec, column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
 import { bust, pill, rewards, scenery, stage } from '#ui/widgets/blocks';
 import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
@@ -103,7 +104,19 @@ export const DynamicSurpriseViewSkin = skin({
 
 // Offers for a small amount
 
-export const DynamicOneYuanViewSkin = skin(offerSkin);
+/** Shape of a mask, which isn't drawn. */
+const shape = frame('backdrop', whole);
+const masking = { left: 24, right: 24, ...untouched } as const;
+
+export const DynamicOneYuanViewSkin = skin({
+  ...offerSkin,
+  parts: {
+    ...offerSkin.parts,
+    // Masks of `tabBar` and `bottomGroup`, which also cover their places after a purchase.
+    buttonBg: group({ ...masking, top: 216, height: 122 }, { buttonShape: shape }, free),
+    totalMask: group({ ...masking, top: 636, height: 164 }, { totalShape: shape }, free),
+  },
+});
 
 const deal = () => ({
   list: rewards(3),

@@ -155,6 +155,8 @@ test('sells each offer once, and reduces the price if the player has a coupon', 
   ]);
 
   const tabs = await open(71_087, 'DynamicOneYuanView');
+  expect(tabs.tabBar.mask).toBe(tabs.buttonBg);
+  expect(tabs.bottomGroup.mask).toBe(tabs.totalMask);
   await tap(tabs.buyBtn);
   await payNext();
   expect([tabs.buyBtn.label, tabs.totalGrp.visible, tabs.bottomGroup.y]).toEqual(['已购买', false, 400]);
