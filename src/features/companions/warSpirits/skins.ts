@@ -271,8 +271,8 @@ export const BattleSkinStackViewSkin = skin({
       { shownTxt: label('gainBright', '已幻化', { fontSize: 20 }) },
       row({ frame: 'pill', pad: [6, 14] }, 'shownTxt'),
     ),
-    // Never visible, because the tab and the rows of the list already have these red points.
-    effectMark: group({ width: 10, height: 10, visible: false, ...untouched }),
+    // Only shows a red point, while an exterior can be activated or upgraded.
+    effectMark: group({ left: 8, top: 14, width: 10, height: 10, ...untouched }),
   },
   layout: wornPageLayout(
     'skillList',
