@@ -1,3 +1,4 @@
+import { GameLog } from '#platform/core/log';
 import type { AttList, Hero, HeroCom } from '../HeroCom';
 
 type Id = number | string;
@@ -14,12 +15,14 @@ export class GivenAtts<R extends object> {
 
   /**
    * `templates` contains the names of the record's fields with attributes, and the template for
-   * `applyAttList` for each field. `buffs` does the same for fields that contain buffs.
+   * `applyAttList` for each field. `buffs` does the same for fields that contain buffs. `warning` is logged if `keep`
+   * replaces a record that wasn't cleared.
    */
   constructor(
     private readonly com: HeroCom,
     private readonly templates: { readonly [F in keyof R]?: string },
     private readonly buffs: { readonly [F in keyof R]?: string } = {},
+    private readonly warning?: string,
   ) {}
 
   get all(): R[] {
@@ -32,14 +35,14 @@ export class GivenAtts<R extends object> {
 
   /** Stores the record without changing the heroes. Used before `refreshAllHero`. */
   keep(record: R | undefined, ...ids: readonly Id[]): void {
-    if (record) this.records.set(ids.join(), { record, ids });
-    else this.records.delete(ids.join());
+    if (this.warning && this.records.has(ids.join())) GameLog.warning(this.warning);
+    this.store(record, ids);
   }
 
   /** Removes the previous record from all heroes and gives them the new one. */
   replace(record: R | undefined, ...ids: readonly Id[]): void {
     const former = this.get(...ids);
-    this.keep(record, ...ids);
+    this.store(record, ids);
     for (const hero of this.com.heros.values()) {
       this.apply(hero, former, ids, true);
       this.apply(hero, record, ids, false);
@@ -56,6 +59,11 @@ export class GivenAtts<R extends object> {
 
   clear(): void {
     this.records.clear();
+  }
+
+  private store(record: R | undefined, ids: readonly Id[]): void {
+    if (record) this.records.set(ids.join(), { record, ids });
+    else this.records.delete(ids.join());
   }
 
   private apply(hero: Hero, record: R | undefined, ids: readonly Id[], isRemove: boolean): void {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { stand, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
+import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 import { standPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
@@ -208,4 +209,18 @@ test('sorts the worn exterior to the front, and checks the state of an exterior 
   told = [];
   soldiers.reqLevelUpSoldierFashion(1, 7);
   expect(told).toEqual(['says war_spirit_exterior_full_level']);
+});
+
+test('logs a warning if the attributes of exteriors are created twice without being cleared', () => {
+  const warned = vi.spyOn(GameLog, 'warning').mockReturnValue().mock.calls;
+  soldiers.refreshAllHero();
+  soldiers.onActiveSoldierFashion(0, 1, 7);
+  expect(warned).toEqual([]);
+  soldiers.onPropsAdd();
+  expect(warned.slice(0, 3)).toEqual([
+    ['onexteriorLevelAttAdd has atts'],
+    ['onexteriorGradeAttAdd has atts'],
+    ['onexteriorGradeExpAttAdd has atts'],
+  ]);
+  vi.restoreAllMocks();
 });

@@ -20,11 +20,14 @@ interface CommonAtts {
 }
 
 type ExteriorList = 'levelAtt' | 'gradeAtt' | 'gradeExpAtt';
-/** Attributes of an exterior, as `list`, and the name under which the heroes store them, as `template`. */
-const EXTERIOR_SLOTS: readonly (readonly [ExteriorList, template: string])[] = [
-  ['levelAtt', 'Soldier_{0}_exterior_level_{1}_{2}'],
-  ['gradeAtt', 'Soldier_{0}_exterior_grade_{1}_{2}'],
-  ['gradeExpAtt', 'Soldier_{0}_exterior_grade_{1}_exp_{2}'],
+/**
+ * Attributes of an exterior, as `list`, and the name under which the heroes store them, as `template`. `warning` is
+ * logged if the attributes are created twice.
+ */
+const EXTERIOR_SLOTS: readonly (readonly [ExteriorList, template: string, warning: string])[] = [
+  ['levelAtt', 'Soldier_{0}_exterior_level_{1}_{2}', 'onexteriorLevelAttAdd has atts'],
+  ['gradeAtt', 'Soldier_{0}_exterior_grade_{1}_{2}', 'onexteriorGradeAttAdd has atts'],
+  ['gradeExpAtt', 'Soldier_{0}_exterior_grade_{1}_exp_{2}', 'onexteriorGradeExpAttAdd has atts'],
 ];
 
 /** The player's soldiers. The records only change when the server answers. */
@@ -45,7 +48,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   readonly #common = new GivenAtts<CommonAtts>(this, { levelAtts: 'Sd_lv_{0}', gradeAtts: 'Sd_gg_{0}' });
   readonly #stars = new GivenAtts<{ starAtts: Prop[] }>(this, { starAtts: 'Sd_id_{0}_star_{1}' });
   readonly #exteriors = EXTERIOR_SLOTS.map(
-    ([list, atts]) => [list, new GivenAtts<{ atts: Prop[] }>(this, { atts })] as const,
+    ([list, atts, warning]) => [list, new GivenAtts<{ atts: Prop[] }>(this, { atts }, {}, warning)] as const,
   );
   protected override readonly given = [
     this.#common,

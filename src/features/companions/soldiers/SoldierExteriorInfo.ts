@@ -108,11 +108,12 @@ export class SoldierExteriorBuffInfo implements IComAssistBuff {
     readonly buffId: number,
   ) {}
 
-  get buffCfg(): Loaded<'BuffDataNew'> | undefined {
-    return Data.getItem('BuffDataNew', this.buffId);
+  /** Row of the buff. An empty row if the table doesn't contain the buff. */
+  get buffCfg(): Partial<Loaded<'BuffDataNew'>> {
+    return Data.getItem('BuffDataNew', this.buffId) ?? {};
   }
   get buffName(): string {
-    return this.buffCfg?.name ?? '';
+    return this.buffCfg.name ?? '';
   }
   get isUnlock(): boolean {
     return this.buffLevel !== 0;
