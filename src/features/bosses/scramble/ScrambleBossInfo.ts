@@ -15,6 +15,8 @@ export const FUNCTION = 60_080;
 
 /** Player who holds a boss. `startTime` is in server seconds, `time` is the duration in seconds. */
 export interface Holding {
+  /** ID of the boss. Only sent in the list of all bosses. */
+  readonly bossId?: number;
   readonly ownerRid: number;
   readonly ownerIcon: number;
   readonly ownerName: string;
@@ -47,12 +49,26 @@ export class ScrambleBossInfo {
     return this.isHeld && this.serverData.ownerRid === ownRid();
   }
 
-  setServerData({ ownerRid, ownerIcon, ownerName, startTime, time, ability }: Holding): void {
+  setServerData(holding: Holding): void {
+    const {
+      bossId = this.serverData.bossId,
+      ownerRid,
+      ownerIcon,
+      ownerName,
+      startTime,
+      time,
+      ability,
+    } = holding;
     this.#forgetExpiry();
-    this.serverData = { ownerRid, ownerIcon, ownerName, startTime, time, ability };
+    this.serverData = { bossId, ownerRid, ownerIcon, ownerName, startTime, time, ability };
     if (!ownerRid) return;
     this.#expiry = 1000 * (startTime + time);
     CronTriggerUtils.registerTriggerAbsoluteTime(this.#expiry, this.#onExpiry, this);
+  }
+
+  /** Called when another player has won the boss. */
+  onBossIsScrambled(holding: Holding): void {
+    this.setServerData(holding);
   }
 
   clear(): void {

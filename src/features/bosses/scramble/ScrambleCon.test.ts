@@ -86,6 +86,20 @@ test('a player who gets a new boss no longer holds the previous one', () => {
   expect(boss(3).isCost).toBe(true);
 });
 
+test('a boss keeps its ID from the list when its holder changes', () => {
+  const holding = {
+    ownerRid: OTHER,
+    ownerIcon: 1,
+    ownerName: '少侠',
+    ability: 50,
+    startTime: NOW,
+    time: 3600,
+  };
+  scramble.onScrambleBossList([{ bossId: 1, ...holding }], []);
+  take(1, OWN);
+  expect(boss(1).serverData).toEqual({ bossId: 1, ...holding, ownerRid: OWN });
+});
+
 test('reqScrambleBoss sends one request at a time, and refuses if rewards are unclaimed or the player holds the boss', () => {
   scramble.reqScrambleBoss(1, 2);
   scramble.reqScrambleBoss(2, 1);

@@ -12,7 +12,7 @@ import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { scrambleCalls } from './calls';
-import { FUNCTION, type Holding, ScrambleBossInfo } from './ScrambleBossInfo';
+import { FUNCTION, ScrambleBossInfo } from './ScrambleBossInfo';
 
 const SCENE_TYPE = 25;
 const [BOSS_RED, BAG_RED] = [20_306, 20_307];
@@ -161,8 +161,8 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
 
   // Server calls
 
-  #hold(boss: ScrambleBossInfo, holding: Holding): void {
-    boss.setServerData(holding);
+  /** Updates `ownerId` after the holder of a boss has changed. */
+  #noteOwner(boss: ScrambleBossInfo): void {
     if (boss.isOwn) this.ownerId = boss.id;
     else if (this.ownerId === boss.id) this.ownerId = undefined;
   }
@@ -179,7 +179,8 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     for (const holding of list) {
       const boss = this.items.get(holding.bossId);
       if (!boss) continue;
-      this.#hold(boss, holding);
+      boss.setServerData(holding);
+      this.#noteOwner(boss);
       if (boss.isHeld) this.ridMap.set(holding.ownerRid, boss);
     }
     this.#fillBag(items);
@@ -212,7 +213,8 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   ): void {
     const boss = this.items.get(bossId);
     if (!boss) return;
-    this.#hold(boss, { ownerRid, ownerIcon, ownerName, ability, startTime, time });
+    boss.onBossIsScrambled({ ownerRid, ownerIcon, ownerName, ability, startTime, time });
+    this.#noteOwner(boss);
     if (ownerRid) {
       // Removes the player from the previous boss, because a player can hold only one boss.
       const former = this.ridMap.get(ownerRid);
