@@ -29,7 +29,8 @@ export const inOrder =
  *     readonly gifts = new Claims(rows.map(row => new Gift(row)), inOrder(({ id }) => id), ({ id }) => App.dispatch(Events.onlineGiftTaken, { id }));
  */
 export class Claims<R extends Claimable> {
-  private readonly records: ReadonlyMap<number, R>;
+  /** Prizes by ID. */
+  readonly records: ReadonlyMap<number, R>;
   private isKnown = false;
 
   constructor(

@@ -122,6 +122,7 @@ test('lists open missions and rewards that can be claimed first', () => {
     { id: 13, value: 0, state: 1 },
   ]);
   expect(daily.monthActiveAwards.map(({ id }) => id)).toEqual([13, 12, 11]);
+  expect([daily.monthActiveAwardMap.get(13)?.state, daily.dailyActiveAwardMap.has(13)]).toEqual([1, false]);
   expect([daily.dailyActiveTotal, daily.monthActiveTotal]).toEqual([40, 13]);
 
   const plan = start(Plan);

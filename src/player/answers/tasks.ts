@@ -16,6 +16,10 @@ export interface Tasks extends Handles<typeof taskCalls> {
   updateTask(sent: Struct<'TaskInfo'>): any;
   /** Opens the window in which the player chooses the character's sex, if the finished task allows this. */
   autoOpenChangeSexUI(taskId: number): void;
+  /** Unused in this project, but kept for extensions. */
+  onAcceptTask(ret: number): void;
+  /** Unused in this project, but kept for extensions. */
+  onReportTask(value: unknown): void;
 }
 
 /** Passes tasks to the feature that stores them. */
@@ -69,6 +73,9 @@ export const tasks: Tasks & ThisType<Player> = {
     if (list.length) this._task?.onSyncTaskList(list, doneIds);
     else Prompt.msg('任务列表为空');
   },
+
+  onAcceptTask(_ret) {},
+  onReportTask(_value) {},
 
   onFinishPartyTask(ret) {
     tellRefusal(ret);

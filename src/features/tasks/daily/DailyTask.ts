@@ -96,9 +96,15 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   get dailyActiveAwards(): ActiveAwardInfo[] {
     return this.ofDay.list;
   }
+  get dailyActiveAwardMap(): ReadonlyMap<number, ActiveAwardInfo> {
+    return this.ofDay.records;
+  }
   /** Rewards of the month. Those that can be claimed come first, claimed ones last. */
   get monthActiveAwards(): ActiveAwardInfo[] {
     return this.ofMonth.list;
+  }
+  get monthActiveAwardMap(): ReadonlyMap<number, ActiveAwardInfo> {
+    return this.ofMonth.records;
   }
 
   get mentorBattleId(): number {
