@@ -12,7 +12,7 @@ export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<
     return this.remainingTime;
   }
 
-  protected get record(): R | undefined {
+  protected get data(): R | undefined {
     return this.viewData?.data;
   }
 

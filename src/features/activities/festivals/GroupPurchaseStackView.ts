@@ -41,8 +41,8 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
 
   override update(): void {
     super.update();
-    if (!this.record) return;
-    this.tabBar.collection = this.record.list;
+    if (!this.data) return;
+    this.tabBar.collection = this.data.list;
     this.tabBar.selectedIndex = 0;
     this.itemList.scrollV = 0;
     this.updateImage(this.bannerBg, this.#tier?.bannerRes);

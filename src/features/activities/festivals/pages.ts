@@ -42,7 +42,7 @@ abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => this.record && this.act(this.record));
+    this.onTap(this.getBtn, () => this.data && this.act(this.data));
   }
 
   protected showDeed(isOpen: boolean): void {
@@ -73,8 +73,8 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
 
   override update(): void {
     super.update();
-    if (!this.record) return;
-    const { bannerRes, treeRes, detailText, dropItems } = this.record;
+    if (!this.data) return;
+    const { bannerRes, treeRes, detailText, dropItems } = this.data;
     this.updateImage(this.bannerBg, bannerRes);
     this.updateImage(this.treeBg, treeRes);
     this.detailTxt.text = detailText;
@@ -83,11 +83,11 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
   }
 
   override command(): void {
-    if (this.record) this.#showCount();
+    if (this.data) this.#showCount();
   }
 
   #showCount(): void {
-    const { itemNumDesc, canPromise } = this.record!;
+    const { itemNumDesc, canPromise } = this.data!;
     this.itemNum.runs = StringUtils.textToRichText(itemNumDesc);
     this.showDeed(canPromise);
   }
@@ -122,8 +122,8 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
 
   override update(): void {
     super.update();
-    if (!this.record) return;
-    const { bannerRes, bgRes, detailText, items, canSign, layoutPosition } = this.record;
+    if (!this.data) return;
+    const { bannerRes, bgRes, detailText, items, canSign, layoutPosition } = this.data;
     this.updateImage(this.bannerBg, bannerRes);
     this.updateImage(this.bg, bgRes);
     this.detailTxt.text = detailText;
@@ -196,8 +196,8 @@ export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> 
 
   override update(): void {
     super.update();
-    if (!this.record) return;
-    const { bannerRes, bgRes, detailText, buttonText } = this.record;
+    if (!this.data) return;
+    const { bannerRes, bgRes, detailText, buttonText } = this.data;
     this.updateImage(this.bannerBg, bannerRes);
     this.updateImage(this.bg, bgRes);
     this.detailTxt.text = detailText;

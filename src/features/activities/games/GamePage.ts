@@ -22,7 +22,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
   }
 
   /** Current record of the game. Looked up on each use, because a new list of activities replaces all records. */
-  protected override get record(): R | undefined {
+  protected override get data(): R | undefined {
     return use('DynamicActivityCon')?.recordOf(this.id) ?? this.viewData?.data;
   }
 
@@ -34,7 +34,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
   protected override addUI(): void {
     super.addUI();
     this.addL(this.helpBtn, 'tap', () =>
-      UI.in.openUI('IntroductionView', { content: this.record?.getCfg().info ?? '' }),
+      UI.in.openUI('IntroductionView', { content: this.data?.getCfg().info ?? '' }),
     );
   }
 

@@ -19,26 +19,26 @@ export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> 
   static override skin = 'DynamicSingleRechargeViewSkin';
   override commands = [Events.singleRechargeGrew, Events.singleRechargeTaken];
 
-  protected override get record(): SingleRechargeData | undefined {
+  protected override get data(): SingleRechargeData | undefined {
     return this.viewData?.type === SINGLE_RECHARGE ? this.viewData.data : undefined;
   }
 
   protected override onShow(): void {
-    if (this.record) use('DynamicActivityCon')?.getSingleRechargeOperInfo(this.record.mainActivityId);
+    if (this.data) use('DynamicActivityCon')?.getSingleRechargeOperInfo(this.data.mainActivityId);
     super.onShow();
   }
 
   override update(): void {
     super.update();
-    if (!this.record) return;
-    this.updateImage(this.bannerBg, ConstD.getDynamicActivitiesRes(`banner/${this.record.banner}`));
+    if (!this.data) return;
+    this.updateImage(this.bannerBg, ConstD.getDynamicActivitiesRes(`banner/${this.data.banner}`));
     this.command();
     this.itemList.scrollV = 0;
   }
 
   override command(): void {
-    if (!this.record) return;
-    const rewards = this.record.getData();
+    if (!this.data) return;
+    const rewards = this.data.getData();
     this.itemList.collection = rewards.sort(inOrder(({ status }) => Number(status === Claim.TAKEN)));
   }
 }

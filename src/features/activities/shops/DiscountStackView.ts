@@ -24,19 +24,19 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.rechargeBtn, () => LinkUtils.openLink(this.record?.linkUrl));
+    this.onTap(this.rechargeBtn, () => LinkUtils.openLink(this.data?.linkUrl));
     this.itemList.scrollV = 0;
   }
 
   protected override onShow(): void {
     if (!this.viewData) return;
     this.ask(this.viewData);
-    if (this.record) use('TimeLimitCon')?.onDiscountRedPoint(this.record.promoteType, false);
+    if (this.data) use('TimeLimitCon')?.onDiscountRedPoint(this.data.promoteType, false);
   }
 
   override update(): void {
     super.update();
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     this.updateImage(this.bannerBg, this.bannerOf(record));
     this.itemList.collection = record.get_list(true);
@@ -48,7 +48,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
    * places.
    */
   override command(code: string, { subIndex }: { subIndex?: number } = {}): void {
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     const isPurchase = code === Events.discountsChanged && subIndex !== undefined;
     const bought = isPurchase && record.getSubData(subIndex);

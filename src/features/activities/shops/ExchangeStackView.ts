@@ -39,13 +39,13 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
 
   override update(): void {
     super.update();
-    if (!this.record) return;
-    this.updateImage(this.bannerBg, this.bannerOf(this.record));
-    this.itemList.collection = this.record.list;
+    if (!this.data) return;
+    this.updateImage(this.bannerBg, this.bannerOf(this.data));
+    this.itemList.collection = this.data.list;
   }
 
   override command(): void {
-    if (this.record) this.itemList.collection = this.record.list;
+    if (this.data) this.itemList.collection = this.data.list;
   }
 }
 

@@ -90,7 +90,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   override update(): void {
     super.update();
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     this.endRun();
     const config = record.getCfg();
@@ -109,13 +109,13 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.skipBtn.selected = !!Number(LocalStore.get(SKIPS));
     this.showBoard();
     this.showProgress();
-    const canThrow = (times: number) => () => this.record?.checkThrowEnable(times);
+    const canThrow = (times: number) => () => this.data?.checkThrowEnable(times);
     this.regRed(this.oneBtn, Red.ONE, canThrow(1));
     this.regRed(this.tenBtn, Red.TEN, canThrow(MANY));
   }
 
   override command(code: string, data: unknown): void {
-    if (!this.record) return;
+    if (!this.data) return;
     if (code === Events.hillThrown) this.onThrown(data as readonly HillPaintStep[]);
     else if (code === Events.hillLapTaken) this.showProgress();
     else if (code === Events.hillPrizesChanged) this.showBoard();
@@ -147,7 +147,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   // Throws
 
   private throwDice(times: number): void {
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     const { cost, quickUseLimit } = record.getCfg();
     if (times > 1 && record.circle > Number(quickUseLimit)) Prompt.msgId('tip_hillPaint_ten');
@@ -185,7 +185,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   // Board and change of prizes
 
   private showBoard(): void {
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     const rewards = record.getSubDatas();
     for (const [index, cell] of this.boardCells.entries()) cell.data = rewards[index];
@@ -202,7 +202,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   /** Seconds until the player can change the prizes for free. */
   private get lastRefreshTime(): number {
-    return Math.max(0, (this.record?.freeTime ?? 0) - Math.floor(DateUtils.serverNow / 1000));
+    return Math.max(0, (this.data?.freeTime ?? 0) - Math.floor(DateUtils.serverNow / 1000));
   }
 
   private showWait(): void {
@@ -213,7 +213,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   private changeRewards(): void {
-    const { record, id } = this;
+    const { data: record, id } = this;
     if (!record) return;
     const change = () => use('DynamicActivityCon')?.changeHillPaintRewards(id);
     if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
@@ -229,7 +229,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   private reset(): void {
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     if (record.hasUngetRewards()) {
       Prompt.msgId('tip_hillPaint_reset');
@@ -243,7 +243,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   /** Selects the page of boxes with the first reward that wasn't taken yet. */
   private showProgress(): void {
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     let next = 1;
     while (next < REWARDS && record.hasGetReward(next)) next++;
@@ -252,7 +252,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   private showCircle(): void {
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     const { circle, cycleNum, star } = record;
     this.circleTxt.text = StringUtils.substitute(this.forms.of(this.circleTxt), [circle, cycleNum]);
@@ -268,7 +268,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   private showBoxes(): void {
-    const { record, page, circleBar } = this;
+    const { data: record, page, circleBar } = this;
     if (!record) return;
     const targets: readonly number[] = PAGES[page];
     const before = PAGES[page - 1]?.at(-1) ?? 0;
@@ -282,7 +282,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   private showRewards(): void {
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     const targets: readonly number[] = PAGES[this.page];
     for (const [index, box] of this.boxes.entries()) {
@@ -299,7 +299,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   private openBox({ data }: HillPaintBoxItem): void {
-    const { id, record } = this;
+    const { id, data: record } = this;
     if (!data || !record) return;
     const reward = record.getFinishDataIndex(data.target);
     UI.in.openUI('RewardPreviewTips', {

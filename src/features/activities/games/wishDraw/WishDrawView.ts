@@ -45,7 +45,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
     this.addL(tenBtn, 'tap', () => this.draw(MANY));
     this.addL(changeBtn, 'tap', this.choose);
     this.addL(getBtn, 'tap', () => {
-      const cost = itemCostOf(this.record?.getCfg().cost);
+      const cost = itemCostOf(this.data?.getCfg().cost);
       if (cost) openSource(cost.id);
     });
     this.addL(logBtn, 'tap', () => {
@@ -61,7 +61,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
 
   override update(): void {
     super.update();
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     const cost = itemCostOf(record.getCfg().cost);
     if (cost) {
@@ -71,14 +71,14 @@ export class WishDrawView extends GamePage<WishDrawData> {
     this.updateImage(this.bg1, ConstD.getBgUrl('bg1', true));
     this.showWishes();
     this.showCount();
-    this.regRed(this.oneBtn, Red.ONE, () => this.record?.checkReward(1));
-    this.regRed(this.tenBtn, Red.TEN, () => this.record?.checkReward(MANY));
-    const isFirst = () => this.record?.isFirst;
+    this.regRed(this.oneBtn, Red.ONE, () => this.data?.checkReward(1));
+    this.regRed(this.tenBtn, Red.TEN, () => this.data?.checkReward(MANY));
+    const isFirst = () => this.data?.isFirst;
     this.regRed(this.changeBtn, Red.CHOOSE, isFirst, undefined, undefined, undefined, { x: -5, y: 10 });
   }
 
   override command(code: string, data: unknown): void {
-    if (!this.record) return;
+    if (!this.data) return;
     if (code === Events.wishesKnown) this.update();
     else if (code === Events.wishDrawn) this.onDrawn(data as readonly WishDrawResult[]);
     else if (code === Events.wishPrizesChanged) {
@@ -91,18 +91,18 @@ export class WishDrawView extends GamePage<WishDrawData> {
   }
 
   private showWishes(): void {
-    const wishes = this.record?.getSubDatas() ?? [];
+    const wishes = this.data?.getSubDatas() ?? [];
     wishes.sort((a, b) => a.rewardQuality - b.rewardQuality);
     for (const [index, cell] of this.places.entries()) cell.data = wishes[index];
   }
 
   private showCount(): void {
-    const { wishCount = 0, maxWishCount } = this.record ?? {};
+    const { wishCount = 0, maxWishCount } = this.data ?? {};
     this.countTxt.text = maxWishCount ? `${wishCount}/${maxWishCount}` : '不限';
   }
 
   private isLeft(times: number): boolean {
-    const { wishCount = 0, maxWishCount } = this.record ?? {};
+    const { wishCount = 0, maxWishCount } = this.data ?? {};
     return !maxWishCount || wishCount + times <= maxWishCount;
   }
 
@@ -111,7 +111,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
   }
 
   private draw(times: number): void {
-    const { record } = this;
+    const { data: record } = this;
     if (!record) return;
     if (record.isFirst) {
       Prompt.msgId('tip_wishdraw_needchoose');
