@@ -10,7 +10,7 @@ export class TabSwitch {
   container: DisplayContainer | undefined;
   subViews: (StackViewBase | undefined)[] = [];
   viewDatas: unknown[] | undefined;
-  #selectedIndex = -1;
+  private _selectedIndex = -1;
 
   constructor(subViewClass: readonly PageClass[], container: DisplayContainer) {
     this.subViewClass = subViewClass;
@@ -18,12 +18,12 @@ export class TabSwitch {
   }
 
   get selectedIndex(): number {
-    return this.#selectedIndex;
+    return this._selectedIndex;
   }
   /** Index of the visible page. -1 hides the page. Windows set -1 when they close. */
   set selectedIndex(index: number) {
-    if (index === this.#selectedIndex) return;
-    this.#selectedIndex = index;
+    if (index === this._selectedIndex) return;
+    this._selectedIndex = index;
     for (const [at, page] of [...this.subViews].entries()) {
       if (!page) continue;
       if (page.isShow) {
@@ -42,19 +42,19 @@ export class TabSwitch {
   }
 
   get selectedView(): StackViewBase | undefined {
-    return this.subViews[this.#selectedIndex];
+    return this.subViews[this._selectedIndex];
   }
 
   /** Unused in this project, but kept for extensions. */
   get selectedData(): unknown {
-    return this.viewDatas?.[this.#selectedIndex];
+    return this.viewDatas?.[this._selectedIndex];
   }
 
   /** Sets the data of all pages. Call `updateView` to refresh the current page. */
   setData(viewDatas: unknown[] | undefined): void {
     this.viewDatas = viewDatas;
     const page = this.selectedView;
-    if (page) page.viewData = viewDatas?.[this.#selectedIndex];
+    if (page) page.viewData = viewDatas?.[this._selectedIndex];
   }
 
   updateDataByIndex(index: number, data: unknown): void {
@@ -73,7 +73,7 @@ export class TabSwitch {
     this.container?.removeChildren();
     this.subViews = [];
     this.viewDatas = undefined;
-    this.#selectedIndex = -1;
+    this._selectedIndex = -1;
   }
 
   dispose(): void {
