@@ -27,7 +27,7 @@ const pick = (letters: string) => letters[Math.floor(Math.random() * letters.len
 answer('Account', {
   // Any password is accepted, because this server only runs on the developer's machine.
   login(account, username, _password, _localIp, svrId) {
-    // Accounts that contain a colon belong to platforms, so they can't log in with a name.
+    // Account names with a colon belong to platforms, so this login refuses them.
     logIn(account, username.includes(':') ? '' : username.trim(), svrId);
   },
   platformAuth(account, extra) {

@@ -47,7 +47,7 @@ command('debug_addLv', ({ props }, levels) => {
   props.level = Math.max(1, within(props.level + levels, HIGHEST_LEVEL));
 });
 command('debug_function', setFunction);
-/** Selects a companion of each kind for fights. */
+/** Selects a companion of each kind for fights, unless the player has already selected one. */
 command('debug_company', ({ props }) => {
   for (const name of COMPANY) props[name] ||= 1;
 });

@@ -230,8 +230,8 @@ const features: Readonly<Record<string, Feature>> = {
   },
   promotions: {
     keys: 'Prm_',
-    // This feature must be the first one. Its awakening updates all attributes, which would hide errors of the features
-    // before it.
+    // The function for awakening must be the first one. Locking it updates all attributes, which would hide errors of
+    // the functions that were locked before it.
     functions: [10_051, 10_061, 10_021],
     goods: [3901, 3906, 431, 436, 3941, 3942, 3401, 3402, 3451],
     grow(hall) {

@@ -134,7 +134,7 @@ test('keeps experience items if the player is at the last level', async () => {
   expect([Player.in.answers, ...counts(201)]).toEqual([[codeOf('common_max_lv')], former]);
 });
 
-test('opens boxes with random goods and boxes with a choice, and shows the goods of some in a window', async () => {
+test('opens random boxes and boxes with a choice, and shows the contents of treasure boxes in a window', async () => {
   give(
     server(),
     [404, 411, 412].map(id => ({ id, num: 5 })),

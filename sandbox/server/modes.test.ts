@@ -96,7 +96,7 @@ const fallAndLeave = async () => {
 /** Puts the player into a guild. */
 const inGuild = (player: ServerPlayer) => {
   setFunction(player, 72_020, 1);
-  // Members of other guilds are strong enough to win without the player.
+  // Members of the other guilds are strong enough to win without the player.
   const guild = guildsFor(player).at(-1)!;
   guild.level = 10;
   join(personById(player, player.character.rid)!, guild);

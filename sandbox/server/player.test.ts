@@ -94,7 +94,7 @@ test('sends the initial data in the order that the client requires', async () =>
 
 const celebrated = (): string | undefined => UI.in.getUI('FuncNewWindow')?.params?.name;
 
-/** Returns the names of the functions that were announced in this time. */
+/** Returns the names of the functions that were announced within `ms` milliseconds. */
 async function celebrations(ms: number): Promise<string[]> {
   const names = new Set<string>();
   for (let time = 0; time < ms; time += 100) {
@@ -132,7 +132,7 @@ test('runs test commands only when they are switched on, and announces new funct
   expect(Player.in!.gold).toBe(gold);
 });
 
-test('opens no announcements from before a reconnection', async () => {
+test('discards announcements that are still waiting when the connection is lost', async () => {
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
   const flights: { onFinish(): void }[] = [];
   App.addL('c158', ({ data }) => flights.push(data), flights);

@@ -5,7 +5,7 @@ import { reward } from './wallet';
 
 const plots = keep('plots', () => ({ done: [] as number[] }));
 
-/** Stories depend on all other data, so they are sent last. */
+/** Stories depend on most other data, so they are sent late. */
 greet(player => player.client.onSyncPolt(plots(player).done), 2);
 
 /** Allows a story to start again. */

@@ -50,7 +50,7 @@ test.each(rowsOf('PersonalBossData').map(row => [row.id, row] as const))(
   },
 );
 
-test('gives the reward for reaching a number of turntable spins only once, and not earlier', () => {
+test('gives the reward for a number of turntable spins only when the player has reached it, and only once', () => {
   const { id, finish, funcId = 0 } = rowsOf('BestTurntableData').find(row => row.finish?.length)!;
   setFunction(guest.player, funcId, 1);
   guest.ask('getTurntableList');

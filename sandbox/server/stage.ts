@@ -69,7 +69,7 @@ class StageBattle extends Battle<'MainRoom'> {
   constructor(
     player: Player,
     private readonly round: Round,
-    /** Whether the player has already won the round, and must enter the next chapter. */
+    /** Whether the player has already won the round. If so, the boss can't be called. */
     private readonly isWaiting: boolean,
   ) {
     const row = rowOf('CopyData', round.id)!;

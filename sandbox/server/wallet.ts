@@ -40,7 +40,8 @@ export function refusalOf(player: Player, cost: readonly Goods[]): number {
     if (kind && player.props[kind.propName] < num) return codeOf(`money_short_${kind.id}`);
     if (!kind && countOf(player, id) < num) return NO_ITEM;
   }
-  // Many purchases have a daily limit, so they must wait until the player's delayed daily reset is done.
+  // Purchases for ingots must wait until the player's delayed daily reset is done, because many of them have a daily
+  // limit.
   const takesIngots = [INGOT, BOUND_INGOT].some(kind => real.get(money(kind, 0).id));
   return takesIngots && isBetweenDays(player) ? codeOf('day_waits') : 0;
 }

@@ -27,7 +27,7 @@ const fresh = () => ({
   lucky: 0,
   total: 0,
   today: 0,
-  /** Number of draws so far. One fixed number gives a guaranteed prize. */
+  /** Number of draws so far. The draw with the number in the table's `special` column gives a guaranteed prize. */
   special: 0,
   boxes: [] as number[],
   isFreeGone: false,
@@ -36,7 +36,7 @@ type State = ReturnType<typeof fresh>;
 
 const draws = keep('draws', () => ({
   pools: {} as Record<number, State>,
-  /** Items in each store, by store number and place. */
+  /** Unclaimed prizes of altars, by store number and position in the store. */
   bags: {} as Record<number, Record<number, Goods>>,
   /** IDs of the score rewards that the player has claimed this week. */
   claimed: [] as number[],
@@ -153,7 +153,7 @@ const isOpen = (player: Player, { openfunctionId }: HeroRecruitData) =>
 /** Checks the conditions of a draw, and charges for it. Returns 0 or an error code. */
 function begin(player: Player, row: HeroRecruitData | undefined, kind: number, buys: boolean): number {
   const count = DRAWS[kind];
-  // Rows without a price for 50 draws don't offer them.
+  // 50 draws are only possible if the row contains a price for them.
   const isOffered = !!count && !(kind === 3 && !row?.superCostItemNum);
   if (!row || !isOffered || !isOpen(player, row)) return codeOf('common_no_get');
   const state = stateIn(player, row.id);
@@ -254,7 +254,7 @@ const targetsDue = (of: Pick<Person, 'world' | 'character' | 'props'>) =>
     ({ id, integral }) => (of.props.recruitScore ?? 0) >= integral && !draws(of).claimed.includes(id),
   );
 
-/** Time in seconds at which the current week of scores started. */
+/** Time in seconds at which the current week of the recruiting score started. */
 const gathering = keepForAll('recruitScores', world => ({ since: weekStart({ world }) }));
 // Sets the start of the server's first week, even if no player opens the ranking.
 greet(player => void gathering(player));

@@ -18,7 +18,7 @@ const WEEK = 7;
 const thisWeek = keep('festivalLogin', () => ({
   signed: [] as number[],
   hasPacket: false,
-  /** Whether the player can still sign in for last Sunday. Accepts a request that was sent just before midnight. */
+  /** Whether the player hasn't signed in for last Sunday. A request that was sent just before midnight still counts. */
   lacksSunday: false,
 }));
 

@@ -33,7 +33,7 @@ test('mails rewards that were earned, but not claimed, also to players who are o
   }
   await pass(1000);
   guest.leave();
-  // Moves the clock so far that the day, a pack and all activities end.
+  // Moves the clock forward until the day, a pack and all activities have ended.
   for (const days of [1, 3, 5, 7]) {
     moveClock(world, days * DAY);
     await pass(1500);
@@ -118,7 +118,7 @@ test('signs in for the previous day if a fight has delayed the daily reset', asy
   await pass(1500);
   const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
   expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
-  // After a login, no request can be late: signing in for day 3 costs money.
+  // After a new login, the server accepts no late request for free. Signing in for day 3 costs money.
   guest.leave();
   moveClock(world, 24 * HOUR * 1000);
   guest.enter();

@@ -23,8 +23,8 @@ import { sendUnclaimed } from '../unclaimed';
 //     getDiscountShopList: (player, openId, index) => send(player, timeLimitOf(player, DISCOUNT, openId, index)),
 //   });
 //
-// Both functions return the running activity with its configuration. If it has ended, they send the player a message
-// and return undefined.
+// `operationOf` and `timeLimitOf` return the running activity with its configuration. If it has ended, they send the
+// player a message and return undefined.
 //
 //   const bought = ownIn(player, activity, () => ({}));   the player's data, which is deleted with the activity
 //   onArrival(DISCOUNT, send);                            for each player who is online or logs in while it runs
@@ -59,7 +59,7 @@ export const progressOf = (here: Here, { start, end }: Pick<Activity, 'start' | 
   Math.max(0, Math.min(1, (seconds(here) - start) / (end - start)));
 
 const DAY = 86_400;
-/** Seconds after the end of an activity for which a payment is accepted if it was ordered before. */
+/** Seconds after the end of an activity for which a payment is accepted if it was ordered before the end. */
 const SETTLES = 7 * DAY;
 
 /** Start of each activity in seconds; 0 if a developer has ended it. */
@@ -335,7 +335,7 @@ answer('Player', {
   getTimeLimitList: player => sendTimeLimits(player, true),
 });
 
-// Runs before other greetings, because they depend on which activities have ended.
+// Runs before most other greetings, because they depend on which activities have ended.
 greet(player => lookAgain(player.world, player), -1);
 greet(player => {
   const runs = new Set(running(player).map(({ run }) => run));

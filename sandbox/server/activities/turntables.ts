@@ -56,7 +56,7 @@ function note(
   noteWin(player, key, win);
 }
 
-// Spins
+// Spins and rewards
 
 function draw({ weights }: Config, excludes: readonly number[] = []): number {
   const chances = (weights as number[]).map((weight, place) => (excludes.includes(place + 1) ? 0 : weight));

@@ -47,8 +47,8 @@ interface System {
 const NEW: System = { lv: 1, exp: 0, tempExp: 0, pellets: 0, awakening: 1, skills: {}, image: 1, awards: [] };
 
 /**
- * Returns the player's progress in a system. The result must not be changed, because all players without progress share
- * one object.
+ * Returns the player's progress in a promotion system, which is a row of `UpgradeData`. The result must not be changed,
+ * because all players without progress share one object.
  */
 const shown = (player: Leader, id: number): System => state(player).systems[id] ?? NEW;
 
@@ -112,7 +112,7 @@ eachDay(player => {
 
 // Levels
 
-/** Converts experience into as many levels as possible. Each new level starts with some temporary experience. */
+/** Converts experience into as many levels as possible. Each new level can start with temporary experience. */
 function rise(player: Player, row: UpgradeData, system: System): void {
   const former = system.lv;
   for (;;) {
@@ -189,7 +189,7 @@ whenUsed(effects.promotion, ({ id: itemId, misc: [id, exp, lv] = [] }, num, _, p
   return back(itemId, left);
 });
 
-/** Items that give the experience for one grade. They can't be used before the previous grade. */
+/** Items that give the experience for one grade. The player must have reached the previous grade. */
 whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
   if (!system || !levelOf(row!, system.lv + 1)) return 'common_max_lv';
@@ -352,7 +352,7 @@ furnish(person => {
   }
 });
 
-// Effects in fights
+// Looks and effects in fights, and a developer command
 
 /** Returns the level of a system and the level whose look is shown. Both are 0 if the system is locked. */
 function looksOf(player: Leader, type: number): { lv: number; image: number } {

@@ -11,7 +11,7 @@ type Player = Entity<'Player'>;
 
 const YIN_YANG = 10_011;
 
-/** Levels by row ID in "YinYangData". Level 0 is missing. */
+/** Levels by row ID in "YinYangData". Entries with level 0 are missing. */
 const levels = keep('yinYang', (): Record<number, number> => ({}));
 
 const levelOf = (id: number, lv: number) => rowOf('YinYangData', id)?.datas?.find(level => level.lv === lv);

@@ -179,7 +179,7 @@ function layDown(person: Person): void {
   if (person.isMadeUp) town.addOnceTimer(RELIVE, () => (agent.props.isDead = false));
 }
 
-// City
+// City and requests
 
 function refusalOf(player: Player): string {
   const { world } = player;

@@ -27,7 +27,7 @@ const RED_QUALITY = 6;
 const MONSTER = { baseHp: 0.5, basePa: 2, basePd: 0.4 };
 const BOSS = { baseHp: 5, basePa: 3, basePd: 1 };
 
-/** Returns the ID of the run for the player's level. */
+/** Returns the ID of the demon-slaying run for the player's level. */
 const runOf = ({ props }: Player): number => runs.findLastIndex(({ level }) => level <= props.level) + 1;
 
 /** Returns the time in seconds at which the player's run ends; 0 if none was started. */

@@ -191,7 +191,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       const { rid } = winner.character;
       const isOwner = props.bossOwnerRid === rid;
       const items = isOwner ? spoils(winner, dropsOf(row.monsterDrop)) : [];
-      // Sends the result after the room's final `bossOwnerRid`, which the clients need for it.
+      // Sends the result after the final `bossOwnerRid`, because the clients need that property to show the result.
       queueMicrotask(() => client.onPass(items));
     },
     left: bringBack,
@@ -209,7 +209,9 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
   return battle;
 }
 
-/** Returns simulated players as rivals. They have about half of the player's power, and belong to other guilds. */
+/**
+ * Returns simulated players as rivals. They have about half of the player's power, and aren't in the player's guild.
+ */
 function rivalsOf({ world, props }: Player): Person[] {
   const others = everybody({ world }).filter(({ isMadeUp, isOnline, props: { partyId } }) => {
     return isMadeUp && isOnline && !(partyId && partyId === props.partyId);

@@ -55,7 +55,7 @@ const COMPANY = 6;
 /** Damage that the strongest simulated player deals before the first fight, as a share of the full health. */
 const FIRST_WOUNDS = 0.02;
 
-/** Seconds in which each simulated player deals the same damage again, while no real player is fighting. */
+/** Seconds in which simulated players repeat their first damage, while no real player is fighting. */
 const AGAIN = 900;
 /** Share of the full health at which simulated players stop attacking while no real player is fighting. */
 const LEFT = 0.4;
@@ -129,7 +129,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   }
 
   /**
-   * Restores the boss's health, and clears the ranking. If `isReached` is true, simulated players attack the boss
+   * Restores the boss's health, and clears the ranking. If `isReached` is true, simulated players attack the boss even
    * without real players.
    */
   appear(world: World, isReached = true): void {

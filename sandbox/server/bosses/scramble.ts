@@ -18,7 +18,7 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_080;
 const WINDOW = 60_080;
 const HOUR = 3600;
-/** Item whose number per hour depends on the boss. The holder gets one of each other shown item per hour. */
+/** ID of the item whose hourly amount depends on the boss. Of all other shown items, the holder gets one per hour. */
 const IRON = 103;
 const DUEL = 120;
 /** Items for each victory. */

@@ -85,7 +85,7 @@ eachDay(player => {
   const unclaimed = props.worldBossAwardIsGot ? undefined : lastTier(player);
   const text = '少侠此前的讨伐积分奖励尚未领取，特此送上。';
   sendUnclaimed(player, '世界首领积分奖励', dropsOf(unclaimed?.normAward), text);
-  // Fills up the daily challenges. A higher number, which comes from items, stays.
+  // Fills up the daily challenges. If items have given the player more, the number stays.
   props.worldBossCount = Math.max(props.worldBossCount, paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!);
   // Players can claim a reward for yesterday's points today.
   props.worldBossLastPoint = props.worldBossPoint;
@@ -97,7 +97,7 @@ eachDay(player => {
 /** ID of the function that unlocks the plans. Players with a higher plan get better rewards. */
 const PLANS = 90_081;
 
-/** Returns the highest reward that the points reach. */
+/** Returns the highest reward for which the player has enough points. */
 function tierOf(points: number, planId = 0) {
   const plan = rowsOf('WildBossRewardData').findLast(({ planLvLimit = 0 }) => planLvLimit <= planId);
   return plan?.datas.findLast(({ awardNum }) => awardNum <= points);

@@ -119,7 +119,7 @@ answer('Player', {
     player.client.onPeriJjLvUp(ret, stateOf(player, id));
     if (ret) return;
     updateAbility(player);
-    // The boundary level defines the peri's skill, so the fight needs the new one.
+    // The boundary level defines the peri's skill, so the current fight must be updated.
     renewFighters(player);
   },
   reqPeriStarLvUpAll(player, id) {

@@ -89,7 +89,7 @@ answer('Player', {
     player.client.onPetStarUp(ret, stateOf(player, id));
     if (ret) return;
     updateAbility(player);
-    // More stars can improve the pet's skill, so the fight needs the new one.
+    // More stars can improve the pet's skill, so the current fight must be updated.
     renewFighters(player);
   },
   reqBattlePet(player, id) {

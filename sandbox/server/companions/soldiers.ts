@@ -166,7 +166,10 @@ answer('Player', {
 
 // Exteriors
 
-/** The item that unlocks an exterior also upgrades it, so it is useful until the highest level. */
+/**
+ * The item that unlocks an exterior also upgrades it, so players need the item until the exterior has its highest
+ * level.
+ */
 noUse((player, itemId) => {
   const row = rowsOf('SoldierExteriorData').find(({ activationItem }) => activationItem === itemId);
   const last = row?.datas?.length ?? 0;

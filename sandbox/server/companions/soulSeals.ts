@@ -145,13 +145,13 @@ answer('Player', {
       if (isBetter) slot.piece = made;
       if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
     }
-    // The client expects the seal that is in the slot now.
+    // The client expects the seal that is now in the slot, which isn't always the new one.
     player.client.onCpsSoulEquip(isMade ? 0 : SHORT(), slotId, grade, itemOf(slot?.piece ?? null));
     if (isMade) updateAbility(player);
   },
 });
 
-// Attributes. They count even if the function is locked.
+// Attributes, which count even if the function is locked, and simulated players
 
 const slotGains = ({ slotId, piece, lv, raise }: Slot & { slotId: number }): Prop[] => {
   if (!piece) return [];

@@ -85,7 +85,7 @@ function load(player: Player): void {
 // Runs after the greeting that sends the avatar's exteriors.
 greet(load, 2);
 
-// Slots
+// Slots and requests
 
 /** Puts a piece into a slot. Each grade that is reached for the first time gives a reward. */
 function wear(player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>): void {
@@ -164,7 +164,7 @@ answer('Player', {
       if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
       if (isBetter) wear(player, slotId, made);
     }
-    // The client expects the piece that is in the slot now.
+    // The client expects the piece that is now in the slot, which isn't always the new one.
     player.client.onSynthEquip(isMade ? 0 : SHORT(), slotId, grade, slot?.piece ?? { id: 0, extra: '' });
     if (isMade) updateAbility(player);
   },

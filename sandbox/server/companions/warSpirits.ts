@@ -127,8 +127,8 @@ adorn('Avatar', player => ({
   transFashionId: player.props.battleWarSpiritId === MAIN ? spirits(player).wornId : 0,
 }));
 /**
- * Returns the selected war spirit, and the row of the level that all war spirits share. The row is at least that of
- * level 1.
+ * Returns the selected war spirit, and the row of the level that all war spirits share. If they have no level yet, this
+ * is the row of level 1.
  */
 function fighting(player: Leader) {
   const row = rowOf('WarSpirit', player.props.battleWarSpiritId);

@@ -230,7 +230,7 @@ export class War {
     return 0;
   }
 
-  /** Returns whether a camp may enter a node. Starting nodes and mines are open only to their own camp. */
+  /** Returns whether a camp may enter a node. Starting nodes and `OWN_CAMP` nodes are only open to their own camp. */
   private mayStand(figure: Figure, nodeId: number): boolean {
     const { side, bornNodeId } = propsOf(figure);
     const isHome = nodeId <= CAMPS.length;

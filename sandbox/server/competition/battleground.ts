@@ -34,7 +34,10 @@ const ladder = Object.values(paramOf('TROUBLE_B_G_POINT_LIST')!).flatMap(step =>
 /** `since`: start of the activity in which the player won the current points. */
 const visits = keep('battleground', () => ({ since: 0 }));
 
-/** Floor of each running city. A player who gains a level stays on the same floor until the next visit. */
+/**
+ * Battleground floor that belongs to each city. A player who gains a level stays on the same floor until the next
+ * visit.
+ */
 const fields = new WeakMap<Town, (typeof floors)[number]>();
 
 const floorFor = ({ props }: Pick<Person, 'props'>) => floors.findLast(({ from }) => props.level >= from)!;

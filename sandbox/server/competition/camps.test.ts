@@ -109,7 +109,7 @@ test('wins a node by beating its guards, and returns to the city after the fight
   const room = SceneManager.in.room!;
   expect([me().fighting, new Set(room.heroList.map(({ side }: any) => side)).size]).toEqual([true, 2]);
   expect(await fight.play(110, () => room.isPass)).toBe(true);
-  // The camp holds the node before other teams can attack it.
+  // Checks the node before other teams can attack it.
   await fight.play(0.5);
   expect(me().nodeId).toBe(goal);
   expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);

@@ -20,7 +20,9 @@ type Player = Entity<'Player'>;
 
 const SECONDS = paramOf('ENCOUNT_ROOM_TIMEOUT')!;
 const [WON, LOST] = [1, 2];
-/** Differences between the player's rank and those of the offered opponents. */
+/**
+ * Differences between the player's rank and those of the offered opponents. Negative numbers stand for better ranks.
+ */
 const STEPS = [-8, -4, -2, -1, 1, 2, 3, 4, 5, 6];
 const SHOWN = 6;
 
@@ -40,7 +42,7 @@ function showPlace(player: Player): void {
   props.encounterRankCov = Math.min(props.encounterRankCov || props.encounterRank, props.encounterRank);
 }
 
-// Challenges return over time
+// Challenges, which return over time
 
 function regrow(player: Player): void {
   const { props } = player;
@@ -77,7 +79,7 @@ greet(player => {
 });
 follow('level', showPlace);
 
-// Opponents
+// Opponents and fights
 
 function describe(person: Person): Struct<'EncounterInfo'> {
   const { rid, name, props } = person;

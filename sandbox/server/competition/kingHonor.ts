@@ -111,7 +111,8 @@ function pay({ rank, person }: Place): void {
 // Line-up
 
 /**
- * Returns whether the player may use each companion of a line-up, because it is active or lent in the current period.
+ * Returns whether the player may use all companions of a line-up. Each companion must be owned, or lent in the current
+ * period.
  */
 function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]: LineUp): boolean {
   const free = rowsOf('GloryKingsData').find(({ cycleId }) => windowOf(player, cycleId));
@@ -170,7 +171,7 @@ eachDay(({ props }) => {
   props.kingHonorTimes = CHALLENGES;
 });
 
-// Matches
+// Matches and requests
 
 /** Players who wait for an opponent, with the time of their application. */
 const waiting = new Map<Player, number>();

@@ -183,7 +183,7 @@ function challengeSeat(player: Player, pos: number): number {
   const isUnseen = now(player) - seat.since < UNSEEN;
   if (isUnseen || seat.cd > seconds(player)) return codeOf('bubble_point_in_colddown');
   return duel(line, me, seat.person, isWon => {
-    // The result doesn't count if the player has lost, or has left the city during the fight.
+    // The seat only changes its holder if the player has won and is still in the city.
     if (!isWon || lineOf(player) !== line) return;
     const present = line.seats.get(pos)?.person;
     // The holder of the seat has changed during the fight.
@@ -230,7 +230,7 @@ answer('CityAgent', {
   },
 });
 
-// Lines and requests
+// Lines, which are separate copies of the city, and requests
 
 const open = new WeakMap<object, Map<number, Line>>();
 const linesIn = (player: Player): Map<number, Line> => {

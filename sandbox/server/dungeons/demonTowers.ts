@@ -109,7 +109,7 @@ function takeAll(player: Player, { name }: Kind): void {
   tellBag(player, name, changes);
 }
 
-// Fights
+// Fights and requests
 
 const MONSTER = { baseHp: 0.5, basePa: 2, basePd: 0.4 };
 const BOSS = { baseHp: 3, basePa: 3, basePd: 0.8 };
@@ -199,7 +199,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
 
   protected override onKilled(): void {}
 
-  /** Revives the heroes, and removes the boss. */
+  /** Revives the heroes, and removes all monsters. */
   override fail(): void {
     this.bossId = 0;
     this.monsters.clear();

@@ -45,7 +45,7 @@ test('refuses a call for help before the boss is available, then wins the round 
   expect(ids.length).toBeGreaterThan(0);
 });
 
-test('waits with the helper until the caller is back, and charges once for repeated calls', async () => {
+test('starts the fight with a helper only when the caller is back, and charges once for repeated calls', async () => {
   await ready();
   ask();
   await fight.play(1);

@@ -40,7 +40,7 @@ test('changes nothing after invalid, unpaid and locked requests', async () => {
     return JSON.stringify([equipment, godArms, diamonds, bag, server().props.veinLv, server().props.gold]);
   };
   const { hall } = Player.in!;
-  // The last level, so that it can't be upgraded.
+  // Highest meridian level, which can't be upgraded.
   server().props.veinLv = 87;
   const wrong: readonly (() => void)[] = [
     () => hall.reqUpVeinLv(0),

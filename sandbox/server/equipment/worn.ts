@@ -181,8 +181,8 @@ measure(deed('refine'), totalOf(2));
 // Forging
 
 /**
- * Selects the slot with the lowest level as the next one. Call it before the answer, because the client then reads the
- * slot.
+ * Selects the slot with the lowest level as the next one. Call this function before the answer, because the client then
+ * reads the slot.
  */
 function nameNext(player: Player, kind: Kind): void {
   const levels = equipment(player).levels[kind];

@@ -121,7 +121,7 @@ eachDay(({ props }) => {
   props.partyBossBuyCount = 0;
 });
 
-// Fight
+// Fights and requests
 
 const companyOf = (world: World, guild: Guild): Person[] =>
   personsOf({ world }, guild)
@@ -160,7 +160,7 @@ function goOn({ world }: Here, guild: Guild, beast: Beast): void {
   }
 }
 
-/** Returns the duration of a fight in seconds. It ends when the beast leaves at the latest. */
+/** Returns the duration of a fight in seconds. No fight lasts longer than the beast stays. */
 const lengthOf = (world: World, { cycleId }: Beast): number => {
   const { end = 0 } = windowOf({ world }, cycleId) ?? {};
   return Math.max(1, Math.min(beastFight.seconds, Math.floor(end / 1000) - seconds({ world })));

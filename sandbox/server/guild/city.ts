@@ -77,7 +77,7 @@ function enter(player: Player): void {
   });
 }
 
-// Tasks
+// Tasks and requests
 
 const newTask = (taskId: number) => ({ taskId, state: State.ACCEPTED as number, valueList: [0], time: 0 });
 const newTasks = () => ({ tasks: Object.values(ids).map(newTask) });

@@ -381,7 +381,7 @@ greet(player => {
     .map(({ id: partyId, name: partyName }) => ({ partyId, partyName }));
   player.client.onLoadPartyReqList(invitations, applications, skillsOf(player));
   const guild = guildOf(player);
-  // The player's guild doesn't exist on this server.
+  // Removes a guild that doesn't exist on this server from the player's properties.
   if (!guild && player.props.partyId) Object.assign(player.props, { partyId: 0, partyName: '' });
   sendGuild(player);
   if (guild && isOfficer(guild, player) && guild.members.length < APPLICANTS) attract(player, guild);

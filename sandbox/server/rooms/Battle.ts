@@ -260,12 +260,12 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   /** Called when all heroes have died or the time is over. */
   abstract fail(): void;
 
-  /** Called when the player leaves during the fight. */
+  /** Called when the player gives up the fight. */
   giveUp(): void {
     goHome(this.player);
   }
 
-  /** Called when the player enters another room or disconnects during the fight. */
+  /** Called when the player enters another room or disconnects, even if the fight is already over. */
   abandon(): void {}
 
   end(): void {

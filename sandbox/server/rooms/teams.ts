@@ -350,7 +350,7 @@ export class TeamRoom<P> {
     return !team.isFighting && team.members.length < this.mode.most;
   }
 
-  /** Posts the leader's call for members in the chat. `place` contains what other clients need to join. */
+  /** Sends the leader's call for members to the chat. `place` contains what other clients need to join. */
   call(player: Player, channel: number, ability: number, msg: string, place: object): void {
     const team = this.teamOf(player);
     const channels: readonly number[] = [Channel.WORLD, Channel.GUILD, Channel.ACTIVITY];

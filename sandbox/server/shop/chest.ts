@@ -29,7 +29,7 @@ const chest = keep('chest', () => ({
   friends: [] as number[],
   /** Numbers of opened boxes for which the player has claimed a reward. */
   totals: [] as number[],
-  /** Friend for whom each place's reward was claimed, by `ShareData` ID and place. */
+  /** Friend for whom the reward of each slot was claimed, by `ShareData` ID and slot. */
   places: {} as Record<number, Record<number, number>>,
   /** Numbers of friends for which the player has claimed a reward, by `ShareData` ID. */
   steps: {} as Record<number, number[]>,

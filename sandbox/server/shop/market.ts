@@ -90,7 +90,7 @@ export function withMarket(player: Player, { id, num }: Goods, marketId = id): G
   return [...(held ? [{ id, num: held }] : []), money(offer.moneyType, offer.price * (num - held))];
 }
 
-// Shops
+// Shops and requests
 
 const shops = keep('shops', () => ({
   /**

@@ -61,7 +61,7 @@ function checkEnd(player: Player): void {
   sendCapacities(player);
 }
 
-// Runs first, because the greetings of other features depend on the card.
+// Runs before most other greetings, because they depend on the card.
 greet(player => {
   checkEnd(player);
   showRebate(player);

@@ -94,7 +94,7 @@ test('gives up to 15 boxes a day for shares, and further rewards for opened boxe
   expect([Player.in!.sopenBox, Player.in!.sopenAddBox]).toEqual([0, 15]);
 });
 
-test('gives rewards for the level, number and purchases of invited friends, each of them once', async () => {
+test('gives each reward for invited friends once: for their level, their number and their purchases', async () => {
   await share(6);
   const ask = async () => {
     shares().getShareInfo();
@@ -149,7 +149,7 @@ test('gives rewards for the level, number and purchases of invited friends, each
   ).toBe(false);
 });
 
-test("shows the chest's red point for friends only on platforms with a page for them", async () => {
+test('shows the red point for invited friends only on platforms that have a page for friends', async () => {
   await share(4);
   shares().getShareInfo();
   await settle();

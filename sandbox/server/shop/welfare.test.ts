@@ -64,7 +64,7 @@ test('allows one sign-in per day, gives a further reward for three days, and sta
   expect(mails.filter(({ title }) => title === '累计签到奖励')).toHaveLength(1);
 });
 
-test('gives the rewards for online time and for times of day once', async () => {
+test('gives the rewards for online time, and those at certain times of day, only once', async () => {
   const online = () => hall().returnOnlineRewardListItem()!;
   const supplies = () => hall().dailySupplyItemInfoArr.map(({ status }) => status);
   // The test starts in the evening, when the third supply is available.

@@ -103,7 +103,10 @@ function gifted(from: Person, to: Person): void {
   to.player?.client.onReceiveGift(from.rid);
 }
 
-/** Sends gifts to the wanted players who haven't got one today, up to the daily limit. */
+/**
+ * Sends a gift to each of these players who hasn't got one from the player today, up to the daily limit. Returns their
+ * IDs.
+ */
 function send(player: Player, wanted: readonly number[]): number[] {
   const left = paramOf('FOLLOW_SEND_GIFT_NUM')! - player.props.sendGiftNum;
   const rids = wanted.filter(rid => followOf(player, rid)?.giftStatus === 0).slice(0, Math.max(0, left));

@@ -55,8 +55,7 @@ const MOST_MAILS = 200;
 const MOST_UNREAD = 10;
 
 /**
- * Maximum number of items in a mail that don't stack. More wouldn't fit into the bag, so they are sent in further
- * mails.
+ * Maximum number of non-stackable items in a mail. More wouldn't fit into the bag, so they are sent in further mails.
  */
 const MOST_PIECES = 50;
 

@@ -222,11 +222,12 @@ function bless(player: Player, sn: number, giftId: number): number {
   return 0;
 }
 
-// Weddings of simulated players. The oldest couple separates before a new wedding, so that enough players stay single.
+// Weddings of simulated players, and requests. The oldest couple separates before a new wedding, so that enough players
+// stay single.
 
 const WEDDING_EVERY = 1200;
 const MOST_COUPLES = 3;
-/** Minimum level of the players who see announcements of these weddings. */
+/** Minimum level of the players who see announcements of weddings between simulated players. */
 const SETTLED = 50;
 
 function marryStrangers(player: Player, guests: readonly Player[]): void {

@@ -11,8 +11,8 @@ import { explainNothing, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf } from '../tables';
 import { FATE, mateOf } from './marriage';
 
-// Dungeon for married couples. One of six masks makes the fight easier. The member sees which one, and gives a hint;
-// the leader selects a mask.
+// Dungeon for married couples. One of six masks makes the fight easier. The second member sees which one, and gives a
+// hint; the leader selects a mask.
 
 type Player = Entity<'Player'>;
 

@@ -105,7 +105,7 @@ const sendMaster = (player: Player) => {
   player.client.onSyncMasterList(master ? [summaryOf(master)] : []);
 };
 
-// Offers
+// Offers and apprenticeships
 
 /** Returns undefined if the two can become master and apprentice, or the ID of an error message. */
 function refusalOf(master: Person, apprentice: Person | undefined): string | undefined {
@@ -331,7 +331,7 @@ answer('Player', {
   reqShouTu(player, rid) {
     const ret = recruit(player, rid);
     player.client.onReqShouTu(rid, ret);
-    // Sends the list again, because the player may have found another master.
+    // Sends the possible apprentices again, because this one may have found another master.
     if (ret) sendSeekers(player);
   },
   agreeShouTu: (player, rid) => player.client.onAgreeShouTu(rid, agree(player, rid)),
