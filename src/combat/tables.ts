@@ -121,7 +121,7 @@ declare module '#data/tables' {
     height?: number;
     moveRateX?: number;
     moveRateY?: number;
-    /** Area and type of the targets. The types are explained in roomTargets.ts. */
+    /** Area and type of the targets. `fitsHit` in roomTargets.ts evaluates the types. */
     hit?: HitArea & { type?: number };
     /** Whether the bullet can't hit any unit. */
     obtacle?: boolean;
@@ -308,8 +308,8 @@ declare module '#data/tables' {
     /** Colour of the target during the effect. */
     color?: ColorValue;
     /**
-     * Layer in which the effect is shown: 0 among the units, 1 around all units, 2 in front of the map, 3 in
-     * front of the interface.
+     * Layer in which the effect is shown: 0 among the units, 1 around all units, 2 in front of the map, 3
+     * between the map and the interface.
      */
     target?: number;
   }

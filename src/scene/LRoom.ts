@@ -175,8 +175,6 @@ export class LRoom extends Room {
     }
   }
 
-  // Next round
-
   override onBattleOver(): void {
     this.delTimer(this.nextRoundId);
     this.nextRoundId = this.addOnceTimer(NEXT_ROUND_PATIENCE, this.onNextLoadComplete);

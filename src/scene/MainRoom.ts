@@ -63,8 +63,6 @@ export class MainRoom extends LRoom {
     return Data.getItem('HeroData', this.bossId)?.heroResCfg.res ?? '';
   }
 
-  // Changed properties
-
   /**
    * Tells the player's component for the main stage about the new round. If the player is still being
    * created, tries again in the next frames.

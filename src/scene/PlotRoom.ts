@@ -62,7 +62,8 @@ export class PlotRoom extends LRoom {
   }
 
   /**
-   * Ends the pause of the battle, but not the camera movement. The plot ends that by setting `inMoveCamera`.
+   * Ends the pause of the battle, but not the camera movement. The plot ends the camera movement by setting
+   * `inMoveCamera`.
    */
   override stopMoveCamera(): void {
     if (this.inMoveCamera) use('SceneManager')?.stopBattleWait();

@@ -54,7 +54,10 @@ function isNew(kind: keyof typeof followed, id: Key): boolean {
  */
 export class PreloadUtils implements Hashed {
   readonly hashCode = nextHashCode();
-  /** Addresses of the descriptions that are still loading. Undefined if nothing is loading. */
+  /**
+   * Addresses of the descriptions that are still loading. Undefined before the first request and after
+   * `unloadResource`.
+   */
   _urls: string[] | undefined = undefined;
   _nextUrls: string[] = [];
   _callback: Completion = undefined;

@@ -245,7 +245,7 @@ export class Room extends BattleScene {
     return heros.find(hero => hero && !hero.isDead);
   }
 
-  /** Which units start on the left: the player's own, those of all players, or those of the first camp. */
+  /** Units that start on the left: the player's own, those of all players, or those of the first camp. */
   get leftSide(): 'own' | 'players' | 'camp' {
     return 'own';
   }
@@ -321,7 +321,10 @@ export class Room extends BattleScene {
     this.waitBuffs.push({ target, extra });
   }
 
-  /** Queues an effect for a unit that was hit. Replaces the unit's previous effect in the queue. */
+  /**
+   * Queues an effect for a unit that was hit. Does nothing if the queue already contains an effect for this
+   * unit.
+   */
   addWaitHitEffect(target: Role, effect: EffectResData): void {
     if (this.waitEffects.has(target.$eid)) return;
     this.waitEffects.set(target.$eid, { target, effect: Data.cloneEffectCfg(effect) });

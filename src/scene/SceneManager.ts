@@ -201,7 +201,7 @@ export class SceneManager {
     this.lastStrongerInfo = undefined;
   }
 
-  // Lookups
+  // Current scenes, their music, and the player's figures in them
 
   getScene(eid: number): Scene | undefined {
     return this.scenes.get(eid);

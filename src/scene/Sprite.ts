@@ -101,11 +101,9 @@ export class Sprite extends GameEntity {
   /** Creates the components. */
   protected createModule(): void {}
 
-  // Position
-
   /**
-   * Called when the server sets the position. If it is a unit of the player on this device, the camera also
-   * moves there.
+   * Called when the server sets the position. If the sprite belongs to the player on this device, the camera
+   * also moves there.
    */
   onLocation(x: number, y: number, z: number, right: boolean): void {
     this.onClientLocation(x, y, z, right);
@@ -153,8 +151,6 @@ export class Sprite extends GameEntity {
     this.rectangle ??= Rectangle.take();
     this.rectangle.set(x - width / 2, y - height * (ABOVE[pivot] ?? 1), width, height);
   }
-
-  // Scenes
 
   enterScene(sceneEid: number): void {
     if (this.sceneEid === sceneEid) return;
@@ -221,8 +217,6 @@ export class Sprite extends GameEntity {
     this.destroyGuise();
   }
 
-  // Guise
-
   protected createGuise(): void {
     this.destroyGuise();
     const guise = ObjectPool.pop(this.guiseClass);
@@ -288,8 +282,6 @@ export class Sprite extends GameEntity {
   updateGuisePos(): void {
     this.guise?.updateXY(this.x, this.y, this.z);
   }
-
-  // Steps
 
   onEnterFrame(dt: number): void {
     this.preRenderAction(dt);

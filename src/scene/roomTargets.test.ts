@@ -81,7 +81,7 @@ test("a skill that can't select targets finds none", () => {
   expect(room.findNearestTarget(hero, AIMLESS)).toBeUndefined();
 });
 
-test('dead units are only hit if no living unit is left, and never on the platform "bytedance"', () => {
+test('dead units can be selected and hit, but not on the platform "bytedance"', () => {
   for (const wolf of wolves) wolf.isDead = true;
   const aim = () => names([room.findNearestTarget(hero, SKILL)].filter(unit => !!unit));
   const strike = () =>

@@ -69,8 +69,6 @@ export const targets = {
     return b.side === a.side;
   },
 
-  // Selecting the target of a skill
-
   /**
    * Returns the unit from which distances are measured. If the camera doesn't stop for waves, this is the
    * first living hero of the player whom the camera follows.
@@ -109,8 +107,6 @@ export const targets = {
     return nearestBoss.unit ?? nearestLiving.unit ?? nearest.unit;
   },
 
-  // Selecting the units that are hit
-
   getBulletHitTargets(bullet: Of<'Bullet'>, skillId: number, hit: Hit, rangeY = 60): Role[] {
     const caster = bullet?.rectangle && this.getSpriteByEid(bullet.castereid);
     if (!isA(caster, 'Role')) return [];
@@ -143,7 +139,7 @@ export const targets = {
     return !(rectangle!.width > 0 && rectangle!.height > 0) || rectangle!.intersects(unit.rectangle);
   },
 
-  /** Returns the units that are affected by the skill itself, and not by its bullets. */
+  /** Returns the units at whose positions the bullets of a skill start. */
   getSkillDependTarget(caster: Role | undefined, skillId: number, level: number): Role[] | undefined {
     if (!caster) return undefined;
     const depend = Data.getSpecialSkillLvItem(skillId, level).depend ?? {};
@@ -167,8 +163,6 @@ export const targets = {
     return !skillId || unit.isCanbeHitBySkill(skillId);
   },
 
-  // Buffs
-
   getBuffTargets(owner: Role, buffId: number): Role[] {
     const kind = Data.getSpecialValue('BuffDataNew_s', buffId, 'addTarget') ?? 1;
     if (kind === 1) return owner.inScene && !owner.isDead ? [owner] : [];
@@ -191,8 +185,6 @@ export const targets = {
     }
     return gathered;
   },
-
-  // Nearby units
 
   /** Returns whether another unit of the same side is at most `ROW` pixels below this unit, or above it. */
   hasOtherInRange(unit: Role | undefined, isBelow: boolean): boolean {

@@ -168,7 +168,7 @@ export class CityAgent extends Agent {
     return this.hold && this.scene?.sceneType === CROSS_BOSS_CITY ? use('CrossBossCon') : undefined;
   }
 
-  // Steps
+  // Movement
 
   protected override preRenderAction(dt: number): void {
     super.preRenderAction(dt);

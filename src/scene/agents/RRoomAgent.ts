@@ -58,8 +58,8 @@ export class RRoomAgent extends RoomAgent {
   }
 
   /**
-   * Reports the loading progress to the server, but only when it has increased by ten percent. `isDone` is
-   * set when the map is ready.
+   * Reports the loading progress to the server each time it passes a multiple of ten percent. `isDone` is set
+   * when the map is ready.
    */
   setProgress(percent: number, isDone = false): void {
     const shown = isDone ? percent : Math.min(percent, LOADING_LIMIT);

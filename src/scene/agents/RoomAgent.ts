@@ -94,8 +94,6 @@ export class RoomAgent extends Agent {
     this.combo = undefined;
   }
 
-  // Units
-
   getRoles(withCompanions = true): Role[] {
     const { scene } = this;
     if (!scene) return [];
@@ -142,8 +140,6 @@ export class RoomAgent extends Agent {
   stopNoticeCombo(): void {
     this.combo?.stop();
   }
-
-  // Requests
 
   ready(): void {
     if (this.hold) this.hall.ready();

@@ -5,8 +5,8 @@ import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
 
 /**
- * Agent for a player in a room that reports every killed monster. `isRobot` is set, so that all effects of
- * the player's units are shown.
+ * Agent that reports every killed monster to the server. `isRobot` is set, so that all effects of the
+ * player's units are shown.
  */
 class ReportingRobot extends RoomAgent {
   declare readonly hall: Remote<'PlotRoomAgent', 'hall'>;

@@ -85,7 +85,7 @@ export class ThreeCityAgent extends RCityAgent {
     App.dispatch(Events.campNodeChanged, this.change(old, this.nodeId));
   }
 
-  /** The team that guards the node may have changed, because it is the team that arrived first. */
+  /** Updates the figures at the node, because the team that guards it may have changed. */
   on_nodeExistTime(): void {
     if (this.nodeId !== this.bornNodeId) this.scene?.updateNodePelativePos(this.nodeId);
   }
@@ -116,7 +116,7 @@ export class ThreeCityAgent extends RCityAgent {
 
   // Display
 
-  /** Does nothing, because players in this city are shown as pictures without actions. */
+  /** Always plays the idle action, because players in this city are shown as pictures. */
   override playAction(): void {
     super.playAction('C_idle');
   }

@@ -30,8 +30,8 @@ export interface AreaNode {
   guise?: string;
   camp?: number;
   /**
-   * Who can enter the node: 0 all players, 1 only players of the camp to which it belongs, 2 all players, but
-   * they have to defeat the team that guards it.
+   * Players who can enter the node: 0 all players, 1 only those of the camp to which it belongs, 2 all
+   * players, but they have to defeat the team that guards it.
    */
   attackType?: number;
   /** Maximum number of teams at the node. 0 means no limit. */

@@ -12,7 +12,7 @@ import { delist, enlist, type Master } from '../Scene';
 
 type Npc = Of<'Npc'>;
 
-/** Minimum distance between the camera's view and the ends of the map, in pixels. */
+/** Minimum distance between a player and the ends of the map, in pixels. */
 const MARGIN = 100;
 
 /**

@@ -40,7 +40,7 @@ export class NormalAI extends GameCom<CityAgent> {
     return this.#isCollecting;
   }
 
-  /** What the figure is collecting. Times are in milliseconds. */
+  /** Progress of collecting. Times are in milliseconds. */
   get collection() {
     return this.#collection;
   }

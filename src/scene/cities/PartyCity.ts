@@ -149,7 +149,7 @@ export class PartyCity extends LCity {
     this.lastAutoTarget = { npc: target, isBattle: target.isBattleNpc };
   }
 
-  /** Selects the next target. If both tasks run, it belongs to the task that didn't have the last target. */
+  /** Selects the next target. If both tasks run, alternates between them. */
   triggerNextAuto(): void {
     const last = this.lastAutoTarget;
     if (!last) return;

@@ -91,10 +91,10 @@ describe('walking', () => {
   });
 
   test.each([
-    ['to somebody, within reach', () => other(300), 270],
-    ['beyond the road, to its end', () => ({ x: 5000, y: 500 }), 1240],
-    ['to somebody beyond the road, to its end', () => other(1330), 1240],
-  ])('stops near another figure or at the edge of the road: %s', (_, goal, x) => {
+    ['near another figure', () => other(300), 270],
+    ['at the edge of the road if the target is outside the road', () => ({ x: 5000, y: 500 }), 1240],
+    ['at the edge of the road if another figure is outside the road', () => other(1330), 1240],
+  ])('stops %s', (_, goal, x) => {
     enter('RCity', 140);
     me.moveToTarget(goal());
     step(120);
@@ -146,19 +146,19 @@ describe('walking', () => {
 
 describe('NPC', () => {
   test.each<[string, number, string, (() => unknown)?]>([
-    ['is collected from', HERB, ''],
-    ['is fought', WOLF, ''],
-    ['has no fight', UNREADY, 'battle_npc_lost_local'],
-    ['fights nobody', GUARD, 'battle_npc_cant_be_attack'],
+    ['the player collects something', HERB, ''],
+    ['the player fights the NPC', WOLF, ''],
+    ['the NPC has no fight', UNREADY, 'battle_npc_lost_local'],
+    ["the NPC can't be attacked", GUARD, 'battle_npc_cant_be_attack'],
     [
-      'waits until a punishment is over',
+      'the player is still punished',
       WOLF,
       'cross_boss_punish_time',
       () => (me.punishTime = Math.trunc(DateUtils.serverNow / 1000) + 5),
     ],
-    ['has nothing more for today', HERB, 'task_has_done', () => tasks.delete(PICK)],
-    ['has fought enough', WOLF, 'task_has_done', () => tasks.delete(KILL)],
-  ])("sends the request to the NPC or shows why it can't: %s", (_, npcId, refusal, before) => {
+    ['the task of collecting is finished', HERB, 'task_has_done', () => tasks.delete(PICK)],
+    ['the task of fighting is finished', WOLF, 'task_has_done', () => tasks.delete(KILL)],
+  ])('sends a request or shows a reason: %s', (_, npcId, refusal, before) => {
     enter('PartyCity');
     const target = npc(npcId, 150, 500);
     before?.();
@@ -210,14 +210,19 @@ describe('automatic tasks of PartyCity', () => {
   };
 
   test.each<[string, (() => void)[], (() => void)[], (number | undefined)[]]>([
-    ['one kind only', [() => guild().setAutoBattleNpc()], [], [WOLF, WOLF, undefined]],
+    ['of the same kind if one task runs', [() => guild().setAutoBattleNpc()], [], [WOLF, WOLF, undefined]],
     [
-      'from one kind to the other',
+      'of the other kind if both tasks run',
       [() => guild().setAutoCollection(), () => guild().setAutoBattleNpc()],
       [],
       [HERB, WOLF, HERB, WOLF],
     ],
-    ['until both are done', [() => guild().setAutoCollection()], [() => tasks.clear()], [HERB, undefined]],
+    [
+      'unless all tasks are finished',
+      [() => guild().setAutoCollection()],
+      [() => tasks.clear()],
+      [HERB, undefined],
+    ],
   ])('select the next target: %s', (_, starts, between, kinds) => {
     enter('PartyCity');
     for (const x of [300, 220]) npc(HERB, x, 500);

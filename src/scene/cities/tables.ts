@@ -10,8 +10,8 @@ declare module '#data/tables' {
     /** ID in HeroResData. */
     guiseId?: number;
     /**
-     * What players can do with the NPC: 0 and 1 fight it, in a room of the client or of the server, 2 collect
-     * from it. Otherwise nothing.
+     * Use of the NPC: 0 fight that the client calculates, 1 fight in a shared room, 2 collecting. All other
+     * values mean that players can only see the NPC.
      */
     type?: number;
     /** Duration of collecting in seconds. */

@@ -6,8 +6,8 @@ import type { LRoom } from '../LRoom';
 import type { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
 
-// Defines the room for a game mode. Only the differences from the base class are needed. The first argument is the class
-// name that the server uses.
+// Defines the room for a game mode. Only the differences from the base class are needed. The first argument
+// is the class name that the server uses.
 //
 //   featureRoom('TowerRoom', LRoom, {
 //     countDown: true,
@@ -45,7 +45,7 @@ type RoomRow<C extends ClassName, B extends RoomClass> = {
   readonly loading?: string;
   /** Whether the battle interface shows the remaining time. */
   readonly countDown?: boolean | ((room: Room<C, B>) => unknown);
-  /** Which units stand on the left side. By default, these are the player's own units. */
+  /** Units that start on the left side. By default, these are the player's own units. */
   readonly leftSide?: LRoom['leftSide'];
   /** Names of the windows that are closed when the room is created, in this order. */
   readonly closes?: readonly string[] | 'all';

@@ -102,7 +102,7 @@ test("a defeated personal boss can't be challenged again", () => {
   expect([own, guilds]).toEqual([{ challengeTimes: 0, isCanRush: true }, { state: 1 }]);
 });
 
-test('after a team dungeon, shows the first items with the others, dissolves the team and joins another team', () => {
+test('a victory in a team dungeon shows all rewards, clears the team, and turns on joining teams automatically', () => {
   feature('TeamDungeonCon');
   const closed = vi.spyOn(UI.in, 'closeUI').mock.calls;
   const room = make('TeamDungeonRoom', { teamDungeonId: 4 });
