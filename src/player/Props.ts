@@ -152,7 +152,7 @@ export class Props extends GameCom<PropsOwner> {
     if (cap) this.moveCapped(cap, old);
   }
 
-  // Calculation
+  // Calculation and reports
 
   private read(attribute: Attribute): number {
     const { row } = attribute;

@@ -117,7 +117,7 @@ export type Component<F extends Field> = InstanceType<Classes[(typeof COMPONENTS
 /** Name of a method of the feature. */
 export type Operation<F extends Field> = keyof Component<F> & string;
 
-/** Features are undefined if they couldn't be created, and after the player's end. */
+/** Features are undefined if they couldn't be created, and after the player was removed. */
 export type Components = { [F in Field]?: Component<F> };
 
 /** Returns all registered features that have an accessor but no field in the player. */

@@ -85,8 +85,6 @@ export const chatLine = (message: string): Step =>
     player._chatController?.onSendMsg(7, '', Msg.getPHE(message, Number(player[name]) - before)),
   );
 
-// Money
-
 /** Properties in the order of their currency type, which starts at 1. */
 export const CURRENCIES = [
   'ingot',
@@ -133,8 +131,6 @@ export const countForGifts: Step = (player, before) => {
       data.set_rechargeMoney(data.rechargeMoney + paid, true);
   }
 };
-
-// Growth
 
 export const reportLevel: Step = (player, before) => {
   const { rid, svrId, ability, level } = player;

@@ -13,7 +13,7 @@ declare module '#data/tables' {
     attExplain?: string;
   }
 
-  /** Exterior. `type` is 1 weapon, 2 dress, 3 third kind, 4 spirit. */
+  /** Exterior. `type` is 1 weapon, 2 dress, 4 whole figure, such as a spirit. */
   interface ExteriorData {
     name?: string;
     type?: number;

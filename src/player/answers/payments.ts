@@ -50,7 +50,7 @@ export const payments: Payments & ThisType<Player> = {
 
   onShareSuccess(ret) {
     this._gameShare?.onShareSuccess(ret);
-    // Registering the same callback twice for a time has no effect.
+    // Registering the same callback twice for the same time has no effect.
     CronTriggerUtils.registerTriggerAbsoluteTime(this.scdOverTime * 1000, this.onShareReady, this);
   },
 

@@ -81,7 +81,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     if (use('NewFunction')?.isOpen(BAG_FUNCTION)) super.triggerRedTip();
   }
 
-  // Calls from the server
+  // Changes of the content
 
   onLoadItems(_first: number, items: readonly Loaded[], _last?: number): void {
     this.clear();
@@ -190,7 +190,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return this.hasMortals;
   }
 
-  // Content. Each call returns a new list, which callers can change.
+  // Content. The returned lists are new, so callers can change them.
 
   getItemByIdx(idx: number): Item | undefined {
     return this.content.at(idx);
@@ -234,7 +234,10 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return sorted ? usableFirst(items) : items;
   }
 
-  /** Returns the equipment for a body part, wearable pieces first, each sorted by strength. */
+  /**
+   * Returns the equipment for a body part: first the wearable items, then the others. Both groups are sorted
+   * by strength.
+   */
   getEquipsByEquipPart(part: number): Item[] {
     return strongestFirst(this.content._equipParts.get(part));
   }

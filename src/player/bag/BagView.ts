@@ -7,7 +7,6 @@ import type { BagViewSkin } from './skins';
 
 export interface BagView extends PartsOf<typeof BagViewSkin> {}
 
-/** Window of the bag. */
 export class BagView extends TabWindow {
   static override skin = 'BagViewSkin';
 

@@ -4,7 +4,7 @@ import { ranked } from './ranked';
 
 // Finds equipment that the player doesn't need, so that it can be resolved without a question.
 
-/** Equipment of the spirit and of the soul seal. */
+/** Sub-types that are never useless: equipment of the spirit and of the soul seal. */
 const KEPT_SUB_TYPES = [51, 64];
 
 const byPlace = (items: Equip[]) => ranked(items, ({ idx }) => [idx]);
@@ -18,15 +18,15 @@ function wornInPlaceOf(equip: Equip): Equip | undefined {
 }
 
 /**
- * Returns the key of the group in which a piece is compared. Pieces that can't be worn yet are only compared
- * with pieces that have the same conditions.
+ * Returns the key of the group in which an item is compared. Items that can't be worn yet are only compared
+ * with items that have the same conditions.
  */
 function rivalsOf(equip: Equip): string {
   if (equip.canUse) return `${equip.slotId}`;
   return `${equip.slotId} ${equip.equipLv} ${equip.equipConditionGrade} ${equip.equipConditionLevel}`;
 }
 
-/** Returns the pieces that aren't better than the worn one, or that aren't the best of their group. */
+/** Returns the equipment that isn't better than the worn equipment, or isn't the best of its group. */
 export function uselessEquips(items: readonly Item[]): Equip[] {
   const useless: Equip[] = [];
   const best = new Map<string, Equip>();
@@ -50,7 +50,7 @@ export function uselessEquips(items: readonly Item[]): Equip[] {
   return byPlace(useless);
 }
 
-/** Returns the golden pieces that can't improve the hero. */
+/** Returns the golden equipment that can't improve the hero. */
 export function uselessGoldEquips(items: readonly Item[]): Equip[] {
   const useless: Equip[] = [];
   const best = new Map<number, Equip>();

@@ -10,7 +10,7 @@ import { UnOpenShow } from './tables';
 
 const DAY = 86_400_000;
 
-/** Also accepts the ID as text, because skins store it that way. */
+/** Returns the state of a function. The ID can be a text, because skins store it that way. */
 const stateOf = (funcId: Key) => NewFunction.openFuncMap.get(Number(funcId));
 
 /**

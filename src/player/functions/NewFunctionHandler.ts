@@ -31,7 +31,7 @@ export class NewFunctionHandler {
     this.isUpdating = false;
   }
 
-  /** Stops waiting. A hidden control stays hidden. */
+  /** Disconnects the control from its function. A hidden control stays hidden. */
   destroy(): void {
     for (const type of EVENTS) this.control.removeListener(type, this.onMoved, this);
     if (this.row) use('CommonUtils')?.clearGrayBtnTip(this.control);

@@ -9,7 +9,7 @@ const plaque = (text: string) => layers({ frame: 'titleBar', width: 320, height:
 const onPlaque = (text = '') =>
   label('title', text, { horizontalCenter: 0, verticalCenter: 0, fontSize: 34, letterSpacing: 4 });
 
-/** Small strip over the scene, with the icon above its pedestal. */
+/** Announcement of the next function over the scene, with its icon above a pedestal. */
 export const FuncViewSkin = skin({
   width: 132,
   height: 156,

@@ -22,8 +22,6 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
     return this.config.isShowOpenDay ?? 0;
   }
 
-  // Look
-
   get effectRes(): string {
     return this.getDragonByAvatarId(use('Player')?.upAvatarId);
   }
@@ -34,8 +32,6 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   get partName(): string {
     return partNameOf(this.activationItem, 0);
   }
-
-  // Costs
 
   get activeCostId(): number {
     return this.activationItem;

@@ -23,8 +23,6 @@ export class Equip extends Item {
     return ConstD.getEquipSlotId(this.equipPart);
   }
 
-  // Kinds of slots
-
   get isNormalEquip(): boolean {
     return this.slotId >= 1 && this.slotId <= 8;
   }

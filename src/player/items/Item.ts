@@ -191,7 +191,7 @@ export class Item {
     return this.checkItemCanUse();
   }
 
-  // Further values from the row
+  // Further values
 
   /** Quality, 1 to 7. */
   get quality(): number {

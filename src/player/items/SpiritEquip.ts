@@ -21,7 +21,7 @@ export class SpiritEquip extends Equip {
     return this.fitsGradeAndLevel;
   }
 
-  /** Returns the attributes of the item and its slot. `kind` has no effect. */
+  /** Returns the attributes of the item and its slot. Ignores the parameter `kind` of the base class. */
   override getBaseAtts(): BaseAtt[] {
     const grade = use('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(this.equipLv);
     if (!grade) return [];

@@ -115,11 +115,11 @@ test.each([
 });
 
 test.each([
-  ['the lowest values without rolls', {}, 'hit 10, critical 8, strange 1.5'],
+  ['the lowest values without random numbers', {}, 'hit 10, critical 8, strange 1.5'],
   ['values by the index of the attribute', { fa: { 0: 5000, 2: 10_000 } }, 'hit 16, strange 2.5'],
   ['the highest value', { fa: [10_000] }, 'hit 21'],
-  ['an empty list of rolls', { fa: {} }, ''],
-])('calculates rolled attributes: %s', (_, extra, list) => {
+  ['no attributes for an empty list of random numbers', { fa: {} }, ''],
+])('calculates base attributes from random numbers: %s', (_, extra, list) => {
   expect(short(make({ equipAtt: 1 }, extra).getBaseAtts())).toBe(list);
 });
 
@@ -134,7 +134,7 @@ test('returns fixed attributes unchanged, with their names', () => {
 
 test.each([
   [
-    'the drawn attributes',
+    'those that the server has selected',
     [
       { aid: 3, asel: 1, rand: 2500 },
       { aid: 4, asel: 1, rand: 0 },
@@ -203,8 +203,6 @@ test('the power is the sum for all attribute lists, and is calculated only once'
   expect(equip.ability).toBe(402);
   expect(make({ equipAtt: 7, specialAtt: 6 }).ability).toBe(300);
 });
-
-// Equipment
 
 test.each([
   [8, 'isNormalEquip'],
@@ -292,8 +290,6 @@ test('getTotalBaseAtts adds random attributes, and stars if the item is worn', (
   expect(equip.getTotalBaseAtts(1, stars)).toEqual(hit(23));
   expect([short(equip.getTotalBaseAtts(2) as any), equip.getTotalBaseAtts(3)]).toEqual(['critical 30', []]);
 });
-
-// Other kinds
 
 test("spirit equipment adds the slot's attributes of each grade", () => {
   const slotAt = (grade: number) => ({

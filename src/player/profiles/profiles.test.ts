@@ -27,7 +27,7 @@ test.each([
   [-60, 0, 0, 0],
   [90 * 60, 5400, 1, 0],
   [49 * HOUR + 0.4, 49 * HOUR, 49, 2],
-])('returns the time since a player went offline %d seconds ago', (away, seconds, hours, days) => {
+])('returns how long a player has been offline: %d seconds', (away, seconds, hours, days) => {
   const player = new PlayerInfo({ offlineTime: now() - away });
   expect([player.offlineTimeSecond, player.offlineTimeHours, player.offlineTimeDays]).toEqual([
     seconds,
