@@ -23,7 +23,7 @@ export class OneYuanGrpInfo implements ActivityRecord {
       : [];
   }
 
-  /** Not used by this client. */
+  /** Unused in this project, but kept for extensions. */
   get totalInfo(): OneYuanOffer | undefined {
     return this.infoArr.findLast(({ isTotal }) => isTotal);
   }

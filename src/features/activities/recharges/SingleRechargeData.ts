@@ -61,7 +61,7 @@ export class SingleRechargeData extends DynamicActivityData {
     this.judge(recharge);
   }
 
-  /** Not used by this client. */
+  /** Unused in this project, but kept for extensions. */
   getRechargeNum(): number {
     return this.recharge;
   }

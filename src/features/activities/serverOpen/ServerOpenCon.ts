@@ -40,7 +40,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   get serverOpenList(): ServerOpenData[] {
     return [...this.groups.values()];
   }
-  /** Not used by this client. */
+  /** Unused in this project, but kept for extensions. */
   getServerOpenDataById(openId: number): ServerOpenData | undefined {
     return this.groups.get(openId);
   }

@@ -33,7 +33,7 @@ export class AccumulateData extends TargetList<AccumulateDataSubData> {
     this.contiIngot = Number(config.contiIngot) || 0;
   }
 
-  /** Not used by this client. */
+  /** Unused in this project, but kept for extensions. */
   get hasGetAll(): boolean {
     return this.subDatas.every(({ status }) => status === Claim.TAKEN);
   }

@@ -45,7 +45,7 @@ export class AdvancedAllDataSubData {
     this.dropId = Number(config.dropId) || 0;
   }
 
-  /** Not used by this client. */
+  /** Unused in this project, but kept for extensions. */
   get linkNote(): string {
     return this.parent.linkName;
   }

@@ -74,8 +74,8 @@ export class PartyInfo {
   }
 
   /**
-   * Returns the lowest guild level at which members can reach a skill level; 0 if there is none. Not used by the client
-   * itself.
+   * Returns the lowest guild level at which members can reach a skill level; 0 if there is none. Unused in
+   * this project, but kept for extensions.
    */
   getSkillLimitLevel(skillLevel: number): number {
     for (let lv = 1; lv <= this.maxLevel; lv++) {
