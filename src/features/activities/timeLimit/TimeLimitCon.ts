@@ -140,8 +140,6 @@ export class TimeLimitCon extends PlayerCom implements Requester {
 
   override triggerRedTip(): void {
     if (NewFunction.isOpen(TIME_LIMIT)) super.triggerRedTip();
-    // Updates the red points on the tabs of "TimeLimitView".
-    use('RedPrompt')?.onSyncTimeLimitList();
   }
 
   checkTimLimitOpen(funcId: number): boolean {
