@@ -30,7 +30,7 @@ import { Layer, LayerManager } from './views/LayerManager';
 import { UIViewBase } from './views/UIViewBase';
 import { ViewBase } from './views/ViewBase';
 
-// Rules on which all windows and fights rely
+// Tests the behaviour of the platform on which the rest of the game relies.
 
 let stage: Stage;
 let log: string[];

@@ -70,8 +70,6 @@ export class App {
 
   private static readonly bus = new Map<string, Listeners>();
 
-  // Kinds of host. The host page provides the host's name.
-
   /** True in the web view of a native app. The app handles login, resource updates and payments. */
   static get isMobileNative(): boolean {
     return NATIVE.includes(hostName());

@@ -33,7 +33,7 @@ test.each<[string, string | string[], number | number[], number[]]>([
   expect(list.map(item => item.id)).toEqual(ids);
 });
 
-test('sort compares numbers with NUMERIC, and strings without', () => {
+test('sort compares values as numbers with NUMERIC, and as strings without it', () => {
   expect(ArrayUtils.sort([10, 9, 100], NUMERIC)).toEqual([9, 10, 100]);
   expect(ArrayUtils.sort([10, 9, 100])).toEqual([10, 100, 9]);
 });

@@ -2,7 +2,7 @@ import { classes } from './classes';
 import { Functor } from './Functor';
 import { GameLog, guarded } from './log';
 
-/** Milliseconds after which a request without an answer has failed, so that the caller can retry it. */
+/** Timeout of a request in milliseconds. */
 const PATIENCE = 20_000;
 
 export class HttpManager {

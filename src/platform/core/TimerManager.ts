@@ -77,8 +77,8 @@ export class TimerManager {
     return TimerManager.activeFrameTime;
   }
   /**
-   * Milliseconds between the last two frames at the active frame rate; 0 in calls for missed frames. Not used
-   * by the client itself.
+   * Milliseconds between the last two frames at the active frame rate; 0 in calls for missed frames. Unused in this
+   * project, but kept for extensions.
    */
   static get lastActiveFrameCost(): number {
     return TimerManager.activeFrameCost;

@@ -43,8 +43,8 @@ interface Tap {
 
 /**
  * Sends the events of one finger to the object under it. Replaces the event system of PixiJS, which doesn't support
- * `touchEnabled`, `touchChildren` and controls that receive touches on their whole rectangle. It also calls listeners
- * that were added during the event.
+ * `touchEnabled`, `touchChildren` and controls that receive touches on their whole rectangle. PixiJS would also call
+ * listeners that were added during the event.
  */
 export class Touch {
   x = 0;

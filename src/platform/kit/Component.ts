@@ -164,8 +164,6 @@ export class Component extends layoutable(DisplayContainer) {
     this.#shownState = '';
   }
 
-  // State
-
   /**
    * Name of the state, for example "full_lv" or "1.5". The empty string is the normal state. States that the skin
    * doesn't contain have no effect.

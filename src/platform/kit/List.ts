@@ -78,7 +78,7 @@ export class List extends RowGroup {
     if (value && !this.#selected.length && this.elementCount) this.#select([0]);
   }
 
-  /** Selects a row and raises the same events as a tap. */
+  /** Selects a row, then raises "change" and "itemTap" as after a tap. Has no effect if the row is already selected. */
   choose(index: number): void {
     if (index === this.selectedIndex) return;
     this.selectedIndex = index;

@@ -20,8 +20,6 @@ import {
 import type { FrameName, TextName } from './style';
 import type { TabBar } from './TabBar';
 
-// Functions that declare the parts of skins. Further properties can be passed in `props`.
-
 /** Fills the parent. */
 export const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
 /** Fills the parent, except for the space under its edge with round corners. */

@@ -172,7 +172,6 @@ const frames = {
   barGold: { radius: 15, height: 30, fill: ['#ffe9a8', '#dd9426'] },
   barRed: { radius: 15, height: 30, fill: ['#ff9b80', '#cf2f22'] },
   barExp: { radius: 4, height: 8, fill: ['#a8f5cc', '#2f9d73'] },
-  // Health bars of the player, allies and enemies in a fight
   lifeBack: { radius: 4, height: 9, fill: ['#0b101cd0'], edge: { width: 1, color: '#00000099' } },
   lifeOwn: { radius: 3, height: 7, fill: ['#b6f7b0', '#3fae54'] },
   lifeFriend: { radius: 3, height: 7, fill: ['#a9dcff', '#3b84cf'] },
@@ -213,7 +212,7 @@ const frames = {
     cross: '#ffe9bf',
     shadow: { y: 3, blur: 6, color: '#00000088' },
   },
-  // Frames over the edges of portraits. Their corners are almost square, like those of the pictures.
+  // Frame over the edge of a portrait. Its corners are almost square, like those of the pictures.
   portrait: { radius: 3, height: 84, edge: { width: 5, color: '#a97b3c' } },
   portraitChosen: {
     radius: 3,

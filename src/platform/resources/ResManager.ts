@@ -95,8 +95,6 @@ export class ResManager {
     Resource.errors.remove(fn, owner);
   }
 
-  // Names
-
   /** Loads the names of resources and groups. If the file is missing, files can only be loaded by address. */
   static loadConfig(file: string, root = ''): Promise<void> {
     return new Promise(resolve => {
@@ -179,8 +177,6 @@ export class ResManager {
     }
     return undefined;
   }
-
-  // Groups
 
   static groups(): { readonly name: string; readonly items: readonly ResItem[] }[] {
     return Array.from(ResManager.itemsOf, ([name, items]) => ({ name, items }));

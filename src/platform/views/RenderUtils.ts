@@ -56,7 +56,7 @@ export class RenderUtils {
   /** Group of each resource. */
   private static _groupNames: Map<string, string> | undefined;
 
-  /** Plays an effect inside a window. Pass the returned player at the next call to reuse it. */
+  /** Plays an effect inside a window. To reuse the returned renderer, pass it as `player` in the next call. */
   static playUIEffect(
     parent: DisplayContainer | undefined | null,
     player: MmeRender | undefined | null,
@@ -108,8 +108,8 @@ export class RenderUtils {
   }
 
   /**
-   * Plays an animated figure in a window. The figure's files are in a folder below `address`. Pass the returned
-   * animator at the next call to reuse it.
+   * Plays an animated figure in a window. The figure's files are in a folder below `address`. To reuse the returned
+   * animator, pass it in the next call.
    */
   static playAnimatorUrl(
     parent: DisplayContainer | undefined | null,
@@ -226,7 +226,7 @@ export class RenderUtils {
   }
 }
 
-/** Loads an effect, or restarts it if it is already loaded. */
+/** Loads a figure, or plays its action if the figure is already loaded. */
 function play(
   parent: DisplayContainer,
   figure: Animator,

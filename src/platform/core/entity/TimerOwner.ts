@@ -10,7 +10,10 @@ export class TimerOwner implements Hashed {
   private readonly timers = new Map<number, number>();
   private ended = false;
 
-  /** Calls `fn` once on this object, always asynchronously. Returns the timer's ID, which is never 0. */
+  /**
+   * Calls `fn` once after `seconds`, with this object as `this`. Never calls it synchronously. Returns the timer's ID,
+   * which is never 0.
+   */
   addOnceTimer<V extends unknown[]>(seconds: number, fn: (...values: V) => unknown, ...values: V): number {
     const id = ++lastTimer;
     this.arm(id, seconds, () => {

@@ -209,19 +209,22 @@ test('timers are called on their owner, and cancelled when the owner is removed'
   expect(run.slice(7)).toEqual(['late']);
 });
 
-test.each([true, false])('the calls after a handler that throws still run (catchRecvErrors: %s)', caught => {
-  const { instance } = SocketService;
-  const { $eid } = make();
-  steps = [];
-  instance.catchRecvErrors = caught;
-  const call = (name: string, eid: number, ...args: unknown[]) =>
-    instance.receive(writeCall(schema.methodsOf('Hero', 'client').get(name)!, eid, args));
-  call('hit', $eid, 1);
-  call('hit', $eid, 2);
-  call('noSuch', $eid);
-  call('hit', $eid + 1, 3);
-  expect(steps).toEqual(caught ? ['hit 1', 'log: Error: ouch', 'hit 2'] : ['hit 1', 'hit 2']);
-  if (caught) vi.runAllTimers();
-  else expect(() => vi.runAllTimers()).toThrow('ouch');
-  instance.catchRecvErrors = true;
-});
+test.each([true, false])(
+  'calls still run after a handler has thrown an error (catchRecvErrors: %s)',
+  caught => {
+    const { instance } = SocketService;
+    const { $eid } = make();
+    steps = [];
+    instance.catchRecvErrors = caught;
+    const call = (name: string, eid: number, ...args: unknown[]) =>
+      instance.receive(writeCall(schema.methodsOf('Hero', 'client').get(name)!, eid, args));
+    call('hit', $eid, 1);
+    call('hit', $eid, 2);
+    call('noSuch', $eid);
+    call('hit', $eid + 1, 3);
+    expect(steps).toEqual(caught ? ['hit 1', 'log: Error: ouch', 'hit 2'] : ['hit 1', 'hit 2']);
+    if (caught) vi.runAllTimers();
+    else expect(() => vi.runAllTimers()).toThrow('ouch');
+    instance.catchRecvErrors = true;
+  },
+);

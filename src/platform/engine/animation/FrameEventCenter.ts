@@ -10,7 +10,7 @@ type Values<E extends string> = E extends keyof FrameEvents ? FrameEvents[E] : a
  */
 export class FrameEventCenter {
   private static handlers = new WeakMap<object, Map<string, Listeners>>();
-  /** For each object with a proxy, the proxy, whose handlers also receive the object's events. */
+  /** Proxies by source object. The handlers of a proxy also receive the events of its source. */
   private static readonly proxies = new WeakMap<object, object>();
 
   static addEventHandler<E extends string>(

@@ -110,7 +110,7 @@ describe('MmeRender', () => {
   });
 
   it.each(['effect/missing', 'effect/fire'])(
-    'raises hit and end for a missing action in %s',
+    'raises the hit event and the end event for a missing action in %s',
     async folder => {
       new TestFiles(art);
       const { render, list } = renderOf();

@@ -23,7 +23,7 @@ const STAND_IN: Clip = {
   ],
 };
 const NO_MOVE: FrameMove = { offsetx: 0, offsety: 0 };
-/** After a pause, at most this many milliseconds of an animation are played at once. */
+/** Maximum number of milliseconds of an animation that are played in one frame after a pause. */
 const LONGEST_PAUSE = 1000;
 
 /** All animations that are currently playing by themselves. */
@@ -62,7 +62,7 @@ export class MmeRender extends DisplayContainer {
   #clip: Clip | undefined = undefined;
   #frame: Frame | undefined = undefined;
   #step = 0;
-  /** Number of remaining repetitions. */
+  /** Number of times that the action will still be played, including the current one. */
   #rounds = 1;
   #ended = false;
   #byItself = false;

@@ -37,7 +37,7 @@ function put(object: DisplayObject, { home, put, width, height }: Shake, way: nu
 }
 
 export class ShakeEffect {
-  /** Shakes an object for `ms` milliseconds. It starts with a distance of `x` and `y` pixels, and decreases. */
+  /** Shakes an object for `ms` milliseconds: by up to `x` and `y` pixels at first, then less and less. */
   static start(object: DisplayObject, x: number, y: number, ms: number): void {
     ShakeEffect.stop(object);
     const { x: homeX, y: homeY } = object;

@@ -69,7 +69,9 @@ export class SoundChannel {
     );
   }
 
-  /** Stops all sounds of an owner, or only that with the given address. `callsBack` calls their `onEnd`. */
+  /**
+   * Stops all sounds of an owner, or only the one with the given address. With `callsBack`, their `onEnd` is called.
+   */
   stop(owner: number, url?: string, fade = 0, callsBack = false): void {
     for (const entry of [...this.#entries]) {
       if (entry.owner === owner && (url === undefined || entry.url === url))

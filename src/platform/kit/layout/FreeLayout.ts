@@ -58,14 +58,14 @@ export class FreeLayout implements Layout {
   }
 }
 
-/** Returns the size of the parent that a component needs, in one direction. */
+/** Returns the width or height that a parent needs to contain a component. */
 function extent(size: number, at: number, near?: number, far?: number, middle?: number): number {
   if (middle !== undefined) return size + 2 * Math.abs(middle);
   if (near === undefined && far === undefined) return at + size;
   return (near ?? 0) + size + (far ?? 0);
 }
 
-/** Returns the position and size of a component in one direction. */
+/** Returns the horizontal or vertical position and size of a component. */
 function span(size: number, room: number, near?: number, far?: number, middle?: number) {
   if (middle !== undefined) return { at: (room - size) / 2 + middle, size: Number.NaN };
   if (near !== undefined && far !== undefined) return { at: near, size: Math.max(0, room - near - far) };
