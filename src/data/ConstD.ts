@@ -278,7 +278,7 @@ export class ConstD {
     return grade > 0 ? Msg.getPHE('grade_and_level', grade, level) : Msg.getPHE('hero_level_lv_txt', level);
   }
 
-  // Rules
+  // Equipment slots, scenes and fights
 
   static readonly getEquipPartType = whole;
   static readonly getEquipSlotId = whole;
@@ -313,8 +313,8 @@ export class ConstD {
   }
 
   /**
-   * Returns whether a state can be added several times at once. The states 100 to 103, in which a unit is hurt, can't:
-   * adding them again only restarts them.
+   * Returns whether a unit can have the same state several times. The states 100 to 103, in which a unit is hurt, can't
+   * be added twice: adding them again only restarts them.
    */
   static isSuperState(state: number): boolean {
     return state < 100 || state > 103;

@@ -43,7 +43,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test('calls back one second after the start and end of each window', () => {
+test('calls back one second after the start and end of each period', () => {
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end);
   Triggers.registerTriggerCycle(1, start, end);
@@ -54,7 +54,7 @@ test('calls back one second after the start and end of each window', () => {
   expect(calls).toHaveLength(3);
 });
 
-test('a callback that is added during a window is first called at its end, then for later windows', () => {
+test('a callback that is added during a period is first called at its end, then for later periods', () => {
   pass([1, 20, 5]);
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end, undefined, 0);
@@ -69,14 +69,14 @@ test('reports all starts and ends in order after the device has slept', () => {
   pass([1, 20, 5], [2, 20, 5], [2, 20, 10], [3, 20, 30]);
   const first = ['01 20:05:00 start', '02 20:05:00 end', '02 20:05:00 start', '02 20:10:01 end'];
   const second = ['03 20:30:00 start', '03 20:30:00 end'];
-  // The device sleeps until the next window has started.
+  // The device sleeps until the next period has started.
   pass([5, 20, 5], [5, 20, 10]);
   const third = ['05 20:05:00 start', '05 20:10:01 end'];
   expect(calls).toEqual([...first, ...second, ...third]);
   Triggers.removeTriggerCycle(1, start, end);
 });
 
-test('reports the end of a window, then the start of the next one that follows immediately', () => {
+test('reports the end of a period, then the start of the next one that follows immediately', () => {
   useTables({ CycleData: [{ id: 1, crontab: { ...daily, hour: '*' }, duration: 3600, desc: '' }] });
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end);
@@ -85,7 +85,7 @@ test('reports the end of a window, then the start of the next one that follows i
   Triggers.removeTriggerCycle(1, start, end);
 });
 
-test('removes the callbacks after the last window of a cycle', () => {
+test('removes the callbacks after the last period of a cycle', () => {
   Triggers.registerTriggerCycle(2, note('start'), null);
   Triggers.registerTriggerCycle(2, null, note('end'));
   Triggers.registerTriggerCycle(2, null, note('late end'), undefined, 60);

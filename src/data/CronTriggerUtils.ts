@@ -29,7 +29,7 @@ type Registry = Map<number, TriggerInfo[]>;
 const byKey = ([a]: [number, unknown], [b]: [number, unknown]): number => a - b;
 
 /**
- * Calls functions at a time of day, at the start and end of a cycle's windows, or once at a server time. To remove a
+ * Calls functions at a time of day, at the start and end of a cycle's periods, or once at a server time. To remove a
  * registration, pass the same functions and owner again.
  */
 export class CronTriggerUtils {
@@ -67,7 +67,7 @@ export class CronTriggerUtils {
   }
 
   /**
-   * Adds callbacks for the start and end of a cycle's windows. Both are optional. If a window is already open, the
+   * Adds callbacks for the start and end of a cycle's periods. Both are optional. If a period is already open, the
    * first call is for its end.
    */
   static registerTriggerCycle(
@@ -169,13 +169,13 @@ export class CronTriggerUtils {
           if (info.startTriggerTime) info.endTriggerTime = info.startTriggerTime + duration;
           else if (list.includes(info)) ended.add(id);
         };
-        // Calls the end callback first if the previous window ends before the next one starts. Both can be due if there
+        // Calls the end callback first if the previous period ends before the next one starts. Both can be due if there
         // is no pause between them, or if the device has slept.
         if (info.endTriggerTime <= info.startTriggerTime) end();
         if (info.startTriggerTime && due >= info.startTriggerTime) {
           call(info.startCallback, info.thisObject, id);
           info.startTriggerTime = nextStart(id, info.startTriggerTime);
-          // Several windows may have passed while the device slept, so the end time of the current one is read again.
+          // Several periods may have passed while the device slept, so the end time of the current one is read again.
           const running = instance.getDefaultStartTime(id);
           if (running) info.endTriggerTime = running + duration;
         }
@@ -210,10 +210,10 @@ function call(callback: CycleCallback, owner: unknown, ...values: [id: number] |
   if (callback) guarded(callback as (...values: unknown[]) => unknown, owner, ...values);
 }
 
-/** Returns the start of the next window after the one that has just started. */
+/** Returns the start of the next period after the one that has just started. */
 function nextStart(id: number, started: number): number {
   const date = DateUtils.serverDateTime;
-  // During the first second of a window, `getDefaultNextStartTime` would return the same window again.
+  // During the first second of a period, `getDefaultNextStartTime` would return the same period again.
   if (date && DateUtils.serverNow - started < 1000) date.setSeconds(date.getSeconds() + 1);
   return CronUtils.instance.getDefaultNextStartTime(id, date);
 }

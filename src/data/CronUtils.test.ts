@@ -59,10 +59,10 @@ const EVENING = { hour: '20', minute: '0' };
 const OPEN = '2024-03-06 23:30';
 
 test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
-  ['inside a window', EVENING, 3600, '2024-05-01 20:30:15', '2024-05-01 20:00:00', '2024-05-02 20:00:00'],
-  ['at the end of a window', EVENING, 3600, '2024-05-01 21:00:00', 0, '2024-05-02 20:00:00'],
+  ['inside a period', EVENING, 3600, '2024-05-01 20:30:15', '2024-05-01 20:00:00', '2024-05-02 20:00:00'],
+  ['at the end of a period', EVENING, 3600, '2024-05-01 21:00:00', 0, '2024-05-02 20:00:00'],
   [
-    'in the first minute of a window',
+    'in the first minute of a period',
     EVENING,
     3600,
     '2024-05-01 20:00:00',
@@ -70,7 +70,7 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
     '2024-05-01 20:00:00',
   ],
   [
-    'after a window of a few seconds, in the same minute',
+    'after a period of a few seconds, in the same minute',
     EVENING,
     10,
     '2024-05-01 20:00:15',
@@ -78,7 +78,7 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
     '2024-05-02 20:00:00',
   ],
   [
-    'with a window in each minute',
+    'with a period in each minute',
     {},
     3600,
     '2024-05-01 20:30:15',
@@ -86,7 +86,7 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
     '2024-05-01 20:31:00',
   ],
   [
-    'in a window that lasts beyond midnight',
+    'in a period that lasts beyond midnight',
     { hour: '23', minute: '59' },
     600,
     '2024-03-01 00:05:00',
@@ -94,7 +94,7 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
     '2024-03-01 23:59:00',
   ],
   [
-    'in a window that lasts beyond the end of the year',
+    'in a period that lasts beyond the end of the year',
     { ...EVENING, year: '2023' },
     DAY / 1000,
     '2024-01-01 12:00',
@@ -130,7 +130,7 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
   ],
   ['on a server never combined', { combineDays: '1-*' }, 3600, '2024-05-01', 0, 0],
 ])(
-  'finds the start of the current and of the next window: %s',
+  'finds the start of the current and of the next period: %s',
   (_, patterns, duration, reference, start, next) => {
     const crons = cycle(patterns, duration);
     const times = [date(reference), at(OPEN), 0] as const;
@@ -141,7 +141,7 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
   },
 );
 
-test('the next start can lie on a day without a window', () => {
+test('the next start can lie on a day without a period', () => {
   const crons = cycle({ openDays: '1-3', week: '7', hour: '10', minute: '0' });
   const open = at('2024-05-01 08:00');
   expect(written(crons.getNextTime(1, date('2024-05-01 09:30'), open, 0))).toBe('2024-05-04 10:00:00');
@@ -200,7 +200,7 @@ describe('CronUtils with random schedules, in any time zone of the device', () =
     }
   });
 
-  test('getStartTime finds the latest matching minute whose window covers the reference', () => {
+  test('getStartTime finds the latest matching minute whose period covers the reference', () => {
     for (const { crontab, duration, timeZone, reference, open, combine } of schedules) {
       DateUtils.timeZone = timeZone;
       const crons = cycle(crontab, duration);
@@ -258,7 +258,7 @@ test.each<[string, Partial<Crontab>]>([
   ['a server never combined', { combineDays: '5' }],
   ['a distant year', { year: '2100' }],
   ['a leap day on a certain weekday', { month: '2', day: '29', week: '1' }],
-])('stops searching early if there is no window soon: %s', (_, patterns) => {
+])('stops searching early if there is no period soon: %s', (_, patterns) => {
   const crons = cycle(patterns, 20 * 365 * 86_400);
   const times = [date('2025-05-01 12:00:30'), at('2000-01-01'), 0] as const;
   const steps = [vi.spyOn(crons, 'match'), vi.spyOn(crons, 'getDecDay')];
@@ -269,21 +269,21 @@ test.each<[string, Partial<Crontab>]>([
 });
 
 test.each<[string, Partial<Crontab>, number, string, boolean]>([
-  ['a window that ended earlier today', EVENING, 3600, '2024-05-01 22:00', true],
-  ['a window later today', EVENING, 3600, '2024-05-01 08:00', true],
-  ['a window that began last night', { ...EVENING, day: '1' }, 5 * 3600, '2024-05-02 12:00', true],
-  ['a window of several days', { ...EVENING, day: '30' }, 3 * 86_400, '2024-05-31 12:00', true],
+  ['a period that ended earlier today', EVENING, 3600, '2024-05-01 22:00', true],
+  ['a period later today', EVENING, 3600, '2024-05-01 08:00', true],
+  ['a period that began last night', { ...EVENING, day: '1' }, 5 * 3600, '2024-05-02 12:00', true],
+  ['a period of several days', { ...EVENING, day: '30' }, 3 * 86_400, '2024-05-31 12:00', true],
   ["yesterday's window", { ...EVENING, day: '1' }, 3600, '2024-05-02 12:00', false],
   ["tomorrow's window", { ...EVENING, day: '3' }, 3600, '2024-05-02 12:00', false],
-  ['a window on an invalid day', { ...EVENING, day: '32' }, 3600, '2024-05-02 12:00', false],
+  ['a period on an invalid day', { ...EVENING, day: '32' }, 3600, '2024-05-02 12:00', false],
 ])(
-  'checks whether any part of a window is on the current day: %s',
+  'checks whether any part of a period is on the current day: %s',
   (_, patterns, duration, reference, expected) => {
     expect(cycle(patterns, duration).checkIsTodayActivity(1, date(reference), at(OPEN), 0)).toBe(expected);
   },
 );
 
-test('getRemainTime returns the time to the end of the window, and checkIsInCycle whether a time is inside a window', () => {
+test('getRemainTime returns the time to the end of the period, and checkIsInCycle whether a time is inside a period', () => {
   vi.useFakeTimers();
   DateUtils.serverNow = at('2024-05-01 20:15');
   const crons = cycle(EVENING);

@@ -6,7 +6,7 @@ import { type ByKey, dictOf } from './rows';
 import type { Crontab, CycleData } from './tables';
 
 const DAY = 86_400_000;
-/** Maximum number of milliseconds to search for the next window. */
+/** Maximum number of milliseconds to search for the next period. */
 const HORIZON = 1000 * DAY;
 
 /**
@@ -65,7 +65,7 @@ function isHopeless(crontab: Crontab): boolean {
 }
 
 /**
- * Finds the windows of the cycle table. All times are server times in milliseconds, and 0 means none. `openTime` is the
+ * Finds the periods of the cycle table. All times are server times in milliseconds, and 0 means none. `openTime` is the
  * time at which the server was opened, and `combineTime` the time at which it was last combined with others.
  */
 export class CronUtils {
@@ -84,7 +84,7 @@ export class CronUtils {
   }
 
   /**
-   * Returns the start of the window in which the reference lies. If there are several, returns the latest one that
+   * Returns the start of the period in which the reference lies. If there are several, returns the latest one that
    * started at or before the cursor.
    */
   getStartTime(
@@ -101,8 +101,8 @@ export class CronUtils {
   }
 
   /**
-   * Returns the start of the next window. The patterns are applied one after another, from minutes to years, and a
-   * pattern isn't checked again after later ones have changed the date. So the result can be on a day without a window.
+   * Returns the start of the next period. The patterns are applied one after another, from minutes to years, and a
+   * pattern isn't checked again after later ones have changed the date. So the result can be on a day without a period.
    */
   getNextTime(
     id: number,
@@ -152,7 +152,7 @@ export class CronUtils {
   }
 
   /**
-   * Returns the milliseconds from now to the end of the window in which the reference lies, or 0 if there is no window.
+   * Returns the milliseconds from now to the end of the period in which the reference lies, or 0 if there is no period.
    */
   getRemainTime(
     id: number,
@@ -172,7 +172,7 @@ export class CronUtils {
   }
 
   /**
-   * Returns whether any part of a window is on the day of the reference. For windows that have already started, the
+   * Returns whether any part of a period is on the day of the reference. For periods that have already started, the
    * patterns `openDays` and `combineDays` are ignored.
    */
   checkIsTodayActivity(

@@ -11,7 +11,7 @@ interface ItemAmount {
   itemNum: number;
 }
 
-/** Returns the items that a reward can contain, so that views can show them. Doesn't draw a reward. */
+/** Returns the items that a reward can contain, so that views can show them. Doesn't select any items at random. */
 export class DropGroupUtils {
   /**
    * Returns an item for each entry of the group, with the minimum amount. `cap` is the maximum number of items, or 0

@@ -9,7 +9,7 @@ test('flipLR and flipUD mirror a grid', () => {
   expect(grid).toEqual([[], [5, 4], [3, 2, 1]]);
 });
 
-test('toColumnPriority fills the rows of a grid column by column', () => {
+test('toColumnPriority reads a grid column by column, and writes its elements row by row', () => {
   expect(MathUtils.toColumnPriority(['abc', 'def'].map(row => [...row]))).toEqual([[...'adb'], [...'ecf']]);
   expect(MathUtils.toColumnPriority([['a', 'b', 'c'], undefined, ['d']])).toEqual([
     ['a', undefined, 'd'],

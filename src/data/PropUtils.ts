@@ -140,8 +140,8 @@ export class PropUtils {
   }
 
   /**
-   * Subtracts the values of the records from a list of attributes. Elements with the value 0 stay in the list. Not used
-   * by the client itself.
+   * Subtracts the values of the records from a list of attributes. Elements with the value 0 stay in the list. Unused
+   * in this project, but kept for extensions.
    */
   static delPropToList<P extends Prop>(_list: P[], map: ByName<P>, records: List<P>): void {
     for (const record of filled(records)) {

@@ -288,7 +288,7 @@ export interface ConstantData {
   lv: number;
 }
 
-/** Schedule of an activity. A window starts in each minute that all patterns match, and lasts `duration` seconds. */
+/** Schedule of an activity. A period starts in each minute that all patterns match, and lasts `duration` seconds. */
 export interface CycleData {
   id: number;
   crontab: Crontab;
@@ -320,7 +320,7 @@ export interface Crontab {
 /** Items that a reward can contain. Players see the minimum amounts. */
 export interface DropGroupData {
   id: number;
-  /** IDs of cycles. If there are any, the group is only used while a window of one of them is open. */
+  /** IDs of cycles. If there are any, the group is only used during a period of one of them. */
   dropCycle?: number[];
   data?: DropEntry[];
 }
@@ -392,7 +392,7 @@ export interface ItemData {
   displayInBag?: boolean;
   /** True if the bag reminds the player to use the item. */
   remindUse?: boolean;
-  /** True if several items can be used at once. */
+  /** True if several items can be used in one request. */
   isBatch?: boolean;
   /**
    * Effect of using the item. Its parameters are in `misc`. 0: none. 1: gives experience. 2 and 17: give drop groups.
