@@ -46,10 +46,10 @@ export const teamSlotChanged = 'c29';
 /** A player in the city of the three camps has changed teams. */
 export const campTeamChanged = 'c30';
 
-/** A player in the city of the three camps has reached a node. */
+/** The node of a player in the city of the three camps has changed. */
 export const campNodeChanged = 'c31';
 
-/** A player in the city of the three camps has started to walk to a node. */
+/** A player in the city of the three camps has started or stopped walking to a node. */
 export const campWalkChanged = 'c32';
 
 /** The points of a player in the city of the three camps have changed. */
@@ -88,7 +88,7 @@ export const npcAdded = 'c43';
 /** An NPC has left the city. */
 export const npcRemoved = 'c44';
 
-/** The server has sent the open functions. */
+/** The server has sent the states of all functions. */
 export const functionsSynced = 'c45';
 
 /** A function has opened. */
@@ -214,7 +214,7 @@ export const chatLineAdded = 'c85';
 /** Lists of chat lines have to be redrawn. Only raised by extensions. */
 export const chatListsRenewed = 'c86';
 
-/** The first unread private line has arrived, or the last one was read. */
+/** A private line from another player has arrived, or the player has closed the private chat. */
 export const privateLinesChanged = 'c87';
 
 /** Runes were equipped, upgraded or melted down. */
@@ -223,10 +223,10 @@ export const runesChanged = 'c88';
 /** The state of the hourly activity's boss has changed. */
 export const sealedBossChanged = 'c89';
 
-/** Seats or their records have changed. */
+/** The holders of the overlord seats or the fight records have changed. */
 export const overlordSeatsChanged = 'c90';
 
-/** The holder of the first seat has come online. */
+/** The holder of an overlord seat has come online. */
 export const overlordOnline = 'c91';
 
 /** The server has sent the contents of the chest for sharing. */
@@ -277,22 +277,22 @@ export const ladderLogAdded = 'c106';
 /** The server has sent whether the ladder's reward can be taken. */
 export const ladderAwardKnown = 'c107';
 
-/** The server has sent the duel king's opponents of the player's grade. */
+/** The server has sent the duel ladder's opponents of the player's grade. */
 export const kingOpponentsKnown = 'c108';
 
-/** The server has sent the duel king's opponents of the next grade. */
+/** The server has sent the duel ladder's opponents of the next grade. */
 export const kingRivalsKnown = 'c109';
 
-/** The number of the duel king's challenges has changed. */
+/** The player has bought a challenge on the duel ladder. */
 export const kingCountChanged = 'c110';
 
-/** The duel king's prizes for grades and seasons have changed. */
+/** The duel ladder's prizes for grades and seasons have changed. */
 export const kingAwardTaken = 'c111';
 
-/** The duel king's prize for points was taken. */
+/** The duel ladder's prize for points was taken. */
 export const kingPointsTaken = 'c112';
 
-/** The server has sent the duel king's ranking. */
+/** The server has sent the duel ladder's ranking. */
 export const kingRankingKnown = 'c113';
 
 /** The stage or the fighters of the tournament have changed. */
@@ -304,19 +304,19 @@ export const betPlaced = 'c115';
 /** The equipment in a slot has changed. */
 export const equipWorn = 'c116';
 
-/** A slot was intensified. */
+/** An equipment slot was intensified. */
 export const equipIntensified = 'c117';
 
-/** A slot's casting level has risen. */
+/** The casting level of an equipment slot has risen. */
 export const equipCast = 'c118';
 
-/** The level of a slot's gem has risen. */
+/** The gem level of an equipment slot has risen. */
 export const equipGemmed = 'c119';
 
-/** The level of a slot's cameo has risen. */
+/** The cameo level of an equipment slot has risen. */
 export const equipCameoed = 'c120';
 
-/** The stars of a slot have changed. */
+/** The stars of an equipment slot have changed. */
 export const equipStarred = 'c121';
 
 /** A request to dismantle equipment was answered. */
@@ -364,31 +364,31 @@ export const monstersKilled = 'c137';
 /** A hero has died. */
 export const heroDied = 'c138';
 
-/** A unit was added to a fight. */
+/** A hero was added to a fight that shows health bars. */
 export const unitAdded = 'c139';
 
-/** The combo has increased. */
+/** The player's combo has increased. */
 export const comboGrew = 'c140';
 
-/** The combo has ended. */
+/** The player's combo has ended. */
 export const comboEnded = 'c141';
 
-/** A skill was used. */
+/** One of the player's units has used a skill. */
 export const skillUsed = 'c142';
 
-/** The cooldown of an avatar's transformation has changed. */
+/** The cooldown of the transformation of the player's avatar has changed. */
 export const transformWaitChanged = 'c143';
 
-/** The avatar into which an avatar transforms has changed. */
+/** The war spirit into which the player's avatar transforms has changed. */
 export const transformKindChanged = 'c144';
 
-/** An avatar has transformed or changed back. */
+/** The player's avatar has transformed or changed back. */
 export const transformed = 'c145';
 
 /** The server has changed the skills or buffs of one of the player's heroes. */
 export const serverSkillsChanged = 'c146';
 
-/** Health or attributes of a unit in a fight have changed. */
+/** The current or maximum health of a unit in a fight has changed. */
 export const fightHealthChanged = 'c147';
 
 /** The pictures of the next stage are loaded. */
@@ -444,7 +444,7 @@ export const giftsReceived = 'c164';
 export const friendChanged = 'c165';
 export const battleHeroIdChanged = 'c166';
 
-/** The server has sent the player's settings. */
+/** The server has sent the player's settings, or the player has changed the automatic skills. */
 export const settingsSynced = 'c168';
 
 /** The level of the meridian has risen. */
@@ -687,7 +687,7 @@ export const godAttributeKindChanged = 'c247';
 /** A god equipment attribute has increased. */
 export const godAttributeGrew = 'c248';
 
-/** The player has chosen the materials for the next grade of a slot. */
+/** The player has chosen the materials for the next grade of a god equipment slot. */
 export const godMaterialChosen = 'c249';
 
 /** The server has sent all rebirth data. */
@@ -699,7 +699,7 @@ export const rebirthEquipWorn = 'c251';
 /** The attributes of a rebirth slot have changed. */
 export const rebirthAttributesChanged = 'c252';
 
-/** New attributes were drawn for a rebirth slot. */
+/** The server has sent new random attributes for a rebirth slot. */
 export const rebirthAttributesDrawn = 'c253';
 
 /** A rebirth attribute was locked or unlocked. */
@@ -726,7 +726,7 @@ export const dailyAwardsKnown = 'c260';
 /** A daily award was taken. */
 export const dailyAwardTaken = 'c261';
 
-/** A mission has changed. */
+/** A daily mission has changed. */
 export const missionChanged = 'c263';
 export const dailyActiveChanged = 'c264';
 export const monthActiveChanged = 'c265';
@@ -767,10 +767,10 @@ export const honorRankingKnown = 'c283';
 /** A prize for king honour battles was claimed. */
 export const honorAwardTaken = 'c284';
 
-/** The opponent has left before the fight. */
+/** The opponent in king honour has left before the fight. */
 export const honorOpponentGone = 'c285';
 
-/** An opponent was found. */
+/** An opponent for king honour was found. */
 export const honorOpponentFound = 'c286';
 export const kingHonorTimesChanged = 'c287';
 
@@ -801,16 +801,16 @@ export const taskAccepted = 'c295';
 /** A request to complete a task was answered. */
 export const taskReportAnswered = 'c296';
 
-/** The player has closed the message about a failed task. */
+/** A task has failed. Raised before `taskFailed`. */
 export const taskFailureTold = 'c297';
 
 /** Data of the scramble bosses has changed. */
 export const scrambleChanged = 'c298';
 
-/** The server has sent the scramble bosses. */
+/** The player has started a fight against a scramble boss. */
 export const scrambleBossesKnown = 'c299';
 
-/** Another player has taken the player's scramble boss. */
+/** The holder of a scramble boss has changed. */
 export const scrambleBossLost = 'c302';
 
 /** The contents of the scramble bosses' box have changed. */
@@ -823,31 +823,31 @@ export const monthPointsRanked = 'c305';
 /** The server has sent the ranking of the current battleground. */
 export const battlePointsRanked = 'c306';
 
-/** The server has sent the prizes that can be drawn. */
+/** The server has sent the prize pools from which the player can draw. */
 export const drawsKnown = 'c307';
 
-/** A draw was answered. */
+/** A request to draw prizes from a pool was answered. */
 export const drawAnswered = 'c308';
 
-/** A box for a number of draws was opened. */
+/** A box for a number of draws from a prize pool was opened. */
 export const drawBoxTaken = 'c309';
 
-/** The log of draws has changed. */
+/** The log of a prize pool has changed. */
 export const drawLogChanged = 'c310';
 
 /** The card of a prize was turned over. */
 export const prizeRevealed = 'c311';
 
-/** The effects of draws were switched on or off. */
+/** The effects for drawn prizes were switched on or off. */
 export const drawEffectsChanged = 'c312';
 
-/** A draw was paid for and waits for its answer. */
+/** The player has paid for a draw from a prize pool. */
 export const drawPaid = 'c313';
 
-/** The storage for drawn items has changed. */
+/** The storage for items from the prize pools has changed. */
 export const drawBagChanged = 'c314';
 
-/** Drawing was enabled or disabled. */
+/** The times at which the player can draw from the prize pools may have started or ended. */
 export const drawButtonsChanged = 'c315';
 export const signDayChanged = 'c316';
 export const signMonthChanged = 'c317';
@@ -997,13 +997,13 @@ export const guildInvitesKnown = 'c370';
 /** The player's invitations to guilds have changed. */
 export const guildInvitesChanged = 'c371';
 
-/** The first invitation to a guild has arrived, or the last one was answered. */
+/** The player's invitations to guilds have changed. The data tells whether there are any. */
 export const guildInviteWaits = 'c372';
 
 /** The server has sent the player's guild. */
 export const guildLoaded = 'c373';
 
-/** The first application to the guild has arrived, or the last one was answered. */
+/** The applications to the guild have changed. The data tells whether there are any. */
 export const guildApplicantWaits = 'c374';
 
 /** A member has joined the guild. */
@@ -1054,7 +1054,7 @@ export const guildNoticeChanged = 'c390';
 /** The guild's conditions for applicants have changed. */
 export const guildTermsChanged = 'c391';
 
-/** The post of a member has changed. */
+/** The guild rank of a member has changed. */
 export const guildPostChanged = 'c392';
 
 /** A request about a guild skill was answered. */
@@ -1070,7 +1070,7 @@ export const partyDayActivityChanged = 'c399';
 export const partyDayActivityGradeChanged = 'c400';
 export const partyDaySacrificeGradeChanged = 'c401';
 
-/** The server has sent the log of offerings. */
+/** The server has sent the log of offerings to the guild. */
 export const offeringsKnown = 'c402';
 
 /** The offerings of the guild or a member have changed. */
@@ -1096,7 +1096,7 @@ export const guildFloorSwept = 'c410';
 /** Activities were added or removed, or their times have changed. */
 export const activitiesChanged = 'c411';
 
-/** States of cumulative targets have changed. A separate event for each changed activity follows. */
+/** States of cumulative targets have changed. */
 export const cumulativeTargetsChanged = 'c412';
 
 /** States of targets for a single value have changed. */
@@ -1177,10 +1177,10 @@ export const carsArrived = 'c437';
 /** The gifts of VIP levels have changed. */
 export const vipGiftsChanged = 'c438';
 
-/** The server has sent details of a rival. */
+/** The server has sent the details of a player whom a window shows, such as an opponent. */
 export const rivalKnown = 'c439';
 
-/** The server has sent details of another player. */
+/** The server has sent the details for the open window of another player. */
 export const otherPlayerKnown = 'c440';
 
 /** The state of the reward for following, bookmarking or recommending the game has changed. */
@@ -1219,17 +1219,17 @@ export const firstChargeChanged = 'c451';
 /** The advert for the first payment was enabled or disabled. */
 export const firstChargeAdChanged = 'c452';
 
-/** The server has sent the goals of the first days. */
+/** The server has sent the goals for the first days of a new server. */
 export const openingGoalsKnown = 'c453';
 
-/** A goal of the first days has changed. */
+/** A goal for the first days of a new server has changed. */
 export const openingGoalChanged = 'c454';
 
-/** A reward of the first days was taken. */
+/** A reward for the first days of a new server was taken. */
 export const openingRewardTaken = 'c455';
 export const worldBossCountChanged = 'c456';
 
-/** The state of the world boss prize has changed. */
+/** A period of the world boss activity has started or ended. */
 export const worldBossAwardChanged = 'c457';
 export const worldBossPointChanged = 'c458';
 export const worldBossPlanIdChanged = 'c459';
@@ -1252,7 +1252,7 @@ export const levelFundBought = 'c464';
 /** Levels of the level fund were reached. */
 export const levelFundReached = 'c465';
 
-/** The share of a level in the level fund was taken. */
+/** The payout for a level of the level fund was taken. */
 export const levelFundTaken = 'c466';
 
 /** The server has sent the investments. */
@@ -1261,7 +1261,7 @@ export const investmentsKnown = 'c467';
 /** An investment was bought. */
 export const investmentBought = 'c468';
 
-/** The daily share of an investment was taken. */
+/** The daily payout of an investment was taken. */
 export const investmentTaken = 'c470';
 
 /** The server has sent the player's progress in the dreams. */
@@ -1298,7 +1298,7 @@ export const oneYuanTimeChanged = 'c481';
 /** A one-yuan offer was bought. */
 export const oneYuanBought = 'c482';
 
-/** The server has sent the player's progress in the limited challenges. */
+/** The server has sent the player's progress in the time-limited challenges. */
 export const challengesKnown = 'c483';
 
 /** The current round of a challenge has changed, and possibly its group. */
@@ -1418,7 +1418,7 @@ export const bloodyStageChanged = 'c527';
 /** A treasure box of the bloody battles was opened. */
 export const bloodyBoxOpened = 'c528';
 
-/** The server has sent the records of a stage. */
+/** The server has sent the records of a bloody battle stage. */
 export const bloodyRecordsKnown = 'c529';
 
 /** The server has sent the rankings of the current cross-server battle. */
@@ -1430,7 +1430,7 @@ export const crossBossHealth = 'c531';
 /** The server has sent the last guild ranking of all servers. */
 export const crossLastRanking = 'c532';
 
-/** The player can't afford to revive. */
+/** The player can't afford to revive in the city of the bosses. */
 export const crossReviveFailed = 'c533';
 export const dayAbyssDungeonIdChanged = 'c534';
 export const maxAbyssDungeonIdChanged = 'c535';
@@ -1504,13 +1504,13 @@ export const marryDungeonNumChanged = 'c565';
 export const masterKnown = 'c566';
 export const masterExpChanged = 'c567';
 
-/** The experience that the mate has sent for the house has changed. */
+/** The experience that the player's mate has sent for the couple's house has changed. */
 export const mateExpChanged = 'c568';
 
-/** The rewards of the house have changed. */
+/** The rewards of the couple's house have changed. */
 export const houseChanged = 'c569';
 
-/** The couple's team has changed. The data is the option that the client has drawn at random, or 0. */
+/** The couple's team has changed. The data is the option that the client has selected at random, or 0. */
 export const coupleTeamChanged = 'c570';
 
 /** An option of the couple's fight was chosen or suggested. */
@@ -1611,10 +1611,10 @@ export const campTeamQuit = 'c603';
 /** The ranking of the camps has changed. */
 export const campRankingChanged = 'c604';
 
-/** The server has sent the nodes of the camps. */
+/** The nodes of the camps were created. */
 export const campNodesKnown = 'c605';
 
-/** The reminder of activities has changed. */
+/** The activity of which the player is reminded has changed. */
 export const remindersChanged = 'c606';
 
 /** Activities were added to the announcements or removed from them. */
@@ -1660,7 +1660,7 @@ export const achieveExpChanged = 'c621';
 export const achieveLevelChanged = 'c622';
 export const achieveDailyAwardChanged = 'c623';
 
-/** The plan has changed. */
+/** The target plan has changed. */
 export const plansChanged = 'c624';
 
 /** Achievements have changed. */
@@ -1669,13 +1669,13 @@ export const achievementsChanged = 'c625';
 /** The rewards for achievement levels have changed. */
 export const achievementAwardsChanged = 'c626';
 
-/** A stage of the plan was completed. */
+/** A stage of the target plan was completed. */
 export const planStageDone = 'c627';
 export const bubblePointExpChanged = 'c628';
 export const bubbleMoneyTotalChanged = 'c629';
 export const bubblePointAwardNumChanged = 'c630';
 
-/** The server has sent the lines of passion chat. */
+/** The server has sent the lines of passion chat. Each line is a separate copy of the scene. */
 export const chatLinesKnown = 'c631';
 
 /** The server has sent the opened boxes of passion chat. */
@@ -1684,22 +1684,22 @@ export const chatBoxesKnown = 'c632';
 /** The player has changed to a different line of passion chat. */
 export const chatLineChanged = 'c633';
 
-/** An order was bought. */
+/** A wanted order was bought. */
 export const orderBought = 'c634';
 
-/** The player's orders have changed. */
+/** The player's wanted orders have changed. */
 export const ordersChanged = 'c635';
 
-/** Members have joined or left the team of an order. */
+/** Members have joined or left the team of a wanted order. */
 export const orderTeamChanged = 'c636';
 
-/** The team of an order was dissolved. */
+/** The team of a wanted order was dissolved. */
 export const orderTeamGone = 'c637';
 
-/** A member of an order's team has become ready or unready. */
+/** A member of a wanted order's team has become ready or unready. */
 export const orderMemberReady = 'c638';
 
-/** The player has created a team for an order. */
+/** The player has created a team for a wanted order. */
 export const orderTeamMade = 'c639';
 
 /** The server has sent the opening packs. */
@@ -1753,16 +1753,16 @@ export const poolChanged = 'c655';
 /** The plan of an activity has changed. */
 export const activityPlanChanged = 'c656';
 
-/** Notices about the linked boss were switched on or off. */
+/** The subscription to notices about an activity's boss has changed. */
 export const linkBossTold = 'c657';
 
-/** The fight with the linked boss has changed. */
+/** The fight against an activity's boss has changed. */
 export const linkBossChanged = 'c658';
 
-/** The server has sent the scores of the linked boss. */
+/** The server has sent the scores of the fight against an activity's boss. */
 export const linkBossRanked = 'c659';
 
-/** The player's heroes have received the bonus against the linked boss. */
+/** The player's heroes have received the bonus against an activity's boss. */
 export const linkBossInspired = 'c661';
 
 /** Bosses of the dark tower have appeared or left. */
@@ -1819,7 +1819,7 @@ export const readySuitChanged = 'c678';
 /** A diamond was composed. */
 export const diamondComposed = 'c679';
 
-/** A request to upgrade a jewel was answered. */
+/** A jewel was upgraded. */
 export const jewelRaised = 'c680';
 
 /** The server has sent the treasure bowl's data. */
@@ -1843,7 +1843,7 @@ export const slotLogKnown = 'c686';
 /** The slot machine was spun. */
 export const slotSpun = 'c687';
 
-/** The highest single recharge has risen. */
+/** The highest single recharge may have risen. */
 export const singleRechargeGrew = 'c688';
 
 /** A reward for a single recharge was claimed. */
@@ -1873,7 +1873,7 @@ export const hillLapTaken = 'c696';
 /** The prizes of the painted hill have changed. */
 export const hillPrizesChanged = 'c697';
 
-/** The server has sent a new board for the painted hill. */
+/** The painted hill was reset. */
 export const hillRenewed = 'c698';
 
 /** The server has sent all soul seals. */
@@ -1891,7 +1891,7 @@ export const sealRaised = 'c702';
 /** A soul seal was composed. */
 export const sealComposed = 'c703';
 
-/** Several soul seals were equipped at once. */
+/** Several soul seals were equipped in one request. */
 export const sealsWorn = 'c704';
 
 /** Bosses of the soul tower have appeared or left. */

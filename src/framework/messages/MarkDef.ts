@@ -1,15 +1,15 @@
 import { classes } from '#platform/core/classes';
 
-/** Converts the arguments of a mark into the values for its template. */
+/** Converts the arguments of a markup tag into the values for its template. */
 export type Pretreat = (args: readonly any[]) => readonly unknown[];
 
-/** Definition of a mark such as "{color:#ff0000}": its name, templates and arguments. */
+/** Definition of a markup tag such as "{color:#ff0000}": its name, templates and arguments. */
 export class MarkDef {
   constructor(
-    /** Name of the mark, in lower case if `ignoreCase` is set. */
+    /** Name of the tag, in lower case if `ignoreCase` is set. */
     readonly mark = '',
     readonly html = '',
-    /** Template of the closing mark, or empty if the mark has no content. */
+    /** Template of the closing tag, or empty if the tag has no content. */
     readonly closeHtml = '',
     /** Default value of each argument. */
     readonly argDefaults: readonly (string | number)[] = [],

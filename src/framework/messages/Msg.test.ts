@@ -145,7 +145,7 @@ test.each(HOSTILE)('playerText turns %j into plain text', typed => {
   expect(shown(Msg.getPHE('said', '甲', safe))).toEqual({ text: inMessage, links: [], colors: [] });
   expect(shown(Msg.getParam('said', ['甲', safe])).text).toBe(inMessage);
   expect(shown(PHE.format(`{color:#1}{$0}{/color}`, [safe])).text).toBe(safe);
-  // The server doesn't escape the names that it sends for these marks.
+  // The server doesn't escape the names that it sends for these tags.
   for (const mark of ['user', 'me', 'you']) {
     const { links, text } = shown(PHE.format(`{${mark}:$0}`, [typed]));
     expect(links).toEqual([`USER_INFO:${text.replace(/^\[(\$\d+\$)?|\]$/g, '')}`]);

@@ -79,9 +79,7 @@ export class Msg {
     return pageSetting(isWanBa ? 'versionMsg_wanba' : 'versionMsg_default') ?? '';
   }
 
-  // Marks
-
-  /** Defines the marks that are specific to this game. Must run before the first message is formatted. */
+  /** Defines the markup tags that only this game has. Must run before the first message is formatted. */
   static initPHE(): void {
     for (const mark of gameMarks(Msg)) PHE.define(...mark);
   }
@@ -96,7 +94,7 @@ export class Msg {
     return level > 0 ? `$${level}$` : '';
   }
 
-  /** Joins a player's name and VIP data to one text, which can be the argument of marks such as `{user}`. */
+  /** Joins a player's name and VIP data to one text, which can be the argument of markup tags such as `{user}`. */
   static mergeUserName(name: string, vipInfo?: VipInfo | null): string {
     const { platformVipType, platformVipLevel, platformVipIsYear, vipLevel } = vipInfo ?? {};
     const parts: unknown[] = [playerText(name)];

@@ -24,7 +24,7 @@ test.each<[text: string, args: unknown[] | object | undefined, expected: string]
   ['{$length}{$constructor}', ['a'], '{$length}{$constructor}'],
   ['{$toString}', {}, '{$toString}'],
   ['{$0} {$$0}', ['a<b'], 'a<b a&lt;b'],
-  // A mark inside a value isn't replaced. A mark in an argument of a template is replaced.
+  // A tag inside a value isn't replaced. A tag in an argument of a template is replaced.
   ['{$0}', ['{color:#1}'], '{color:#1}'],
   ['{twice:$0}', ['#2'], '<font color="#2">#2</font>'],
   ['{join:$0}A{/join}', ['7,1;2'], '<a href="event:JOIN:7,1;2">A</a>'],

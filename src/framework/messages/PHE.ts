@@ -12,12 +12,12 @@ const ESCAPED = Object.fromEntries(Object.entries(UNESCAPED).map(([code, char]) 
 
 /**
  * Formats the markup with braces that messages and tables contain. "{color:#ff0000}A{/color}" becomes markup for rich
- * text. "{$0}" is replaced by a value, and "{$$0}" by an escaped value. Unknown marks stay unchanged.
+ * text. "{$0}" is replaced by a value, and "{$$0}" by an escaped value. Unknown tags stay unchanged.
  */
 export class PHE {
   private static readonly _markDef = new Map<string, MarkDef>();
 
-  /** Adds or replaces a mark. Templates can contain other marks. */
+  /** Adds or replaces a markup tag. Its templates can contain other tags. */
   static define(
     mark: string,
     html: string,
@@ -39,8 +39,8 @@ export class PHE {
   }
 
   /**
-   * Wraps the content in a mark without changing the content. Marks without a closing template receive the content as
-   * their first value.
+   * Puts the content between an opening and a closing tag, without changing the content. Tags without a closing
+   * template receive the content as their first value.
    */
   static formatMark(mark: string, content?: string | number, ...args: unknown[]): string {
     const definition = PHE.find(mark);
@@ -50,7 +50,7 @@ export class PHE {
     return PHE.format(html, prepare(definition, args)) + content + PHE.format(closeHtml);
   }
 
-  /** Escapes a text that contains braces, so that it can be an argument of a mark. */
+  /** Escapes a text that contains braces, so that it can be an argument of a markup tag. */
   static escape(text: string): string {
     return text.replace(/[;%{}]/g, char => ESCAPED[char]);
   }
@@ -64,7 +64,7 @@ export class PHE {
   }
 }
 
-/** Returns the text that replaces "{content}", or undefined if the mark is unknown. */
+/** Returns the text that replaces "{content}", or undefined if the tag is unknown. */
 function read(content: string, args: Values | undefined): string | undefined {
   if (content[0] === '/') {
     const closed = PHE.find(content.slice(1));
@@ -92,8 +92,8 @@ function swap(reference: string, args: Values | undefined): { value: unknown } |
 }
 
 /**
- * Returns the values for a mark's template. An argument can be a reference to one of the `outer` values, or contain
- * marks itself.
+ * Returns the values for a tag's template. An argument can be a reference to one of the `outer` values, or contain tags
+ * itself.
  */
 function prepare(mark: MarkDef, written: readonly unknown[], outer?: Values): readonly unknown[] {
   const args = mark.argDefaults.map((standard, index) => {

@@ -7,7 +7,7 @@ type Mark = Parameters<typeof PHE.define>;
 
 const LINK_COLOR = '#ffcc00';
 
-/** Marks for links that send a request when the player taps them. The value is the event of the link. */
+/** Tags for links that send a request when the player taps them. The value is the event of the link. */
 const OFFERS = {
   joinTeam: 'JOIN_TEAM_DUNGEON',
   bloodyBattleJoinTeam: 'JOIN_BLOODY_TEAM_DUNGEON',
@@ -31,7 +31,7 @@ const whole = (value: unknown): number => Math.trunc(Number(value)) || 0;
 
 const itemOf = (id: unknown) => use('Item')?.getItemObject(0, whole(id));
 
-/** Creates a mark that shows a companion's name, linked to the item that unlocks the companion. */
+/** Creates a tag that shows a companion's name, linked to the item that unlocks the companion. */
 const companion = (mark: string, standIn: string, find: (id: number) => any): Mark => [
   mark,
   '{link:ITEM_BASE_TIP:%[$0%]}{q:$2}<u>{$$1}</u>{/q}{/link}',
