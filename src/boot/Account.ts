@@ -136,8 +136,6 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     this.gateway.startGame();
   }
 
-  // Calls from the server
-
   onLogin(ret: number, rid: number): void {
     Login.hideSmallLoading();
     if (ret) {

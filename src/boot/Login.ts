@@ -68,7 +68,7 @@ export class Login {
   static recommendsvr: RecommendedServer | undefined;
   /** True if the player has no recent server, so that the client chooses one. */
   static isAutoSelectServer = false;
-  /** Login channel of the server that the player chose. */
+  /** Channel of the chosen server. The client sends it when the player logs in with an account. */
   static platform: string | undefined;
 
   /** True if the player was in the game when the connection was lost. The next login then shows no screen. */
@@ -97,8 +97,6 @@ export class Login {
   static get isWanBaGame(): boolean {
     return ['wanba', 'wanba_ts'].includes(loginData()?.platform ?? '');
   }
-
-  // Preparation
 
   static async start(): Promise<void> {
     // `askAgain` uses the layers, which `initFramework` creates. That is early enough, because a refused login is
@@ -220,8 +218,6 @@ export class Login {
     return Prompt.confirm(message, '', RETRY, retry, leave, Login, false, Layer.PROMPT);
   }
 
-  // Connection
-
   static async connectServer(): Promise<void> {
     if (App.isMobileNative) await Login.updateResources();
     if (Login.isAutoLogin || !GameConfig.SELECT_SERVER || Login.isAutoSelectServer) {
@@ -259,8 +255,6 @@ export class Login {
       await Login.askAgain('游戏资源更新未完成');
     }
   }
-
-  // Start of the game
 
   /**
    * Starts loading the game if that hasn't been done. Starts the game if it is loaded and the player has a character.
@@ -306,8 +300,6 @@ export class Login {
     Login.game ??= Game && new Game();
     Login.game?.startGame();
   }
-
-  // Lost connection
 
   /** Called when the connection is lost. Asks the player to connect again or leave. */
   static onDisconnect(): void {
@@ -360,8 +352,6 @@ export class Login {
     if (pageHas('sdk_logout')) callPage('sdk_logout');
     else if (App.isWeb) location.reload();
   }
-
-  // Functions for the login screens
 
   /** Opens a screen and closes the previous one. */
   static switchUI(className: string, params?: unknown): void {

@@ -48,7 +48,8 @@ export class Main extends RootLayer {
     chooseScale();
     // The stage gets a new size when a phone is turned, unfolded or shows two apps side by side.
     stage.addListener('resize', chooseScale);
-    // Chooses the scale again a second after an input field has lost the focus, when the keyboard has closed.
+    // Chooses the scale again one second after an input field has lost the focus, because the keyboard has closed by
+    // then.
     globalThis.document?.addEventListener('focusout', () => setTimeout(chooseScale, 1000));
     stage.maxTouches = 1;
     stage.addListener('resize', () => App.dispatch(App.APPEVENT_RESIZE));

@@ -6,7 +6,7 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 
 /**
  * Shows a message that floats upwards above everything else. The text can contain markup for rich text. Several
- * messages can be visible at once.
+ * messages can be visible at the same time.
  */
 export function floatMsg(text = ''): void {
   const label = ObjectPool.pop(Label, 'msgTxt');
