@@ -101,8 +101,6 @@ export class PartyBossInfo {
     return Data.getItem('RankAwardData', this.config.rankAward)?.datas ?? [];
   }
 
-  // Schedule
-
   get #start(): number {
     const { cycleId } = this.config;
     return Data.getItem('CycleData', cycleId) ? CronUtils.instance.getDefaultStartTime(cycleId) : 0;
@@ -133,8 +131,6 @@ export class PartyBossInfo {
     ] as const;
     return !(prompts ? refuses(...reasons) : reasons.some(([holds]) => holds));
   }
-
-  // Answers
 
   setData({ hp, maxHp, bossTime, rankList }: Partial<Struct<'PartyBossRecord'>>): void {
     Object.assign(this, { hp: hp ?? 0, maxHp: maxHp ?? 0, bossTime: bossTime ?? 0 });

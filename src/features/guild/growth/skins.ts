@@ -5,8 +5,6 @@ import { compared, paid, sheet } from '#ui/widgets/blocks';
 const panelBottomView = part('PanelBottomView');
 const dialog = { width: 650, frame: 'paper' } as const;
 
-// Donations
-
 export const GuildDonateWindowViewSkin = skin({
   ...dialog,
   parts: {
@@ -56,8 +54,6 @@ export const GuildDonateWindowItemSkin = skin({
     'donateBtn',
   ),
 });
-
-// Offerings
 
 const offering = (kind: string) => part('GuildSacrificeItem', { picture: kind, fillsWidth: true });
 const box = <const P extends PartSpecs>(place: number, need: P) =>
@@ -147,8 +143,6 @@ export const GuildSacrificeRewardViewSkin = skin({
     'claimBtn',
   ),
 });
-
-// Skills
 
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 const RING = 450;

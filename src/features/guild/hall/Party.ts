@@ -102,8 +102,6 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
 
   #lastThrow = -1;
 
-  // Membership
-
   get isInParty(): boolean {
     return this.owner.partyId > 0;
   }
@@ -127,8 +125,6 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     return this.partyInfo?.name === name;
   }
 
-  // Values by the guild's level
-
   get level(): number {
     return this.partyInfo?.level ?? 0;
   }
@@ -148,8 +144,6 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     });
     return rewards.find(({ minLv, maxLv }) => minLv <= lv && lv <= maxLv);
   }
-
-  // Requests
 
   getPartyReward(): void {
     if (this.isOpen() && !refuses([!this.owner.partyReward, 'party_no_reward']))
@@ -177,8 +171,6 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     UI.in.closeUI('GuildView');
     return !isThere;
   }
-
-  // Answers
 
   onLoadPartyReqList(
     invitations: readonly Struct<'InvitePartyInfo'>[],
@@ -238,8 +230,6 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     App.dispatch(Events.guildRewardTaken, { itemId, result });
   }
 
-  // Red points
-
   checkPartyApplyRedTip(): boolean {
     return this.isOpen(false) && this.hasParty() && this.hasPlayerApply();
   }
@@ -248,8 +238,6 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     return this.checkPartyApplyRedTip();
   }
 
-  // Attributes of the heroes
-
   override addProps(hero: Hero): void {
     if (this.isInParty) super.addProps(hero);
   }
@@ -257,8 +245,6 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     this.#skills.keepAtts();
     this.#activity.keepAtts();
   }
-
-  // Used by the `PartyPart` classes
 
   override isOpen(prompt = true): boolean {
     return super.isOpen(prompt);

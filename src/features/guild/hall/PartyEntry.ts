@@ -74,8 +74,6 @@ export class PartyEntry extends PartyPart {
     return this.#invitations.size > 0;
   }
 
-  // Requests
-
   createParty(name: string, announcement: string, kind: number, isSecondLevel: boolean): boolean {
     const limit = this.createLimit.get(isSecondLevel ? 2 : 1);
     if (!limit || refuses([!Utils.checkSpecialChar(name), 'sys_role_name_illegal'])) return false;
@@ -152,8 +150,6 @@ export class PartyEntry extends PartyPart {
     App.dispatch(Events.guildInvitesChanged);
     App.dispatch(Events.guildInviteWaits, { isShowTip: this.hasPartyInvite() });
   }
-
-  // Answers
 
   setRequests(
     invitations: readonly Struct<'InvitePartyInfo'>[],

@@ -262,7 +262,7 @@ export const GuildCreateItemSkin = skin({
   states: { 1: {}, 2: { without: ['appliedTxt'] } },
 });
 
-// Foundation
+// Windows for founding a guild
 
 const dialog = { width: 650, frame: 'paper' } as const;
 const content = { gap: 20, align: 'center' } as const;

@@ -73,8 +73,6 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     this.tabBarSource = tabs;
   }
 
-  // Level fund
-
   checkLevelBuy(showMsg: boolean): boolean {
     return holds(this.owner.levelFundBought && 'level_fund_has_bought', showMsg);
   }
@@ -123,8 +121,6 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     this.triggerRedTip();
     App.dispatch(Events.levelFundTaken);
   }
-
-  // Invest funds
 
   checkInvestBuy(id: number, showMsg: boolean): boolean {
     const fund = this.getInfoById(id);

@@ -75,8 +75,6 @@ export class PlatformUtils extends CostGate {
     return App.isBytedance;
   }
 
-  // Payment
-
   /** Called when the server has created an order. Opens the platform's payment dialog. */
   static onBuyGoods(
     ret: number,
@@ -134,8 +132,6 @@ export class PlatformUtils extends CostGate {
     return isNeeded;
   }
 
-  // Reports to the platform
-
   static reportUserInfo(): void {
     const player = use('Player');
     if (!App.isHortor || !player) return;
@@ -178,8 +174,6 @@ export class PlatformUtils extends CostGate {
   static cpConsumeLog(kind: number, goodsId: number): void {
     callPage('cp_consume_act_log', kind, goodsId);
   }
-
-  // Features of the platform
 
   static showShare(): void {
     setPageSetting('$share_callback', () => use('ShareCon')?.weChatShareSuccess());

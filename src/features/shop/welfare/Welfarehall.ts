@@ -131,8 +131,6 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     );
   }
 
-  // Month card
-
   get monthCardInfo(): MonthCardInfo {
     return this.card ?? this.buildMonthCardInfo();
   }
@@ -163,8 +161,6 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.monthCardInfo.monthCardPrize_m = Claim.TAKEN;
     this.triggerRedTip();
   }
-
-  // Signing in
 
   getMonthInfoByMonth(month: number): SignInMonthInfo | undefined {
     return this.months.get(month);
@@ -222,8 +218,6 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     Prompt.msgId('welfarehall_get_success');
     this.triggerRedTip();
   }
-
-  // Rewards for online time, for certain times of day, and for the first login days
 
   /** Returns today's online time in seconds. */
   curTotalTime(): number {
@@ -339,8 +333,6 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.triggerRedTip();
   }
 
-  // Gift codes
-
   useGift(code: string): void {
     if (!refuses([!code, 'welfarehall_activation_code_empty'])) this.owner.hall.useGift(code);
   }
@@ -355,8 +347,6 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.triggerRedTip();
     App.dispatch(Events.itemsFly, { itemIds });
   }
-
-  // Gifts for levels. `TimeLimitView` also has a page with them.
 
   /** Returns the gifts for levels. Claimed gifts come last. */
   viewGetLevelGiftList(): LevelGiftInfo[] {

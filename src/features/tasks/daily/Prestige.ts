@@ -176,7 +176,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     return this.prestigeMedalList[medal ? this.prestigeMedalList.indexOf(medal) + 1 : 0];
   }
 
-  // Requests
+  // Upgrades and recovery of missed points
 
   canUpLv(showMsg = true): boolean {
     const { prestigeLevel, prestigeValue } = this.owner;

@@ -59,8 +59,6 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     GameService.createGameCom(NpcStateModel, this.owner, true);
   }
 
-  // Reading
-
   /**
    * Tasks sorted by type. Within a type, tasks that can be handed in come first, and then those that can be accepted.
    */
@@ -115,8 +113,6 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     return this.done.has(id);
   }
 
-  // Requests
-
   /** Gives up a task. This is only possible if the task has failed. */
   delTask(id: number): void {
     if (this.stateOf(id) === State.FAILED) this.owner.hall.delTask(id);
@@ -131,8 +127,6 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
       return;
     }
   }
-
-  // Server calls
 
   onSyncTaskList(tasks: readonly Struct<'TaskInfo'>[], doneIds: readonly number[]): void {
     for (const struct of tasks) {

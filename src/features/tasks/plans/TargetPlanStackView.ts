@@ -99,8 +99,6 @@ export class TargetPlanStackView extends UIView {
     else if (data?.itemIds?.includes(this.#plan?.passItemId ?? 0)) this.#showOffer();
   }
 
-  // Stage
-
   #showStage(): void {
     const plan = this.#plan;
     if (!plan) return;
@@ -210,8 +208,6 @@ export class TargetPlanStackView extends UIView {
     const plan = this.#plan;
     if (plan) UI.in.openUI('IntroductionView', { content: Msg.getPHE(plan.funcDesc) });
   }
-
-  // Button to complete the stage, and offers to skip it
 
   get #offer(): Offer | undefined {
     const plan = this.#plan;
