@@ -153,7 +153,7 @@ test('opens random boxes and boxes with a choice, and shows the contents of trea
   expect(finds).toHaveLength(5);
   for (const find of finds) {
     expect(find.getBaseAtts()).toHaveLength(rowOf('EquipRandomAttData', find.id)!.att.length);
-    // The item's tip contains the random attributes, too.
+    // The random attributes must be among the item's own attributes.
     const told = find.getBaseAtts().map(({ name }) => name);
     expect(find.getRandomAtts().length).toBeGreaterThan(0);
     for (const { name } of find.getRandomAtts()) expect(told).toContain(name);
