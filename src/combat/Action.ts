@@ -68,8 +68,6 @@ export class Action extends GameCom<Role> {
     Tween.stop(this.owner);
   }
 
-  // Frame events
-
   onGuiseReady(): void {
     const { guise } = this.owner;
     if (!guise) return;

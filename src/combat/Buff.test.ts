@@ -386,7 +386,7 @@ describe('buffs with a duration', () => {
     expect(reports.filter(([, flags]) => flags === 128)).toHaveLength(2 - left.length);
   });
 
-  test('a unit refuses all buffs that its immune buff lists', () => {
+  test('an immunity buff refuses all buffs that it lists', () => {
     const immune = { duration: [5000], immune: { optType: 4, removeBuffIds: [2, 3] } };
     load(
       immune,

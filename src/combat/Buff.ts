@@ -369,7 +369,7 @@ export class Buff extends GameCom<Role> {
     }
   }
 
-  // Effects
+  // Displayed effects
 
   private showEffects(info: BuffInfo): void {
     if (!this.owner.guise) return;

@@ -33,7 +33,7 @@ export class Bullet extends Sprite {
   effectResCfg: EffectResData | undefined = undefined;
   /** Unit that the bullet follows. The bullet disappears if this unit leaves. */
   dependTarget: Role | undefined = undefined;
-  /** Index of the next hit stage. */
+  /** Index of the next hit in the column `bullets`. */
   hitIndex = 0;
   hitNum = 0;
   /** Number of hits by entity ID. */

@@ -155,7 +155,10 @@ export class Skill extends GameCom<Role> {
     }
   }
 
-  /** Raises the event for guides. In the main stage, the event is only raised during a boss fight. */
+  /**
+   * Tells guides that the skill of a companion is ready. In the main stage, only does this during a boss
+   * fight.
+   */
   private tellReady(): void {
     const { owner } = this;
     const event = owner.hold ? READY[owner.$className] : undefined;

@@ -24,7 +24,7 @@ declare module '#data/tables' {
   }
 
   interface AttData {
-    /** Image that floats up when a buff changes the attribute. */
+    /** Word that floats up when a buff changes the attribute. damageFont.ts lists the possible words. */
     resName?: string;
   }
 
@@ -86,7 +86,7 @@ declare module '#data/tables' {
      * heroes must be alive.
      */
     deadLimit?: number;
-    /** Number of hits that each hit counts in the combo. 1 by default. */
+    /** Number by which each hit of the skill increases the combo. 1 by default. */
     caromRatio?: number;
   }
 
@@ -171,8 +171,8 @@ declare module '#data/tables' {
     buffType?: number;
     immune?: BuffImmunity;
     /**
-     * What happens if the unit already has this buff: 0 the new one replaces it, 1 a stack is added, 2 the
-     * duration is added, 3 the unit has both separately.
+     * Effect of a second buff with the same ID: 0 replaces the first, 1 adds a stack to it, 2 adds its
+     * duration to it, 3 is separate.
      */
     superType?: number;
     maxSuper?: number;
@@ -191,16 +191,22 @@ declare module '#data/tables' {
     /** Set to 1 if a value that depends on an attribute grows exponentially with the number of stacks. */
     addedType?: number;
     bullets?: { bullet?: BulletEntry }[];
-    /** Occasion on which the buff is added, from 1 to 4. Only used for buffs that the server grants. */
+    /**
+     * Occasion on which the buff is added: 1 the unit has entered, 2 the stoic appears, 3 the first enemy is
+     * in view, 4 the avatar transforms. Only used for buffs that the server grants.
+     */
     addType?: number;
-    /** Which units receive the buff, from 1 to 8. Only used for buffs that the server grants. */
+    /**
+     * Units that receive the buff: 1 only the unit itself, 2 to 8 see `BUFF_TARGETS`. Only used for buffs
+     * that the server grants.
+     */
     addTarget?: number;
   }
 
   interface BuffImmunity {
     /**
-     * What happens to the buffs that match the rule: 1 the oldest loses a stack, 2 the oldest is removed, 3
-     * all are removed, 4 all are removed and new ones are refused.
+     * Effect on the buffs that match the rule: 1 removes a stack of the oldest, 2 removes the oldest, 3
+     * removes all, 4 removes all and refuses new ones.
      */
     optType?: number;
     removeBuffIds?: number[];
@@ -215,8 +221,8 @@ declare module '#data/tables' {
     /** Event to which the buff reacts. See `Trigger`. */
     event?: number;
     /**
-     * Which events count: 1 events of the unit that has the buff, 2 events that this unit causes on other
-     * units.
+     * Events that fire the trigger: 1 events of the unit that has the buff, 2 events that this unit causes on
+     * other units.
      */
     source?: number;
     targetType?: number;
@@ -237,7 +243,7 @@ declare module '#data/tables' {
     dependTargetType?: number;
     pveRate?: number[];
     pvpRate?: number[];
-    /** Factor for the damage that is the same at all levels. */
+    /** Factor for damage and healing. Unlike `dependRate`, it is the same at all levels. */
     hurtRete?: number;
   }
 

@@ -11,7 +11,7 @@ import { Player } from './Player';
 import { PlayerCom } from './PlayerCom';
 import { routed } from './routes';
 
-// Loads all features.
+// Loads the features of this folder.
 import.meta.glob(['./**/*.ts', '!./**/*.test.ts', '!./**/skins.ts'], { eager: true });
 
 const { write } = GameLog;
@@ -71,7 +71,7 @@ test('a removed player leaves no timers and no features behind', () => {
   expect(faults).toEqual([]);
 });
 
-test('passes a call of the server to the feature with that method', () => {
+test('passes a call of the server to the feature that has a method of the same name', () => {
   const heard = vi.fn();
   class Sword extends PlayerCom {
     static in: Sword | undefined = undefined;
@@ -197,7 +197,7 @@ test('reports changes of currencies together after half a second', () => {
   expect(steps.at(-1)).toEqual(['c11', { currencyType: 3, now: 120, old: 120, addValue: 0 }]);
 });
 
-test('shows no attribute lines for the attributes that a player logs in with', () => {
+test('shows gained attributes, but not those that the player already has at the login', () => {
   const show = vi.fn();
   const others: Record<string, unknown> = {
     SystemAlertManager: { instance: { showPropValue: show } },

@@ -74,7 +74,10 @@ export class Player extends Agent {
   _currencyTimeId = 0;
   _propItems: AttributeGain[] = [];
   _timeId = 0;
-  /** Set once the player's first attributes have arrived. Only later changes are shown as gains. */
+  /**
+   * Set a moment after the login, when the player's first attributes have arrived. Only later changes are
+   * shown as gains.
+   */
   hasArrived = false;
 
   // Other players by role ID or name.
@@ -158,7 +161,10 @@ export class Player extends Agent {
     for (const type of furtherFeatures()) make(type);
   }
 
-  /** Passes a call of the server to the feature that has a method of that name. */
+  /**
+   * Passes a call of the server to the player's own method, or to all features that have a method of this
+   * name.
+   */
   override receive(name: string, args: readonly unknown[]): void {
     if (name in this) super.receive(name, args);
     else for (const com of this.coms) call(com, name, args);

@@ -12,8 +12,8 @@ import { LoadManager } from '#platform/resources/LoadManager';
 import type { Scene } from './Scene';
 
 /**
- * IDs that determine the appearance of a player's units. If an ID is missing or 0, the player doesn't have
- * this unit.
+ * IDs that determine the appearance of a player's units. If the ID of a unit is missing or 0, the player
+ * doesn't have this unit.
  */
 export interface PlayerRes {
   avatarId?: number;

@@ -57,8 +57,8 @@ export class RRoom extends Room {
 
   /**
    * Called when the client of another player becomes active or inactive. While a client is inactive, the
-   * clients of the attacked players add up its damage. They report this damage when the client is active
-   * again.
+   * clients of the attacked players report its damage. When it is active again, they report the rest
+   * immediately.
    */
   onActivateChange(rid: number, isActive: boolean): void {
     if (!isActive) return;

@@ -168,7 +168,6 @@ export class Room extends BattleScene {
     this.clearWait();
   }
 
-  /** The handlers for animations aren't removed here, because the city and the next room still use them. */
   override onDestroy(): void {
     if (this.isSceneOpen) this.leaveMap(1);
     // The next room may already exist. If it has a boss, the boss must stay in the interface.
@@ -301,7 +300,7 @@ export class Room extends BattleScene {
     return this.monsterList.filter((monster: Role) => !monster.isDead).length;
   }
 
-  // Entries that are processed step by step
+  // Queues from which one entry is processed in each step
 
   override onEnterFrame(dt: number): void {
     this.createDueMonster();

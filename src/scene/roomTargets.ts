@@ -80,7 +80,10 @@ export const targets = {
     return agent?.getRoles(false).find((role: Role) => !role.isDead) ?? unit;
   },
 
-  /** Returns the unit at which a skill is aimed: a boss if there is one, otherwise the nearest enemy. */
+  /**
+   * Returns the unit at which a skill is aimed. With `actType` 1, this is the caster's target, with 2 the
+   * player's avatar. Otherwise, it is the nearest boss, or the nearest enemy if there is no boss.
+   */
   findNearestTarget(caster: Role, skillId: number, _level?: number): Role | undefined {
     if (!isA(caster, 'BattleRole') && !isA(caster, 'Spirit')) return undefined;
     const actTypes = Data.getSpecialValue('SkillDataNew_s', skillId, 'actType');
@@ -186,7 +189,10 @@ export const targets = {
     return gathered;
   },
 
-  /** Returns whether another unit of the same side is at most `ROW` pixels below this unit, or above it. */
+  /**
+   * Returns whether another unit of the same side is at most `ROW` pixels below this unit. If `isBelow` is
+   * false, checks the area above the unit.
+   */
   hasOtherInRange(unit: Role | undefined, isBelow: boolean): boolean {
     if (!unit) return false;
     const isHeros = isA(unit, 'Hero') || isA(unit, 'Spirit');

@@ -53,7 +53,7 @@ export const unitsByKind: Partial<Units> = Object.assign(
     const [map, list] = [mapOf(kind), listOf(kind)];
     return {
       [`onAdd${kind}`](this: any, unit: Of<UnitKind>) {
-        // Goddesses have no list of their own. They are only in the lists of heroes.
+        // Goddesses aren't added to their own list, only to the lists of heroes.
         if (!unit || kind === 'Goddess') return;
         enlist(unit, this[map], this[list]);
         this.onUnitAdded(kind, unit);

@@ -243,7 +243,7 @@ export type Waves = typeof waves;
  * if the camera hasn't reached it.
  */
 function beyondNextScreen(room: Room): number | undefined {
-  // Both lock screens can overlap, so the current wave must be finished first.
+  // The lock screens of two waves can overlap, so the current wave must be finished first.
   if (room.lockScreen || room.isReqWave || room.waveNext <= 0) return undefined;
   const next = room.getLockScreenData(room.waveNext, true);
   if (!next) return undefined;

@@ -6,7 +6,7 @@ import { BareGuise } from './BareGuise';
 import { BulletGuise } from './BulletGuise';
 import { FrameCounter } from './FrameCounter';
 
-/** Used if an animation is missing. Lasts half a second, and triggers the hit in the middle. */
+/** Replaces a missing animation. Lasts half a second, and triggers the hit in the middle. */
 const STAND_IN: Clip = {
   length: 12,
   frames: [

@@ -15,7 +15,6 @@ import type { DisplayEvent } from '#platform/engine/events';
 import { stopBattleSounds } from '../neighbours';
 import type { Effect } from './UnitGuise';
 
-/** Effect in a container. */
 export interface EffectEntry {
   id: number;
   effectResCfg: Effect;
@@ -29,10 +28,7 @@ export interface EffectEntry {
  */
 class Slot {
   entry: EffectEntry | undefined = undefined;
-  /**
-   * Whether to skip the next step. This keeps effects synchronous that were added at different times of the
-   * same step.
-   */
+  /** Whether to skip the next step, so that effects that were added during the same step stay synchronous. */
   held = true;
   /** Number of animations that are still playing. */
   playing = 0;

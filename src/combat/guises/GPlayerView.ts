@@ -161,7 +161,7 @@ export class GPlayerView extends PlayerFigure {
   }
 }
 
-/** Displays a player who sits at a desk in the bubble point city. */
+/** Displays a player who sits at a desk in `BubblePointCity`. */
 export class GBubblePayeViewr extends PlayerFigure {
   protected override updateNameStyle(): void {
     this.nameTxt.textColor = this.look?.name === use('Player')?.name ? WHITE : YELLOW;

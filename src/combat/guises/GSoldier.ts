@@ -18,7 +18,7 @@ export class GSoldier extends GHero {
     return this.outfit().url;
   }
 
-  /** Changes the fashion after it has loaded. Returns false, because the body stays. */
+  /** Loads the new fashion, then displays it. Returns false, because the unit doesn't have to wait. */
   override updateFashion(): boolean {
     const outfit = this.outfit();
     if (!this.body || this.owner?.isDead) return false;

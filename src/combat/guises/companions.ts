@@ -5,7 +5,7 @@ import type { Spirit } from '../units/Spirit';
 import { GUnit, type Ornament, upgradeLook } from './GUnit';
 import { heroOutfit } from './Outfit';
 
-/** Displays a pet. Companions have no health bar. */
+// Classes that display companions, which have no health bar.
 
 export class GPet extends GUnit {
   declare owner: Pet | undefined;

@@ -147,16 +147,16 @@ describe('GUnit', () => {
 });
 
 test.each([
-  ['HeroHpBarSkin', 'own unit', { side: 1, prid: 7 }],
-  ['HeroHpBarSkin', 'ally of the same team', { side: 1, prid: 8, teamFlag: 2 }],
-  ['OtherHpBarSkin', 'ally', { side: 1, prid: 8 }],
-  ['MonsterHpBarSkin', 'unit of another side', { side: 2, prid: 8 }],
+  ['HeroHpBarSkin', 'for own units', { side: 1, prid: 7 }],
+  ['HeroHpBarSkin', 'for allies of the same team', { side: 1, prid: 8, teamFlag: 2 }],
+  ['OtherHpBarSkin', 'for other allies', { side: 1, prid: 8 }],
+  ['MonsterHpBarSkin', 'for units of another side', { side: 2, prid: 8 }],
   [
     'MonsterHpBarSkin',
-    'unit in a room without the player',
+    'for units in a room without the player',
     { side: 1, prid: 8, scene: { getAgentByRid: () => undefined } },
   ],
-])('GHero has the health bar %s: %s', (skin, _, unit) => {
+])('GHero shows the health bar %s %s', (skin, _, unit) => {
   stand('com.Player', { in: { rid: 7 } });
   const scene = { getAgentByRid: (rid: number) => (rid === 7 ? { rid, side: 1, teamFlag: 2 } : undefined) };
   const guise = Object.assign(new GHero(), { owner: { teamFlag: 0, scene, ...unit } });

@@ -40,8 +40,8 @@ export interface ResultParams {
 const WAIT = 5;
 
 /**
- * Base class of the pages in the result window. Shows a title animation and a countdown. The player leaves
- * the room at the end of the countdown.
+ * Base class of the pages in the result window. Shows a title animation and a countdown. By default, the
+ * player leaves the room at the end of the countdown.
  */
 export abstract class ResultPanel extends View {
   protected info: BattleResult | undefined = undefined;

@@ -4,7 +4,6 @@ import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { ResultParams } from './ResultPanel';
 
 /** Maximum number of item icons in a row. */
-
 const COLUMNS = 5;
 
 /** Shows small item icons with amounts. A tap on an icon shows the item's description. */

@@ -54,7 +54,7 @@ const PASSING = new Set<number>([State.ENTER, State.DEAD, State.EXEUNT, State.RE
 
 const RANDOM_ACTION_TIME = 1000;
 
-/** Methods that change the state of a unit, and that are called when a state ends. */
+/** Methods that change the state of a unit, and methods that are called when a state ends. */
 export const states = {
   // Additional states
 

@@ -58,7 +58,7 @@ export const wounds = {
 
   // Armour buffs
 
-  /** Called when the unit gets up. */
+  /** Adds `batiDefenceBuff` with the probability `batiProbability`. Called when the unit gets up. */
   setDefenceBati(): void {
     const { bati, batiDefenceBuff, batiProbability } = this.special ?? {};
     const chance = plain(batiProbability);

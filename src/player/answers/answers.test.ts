@@ -38,7 +38,7 @@ test.each<[rank: number, award: number, isGot: boolean, canGet: boolean]>([
   [12, 0, false, false],
   [12, 5, true, false],
   [12, 5, false, true],
-])('with rank %i, award %i and the award taken: %s, encounterReward is %s', (rank, award, isGot, canGet) => {
+])('rank %i, award %i and isGot %s result in the encounterReward %s', (rank, award, isGot, canGet) => {
   player.onReqEncounterAward(rank, award, isGot);
   expect([player.encounterReward, ...steps]).toEqual([canGet, ['c107', { canGet }]]);
 });

@@ -9,7 +9,7 @@ import type { paymentCalls } from '../playerCalls';
 const RECHARGE_REPORT = 7;
 /** Function ID of the activity that ranks all players of the server by their payments. */
 const FEEDBACK = 71090;
-/** Type of the ranking among the activities with this function ID. */
+/** Type of the ranking. Other activities with the same function ID have other types. */
 const FULL_RANKING = 15;
 
 export interface Payments extends Handles<typeof paymentCalls> {

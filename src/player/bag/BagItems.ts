@@ -59,7 +59,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
 
   private readonly content = new BagContent();
 
-  /** Number of grids by page. Unknown after `onLoadItems` until `onItemCapacity`. */
+  /** Number of grids by page. Empty between `onLoadItems` and `onItemCapacity`. */
   private readonly _itemCapacitys = new Map<number, number>();
   private cleanTimeId = 0;
   protected override readonly redChecks: readonly RedCheck[] = [

@@ -67,7 +67,7 @@ export class FuncPreView extends DialogView {
     if (infos) this.updateImage(this.banner, ConstD.getFuncPreBanner(day));
   }
 
-  /** Scrolls only as far as necessary to show the whole tab. */
+  /** Selects a tab. Scrolls only as far as necessary to show the whole tab. */
   private chooseTab(index: number): void {
     const { tabList } = this;
     tabList.selectedIndex = index;

@@ -11,7 +11,7 @@ export class NewFunctionAdapter {
 
   private readonly handlers = new Map<number, NewFunctionHandler>();
 
-  /** Starts to follow the functions on first use. */
+  /** Single instance. It starts to follow the functions when it is first used. */
   static get instance(): NewFunctionAdapter {
     NewFunctionAdapter.#instance ??= new NewFunctionAdapter();
     return NewFunctionAdapter.#instance;

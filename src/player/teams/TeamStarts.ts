@@ -62,7 +62,7 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
       this.tellSwitch('later');
     }
 
-    /** Called when the team has changed. */
+    /** Restarts the countdown to the fight. Called when the team has changed. */
     protected restartLater(): void {
       this.autoChallengeTimer_second.reset();
       if (this.isAutoChallenge_second && this.mayEnter()) this.autoChallengeTimer_second.start();
@@ -146,7 +146,7 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
     this.autoChallengeTimer.stop();
   }
 
-  /** Called when the page refreshes its options. */
+  /** Restarts the timers if the fight can be entered. Called when the page refreshes its options. */
   updateStartChallenge(): void {
     if (!this.mayEnter()) return;
     this.autoChallengeTimer_full.reset();

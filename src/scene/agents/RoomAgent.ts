@@ -38,12 +38,15 @@ export class RoomAgent extends Agent {
   lastAvatareid = 0;
   lastSoldiereid = 0;
   lastGoddesseid = 0;
-  /** Fraction of the cooldown that remained when each companion left, or -1 if there was none. */
+  /**
+   * Fraction of the cooldown that remained when the last companion of each kind left. -1 if there is no such
+   * value.
+   */
   lastPetSkillCd = -1;
   lastPeriSkillCd = -1;
   lastStoicSkillCd = -1;
 
-  /** State that was requested last. The room's `isPause` only changes when the server answers. */
+  /** Whether the last request was for a pause. The room's `isPause` only changes when the server answers. */
   pauseAsked = false;
   combo: Of<'Combo'> | undefined = undefined;
   private reportIn = REPORT_INTERVAL;

@@ -231,6 +231,7 @@ export class ThreeCityAgent extends RCityAgent {
 
   /**
    * Enters a node. If opponents guard the node, first opens a window that shows them, unless `direct` is set.
+   * If allies guard the node, asks the player first.
    */
   enterNode(nodeId: number, direct = false, show = true): boolean {
     const { scene, side } = this;

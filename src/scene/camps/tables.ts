@@ -19,7 +19,7 @@ export interface AreaBattleData {
   camp3: number;
   /** Whether players can enter every node from every other node. */
   isArbitrarilyAttack?: boolean;
-  /** Set if the remaining time is shown during fights for a node. */
+  /** Duration of a fight for a node, in seconds. With 0, the remaining time isn't shown. */
   battleTime?: number;
   /** Nodes of the map. The first node has the ID 1. */
   data: AreaNode[];

@@ -125,8 +125,8 @@ export class BaseMapLayer extends DisplayContainer {
 }
 
 /**
- * Two copies of a picture are beside each other. If the view reaches the end of the last copy, moves the
- * other copy there.
+ * Keeps two copies of a picture beside each other. If the view reaches beyond one of them, moves the other
+ * copy there.
  */
 function leapfrog(a: MapElementItem, b: MapElementItem, left: number, right: number): void {
   const { width } = a;

@@ -45,7 +45,9 @@ const BULLET_LAYERS: Readonly<Record<number, readonly [front: number, back: numb
 /** Copy of a row in EffectResData. Each copy is displayed once. */
 export type Effect = EffectResData & { uid: number };
 
-/** Delay of a step that isn't noticeable, in milliseconds. All movements are displayed later by this time. */
+/**
+ * Milliseconds by which all movements are displayed later, so that small delays of a step aren't noticeable.
+ */
 const LATE = 7;
 
 /** Maximum milliseconds that the loading view waits for the pictures of the ground. */

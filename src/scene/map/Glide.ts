@@ -8,7 +8,7 @@ interface Way {
   /** Horizontal distance between the positions in the last two steps. */
   dx: number;
   dy: number;
-  /** Number of the last step in which the object was there. */
+  /** Number of the last step in which the object was displayed. */
   step: number;
 }
 
@@ -37,7 +37,7 @@ export class Glide {
     way.step = this.steps;
   }
 
-  /** Removes the objects that weren't there in this step. */
+  /** Removes the objects for which `follow` wasn't called in this step. */
   endStep(): void {
     for (const { object, step } of this.ways.values()) if (step !== this.steps) this.drop(object);
     this.steps++;
