@@ -4,7 +4,10 @@ import { connect, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
-/** Stored in a global variable, because Vite loads this module again when the server restarts in the same process. */
+/**
+ * Reserved folders, by the folder that the server asked for. They are stored in a global variable, because Vite loads
+ * this module again when the server restarts in the same process.
+ */
 const kept = globalThis as { claimedFolders?: Map<string, Promise<string>> };
 
 /**

@@ -21,7 +21,7 @@ type Price = ReadonlyMap<number, number>;
 
 /** Prices that the player knew at the moment when a request was sent. */
 interface Deal {
-  /** Costs to which the player has agreed. Undefined if the request isn't a payment. */
+  /** Costs to which the player has agreed. Undefined if the game sent the request without asking for a payment. */
   readonly ways: readonly CostInfo[] | undefined;
   /** Costs that were visible on the screen. */
   readonly seen: readonly Goods[];

@@ -39,8 +39,8 @@ export function sandbox(): Plugin {
       running = new Sandbox(vite, vite.httpServer as Server);
       running.answer(vite.middlewares);
     },
-    // Vite calls this before it opens the port. If its configuration has changed, the old game server has already saved
-    // its state.
+    // Vite calls `buildStart` before it opens the port. When Vite restarts after a change of its configuration, the old
+    // game server has already saved its state.
     buildStart: () => running?.refresh(),
     closeServer: () => running?.close(),
 
@@ -106,7 +106,7 @@ class Sandbox {
     });
   }
 
-  /** Loads all modules that are new or have changed. Then reloads the page in the browser. */
+  /** Loads the modules that are new or have changed. After a change, reloads the page in the browser. */
   refresh(): Promise<void> {
     this.refreshing = this.refreshing.then(async () => {
       const first = !this.loaded.server;

@@ -15,8 +15,8 @@ export interface Resource {
 const MOST_AT_ONCE = 100;
 
 /**
- * Answers requests for paths that start with "/resource/". Browsers ask again each time, but get the content only if it
- * has changed.
+ * Answers requests for paths that start with "/resource/". Unless `keeps` is set, browsers ask again each time, but get
+ * the content only if it has changed.
  */
 export function resources(
   find: (path: string) => Promise<Resource | undefined>,

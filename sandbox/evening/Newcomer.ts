@@ -17,7 +17,7 @@ const TASK_PAUSE = 4000;
 const MENU_PAUSE = 60_000;
 /** After this number of steps in windows, the player stops using them and returns to the fight. */
 const PATIENCE = 25;
-/** Probability that the player leaves a fight outside the main stage. It is the probability for each step. */
+/** Probability, in each step, that the player leaves a fight outside the main stage. */
 const BOREDOM = 1 / 80;
 /**
  * Probability that the player taps where a guide's hand points. It is less than 1, because guides must also work if the

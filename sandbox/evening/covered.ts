@@ -55,7 +55,7 @@ function* pieces(object: Container, whole: Container | undefined, alpha: number)
 /** Area that a guide's hand covers: x, y, width and height, relative to the tip of its finger. */
 const HAND = [14, 14, 64, 70] as const;
 const GRID = 14;
-/** A guide may cover this share of a text or a control. */
+/** Fraction of a text or a control that a guide may cover. */
 const UNSEEN = 0.15;
 const WORDS = /[\p{L}\p{N}]/u;
 

@@ -99,8 +99,6 @@ export class RedWalk {
     }
   }
 
-  // Position
-
   private get place(): string {
     while (this.way.length && !isThere(this.way.at(-1)!.place)) this.way.pop();
     return this.way.at(-1)?.place ?? HOME;
@@ -159,8 +157,6 @@ export class RedWalk {
     const { place } = this;
     return place !== HOME && (list instanceof TabBar || this.choosers.has(`${place} ${pathOf(list, root)}`));
   }
-
-  // Actions
 
   private async tap(lit: Lit): Promise<void> {
     const times = (this.taps.get(lit.key) ?? 0) + 1;

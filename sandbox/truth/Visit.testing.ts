@@ -9,14 +9,13 @@ import type { View } from './setting.testing';
 
 const ALWAYS = ['HomeView', 'MainView'];
 /**
- * At most this many windows can open one after another. They are many if the player has just received everything at
- * once.
+ * At most this many windows can open one after another. Many open when the player has just received all functions and
+ * items.
  */
 const MOST_WAITING = 200;
 
 /**
- * Opens and closes one window for a test. Each time, the window is created anew, and all windows in front of it are
- * closed.
+ * Opens and closes one window for a test. Each time, creates the window again, and closes all windows in front of it.
  */
 export class Visit {
   private readonly tabs = new Map<string, readonly string[]>();

@@ -239,8 +239,8 @@ export class Witness {
   }
 
   /**
-   * Makes a purchase again, first with exactly the money that it costs: it must succeed. Then with one less: it must
-   * show a message.
+   * Repeats a purchase twice. With exactly the price, the purchase must succeed. With one item or coin less, the game
+   * must show a message.
    */
   private async tryPrice({ key, cost, kept }: Price): Promise<void> {
     for (const lack of [0, 1]) {

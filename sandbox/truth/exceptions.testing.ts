@@ -134,7 +134,7 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^SuccessPromoteWindow .*Btn$/, 'No prize was won'],
   [/^BuyTimeWindow .*sureBtn$/, 'Nothing is for sale'],
   [/^MailWindow .*Btn$/, 'All letters are deleted'],
-  // Payments that can reduce the player's power.
+  // After these actions, the player's power can be lower, or the window can show different equipment.
   [/^RuneWearTipView power after paying/, 'The better rune returns to the bag'],
   [/^RuneWearTipView .*(titleDisplay|icon|typeTxt|numDesc)$/, 'The described rune has moved to a slot'],
   [/^GodArmsView power after paying/, 'New attributes are drawn at random'],

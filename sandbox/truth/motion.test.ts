@@ -11,7 +11,7 @@ const HASTY = isShort
   ? ['a player who has won everything']
   : ['a player of level 45', 'a player who has won everything'];
 
-test('takes no additional costs and loses nothing after double taps, late answers and lost connections', async () => {
+test('charges nothing extra and loses no data after double taps, late answers and lost connections', async () => {
   const game = await TroubledGame.start(SEED);
   const motion = new Motion(game);
   for (const [player, grow] of Object.entries({ ...PLAYERS, 'a player who has won everything': winAll })) {

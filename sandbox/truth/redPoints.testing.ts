@@ -9,7 +9,7 @@ import type { RedPointHandler } from '#ui/red/RedPointHandler';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { nodeMap } from '#ui/red/registries';
 
-/** Returns the objects that handle red points which belong to a single control and have their own condition. */
+/** Returns the handlers of red points that belong to a single control and have their own condition. */
 const handlers = (): RedPointHandler[] => [
   ...(RedPrompt.instance as unknown as { _itemDic: Map<number, RedPointHandler> })._itemDic.values(),
 ];
@@ -71,8 +71,8 @@ export function recheckRedPoints(): { point: string; isRed: boolean }[] {
 }
 
 /**
- * Returns a map of controls whose red point is missing in the table. The value is the code of the point. Controls are
- * added when the game tries to show their point.
+ * Returns a map of the controls whose red point has no row in the table. The value is the code of the red point. A
+ * control is added when the game tries to show its red point.
  */
 export function watchLostPoints(): Map<Container, string> {
   const lost = new Map<Container, string>();

@@ -4,11 +4,11 @@ import { PLAYERS } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf, Witness } from './Witness.testing';
 
-/** In a short run, `wait` only tests every 24th window. */
+/** `wait` only tests every 24th window, except for the last player in a long run. */
 const WAITS = 24;
-/** In a short run, `wander` only tests every 25th window. */
+/** `wander` only tests every 25th window, except for the last player in a long run. */
 const WANDERS = 25;
-/** In a short run, `look` only tests every 8th window, except for the last player. */
+/** `look` only tests every 8th window, except for the last player. */
 const LOOKS = 8;
 
 test('shows the same content in open windows as after opening them again', async () => {

@@ -5,7 +5,7 @@ export const openings: Openings = {
   /** Enters the war of three camps, because the window shows its teams. */
   ThreeNodeView: () => void use('Player')?.three?.reqEnterThreeCity(false),
   ThreeNodeRewardView: () => ({ threeId: 1, nodeId: 10 }),
-  /** Enters the city with the seats. Shows the player's own character as the one who holds the seat. */
+  /** Enters the scene of the passion chat, and shows the player as the owner of a seat. */
   PassionChatChallengeWindowView() {
     use('BubblePoint')?.reqBubblePointCity();
     const { name, level, ability, partyName, vipLevel, icon, sex, upAvatarId, upSoldierId } = use('Player')!;
