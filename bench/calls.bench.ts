@@ -83,7 +83,7 @@ function shortest(...rounds: (() => void)[]): number[] {
 const size = (packets: Uint8Array[]) => packets.reduce((sum, packet) => sum + packet.length, 0);
 
 export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
-  // The samples in two forms for msgpackr. The results are compared with the better form.
+  // Prepares the samples in two forms for msgpackr. The comparison uses the form with the better result.
   const records = samples.map(({ entry, eid, args }) => ({
     id: entry.id,
     eid,

@@ -5,7 +5,7 @@ import { nodeMap } from '#ui/red/registries';
 
 const AREAS = 40;
 const PAGES = 15;
-/** Number of red points that a row of a table creates. For example, there is one for each pet or boss. */
+/** Number of red points on each page. The first one exists several times, for example once for each pet. */
 const CODES = 3;
 const PETS = 3;
 const QUEUED = 300;

@@ -13,7 +13,7 @@ const ORDERING = 800;
  * first requested.
  */
 const PATIENCE = 120_000;
-/** Windows that can open for all players at any time. They are closed. */
+/** Windows that can open for all players at any time. The tour closes them. */
 const NEWS = ['ImperialExamResultView', 'FateWeddingBlessingWindowView'];
 const ROOM = `classes.find('SceneManager').in.room`;
 
@@ -261,7 +261,9 @@ export class Tourist {
     return this.#turnTo(false);
   }
 
-  /** Enters or leaves the home city if the player isn't there yet. The same button is used for both. */
+  /**
+   * Enters the home city or returns to the main stage, unless the player is already there. The same button does both.
+   */
   async #turnTo(isCity: boolean): Promise<void> {
     await this.home();
     const isThere = await this.read(`classes.find('UI').in.isOpen('HomeCityView')`);

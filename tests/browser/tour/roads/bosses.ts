@@ -92,7 +92,7 @@ async function bloodyBattle(player: Tourist): Promise<void> {
   await player.close('BossBloodyRoomView');
 }
 
-/** Fights against demons for an hour, then challenges their boss. */
+/** Starts a run against demons, calls their boss, and claims the experience of the run after an hour. */
 async function demons(player: Tourist): Promise<void> {
   await player.joinActivity(DEMONS);
   await player.tap('DemonSlayMainView', 'goBtn');

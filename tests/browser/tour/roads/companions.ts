@@ -107,7 +107,7 @@ const warSpirits: Step = async player => {
   await grow(player, WAR_SPIRITS, 'page.activationBtn');
   await page(player, WAR_SPIRITS, 1);
   await grow(player, WAR_SPIRITS, 'page.oneKeyBtn');
-  // A seal is selected when it is put on.
+  // After seals were equipped, one of them is selected. Raises its level.
   await grow(player, WAR_SPIRITS, 'page.lvBtn');
   await player.tap(WAR_SPIRITS, 'page.suitGrp');
   await player.sees('SoulSuitTip');
@@ -137,7 +137,7 @@ const talismans: Step = async player => {
   await player.close('RoleView');
 };
 
-/** Creates a spirit from its pieces. */
+/** Equips a spirit with its pieces, raises it, and unlocks an exterior. */
 const spirits: Step = async player => {
   await give(player, ...SPIRIT_PIECES);
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
@@ -152,7 +152,7 @@ const spirits: Step = async player => {
   await player.close('RoleView');
 };
 
-/** Uses the fetter of the fox and the soldier. */
+/** Activates and raises the chain of the fox and the soldier. */
 const fetters: Step = async player => {
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(0)');
   await player.tapIcon(FETTERS);

@@ -6,7 +6,7 @@ const [ENCOUNTERS, DUELS, ESCORT, KING_HONOR, PASSION] = [61_020, 61_050, 70_011
 const [OVERLORD, EXAM, CAMPS, MELEE] = [70_020, 70_013, 62_071, 70_015];
 const [APPLICATIONS, STAGES] = [61_040, 61_041];
 const ROOM = `classes.find('SceneManager').in.room?.$className`;
-/** True while the window is open in which the game asks whether the player wants to join a team. */
+/** True while the game asks whether the player wants to join a team. */
 const ASKED = `(function isAsked(it) {
   return it.visible && (it.label === '否' || it.children.some(isAsked));
 })(classes.find('core.App').stage)`;

@@ -104,7 +104,7 @@ const ways: Step = async player => {
   await player.close('ExteriorMainView');
 };
 
-/** Completes the first stages of the plan. They unlock the diamonds. */
+/** Completes the first stages of the target plan. They unlock the diamonds. */
 const plan: Step = async player => {
   await player.command('debug_round', FIFTH_ROUND);
   await player.tapOne('HomeWakeBtn');
@@ -192,7 +192,7 @@ const bag: Step = async player => {
   await player.close('ResolveView');
 };
 
-/** Opens all pages that show how to become stronger. The posters have no other entrance. */
+/** Opens all pages that show how to become stronger. The page of the posters can't be opened in any other way. */
 const advice: Step = async player => {
   const lines = `classes.find('UI').in.getUI('StrongView')?.strongList`;
   for (let line = 0, count = 1; line < count; line++) {
