@@ -492,7 +492,7 @@ export const campCameraChanged = 'c182';
 /** The displayed state of an NPC has changed. */
 export const npcShown = 'c183';
 
-/** An NPC with a task mark has appeared. Only raised by extensions. */
+/** An NPC that gives or takes a task has appeared. Only raised by extensions. */
 export const npcAppeared = 'c184';
 
 /** The player who holds an NPC has changed. */
