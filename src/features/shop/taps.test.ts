@@ -128,7 +128,7 @@ test('the gift of a paid offer can be claimed after the offer has ended, and goo
   expect(NewFunction.isShow(71_010)).toBe(false);
 });
 
-test('a shop sells an offer exactly if it shows the offer as unlocked', async () => {
+test('a shop sells exactly the offers that it shows as unlocked', async () => {
   const shop = Player.in!.shop!;
   const tags = new Set(Data.getData('RandomShopData').map(({ tag }) => tag));
   for (const { propName } of Data.getData('MoneyListData')) player().props[propName as 'gold'] = 1e7;

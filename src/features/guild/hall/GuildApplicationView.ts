@@ -28,8 +28,8 @@ export class GuildApplicationView extends DialogView {
   ];
   #highestNeed = HIGHEST_NEED;
   /**
-   * Whether the next change of the settings shows a message. Set when the player taps the input field, so that only the
-   * first change after this does.
+   * Whether a change of the minimum power shows a message. Set to true when the player selects the input field. The
+   * first change then sets it to false.
    */
   #tellsSuccess = true;
   /** Whether to accept the players who have already applied, after the server has switched on automatic acceptance. */

@@ -22,7 +22,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Part of `Party` for actions that only members with a certain post can do. */
+/** Part of `Party` for actions that require a certain guild rank. */
 export class PartyOffice extends PartyPart {
   // Applicants
 

@@ -6,7 +6,7 @@ import type { PartyInfo } from './records';
 
 export const GUILD_CHANNEL = 3;
 
-/** Posts a message in the chat of the guild. `values` that players have written must already be escaped. */
+/** Sends a message to the chat of the guild. `values` that players have written must already be escaped. */
 export function postToGuild(key: string, ...values: readonly (string | number)[]): void {
   use('ChatCon')?.onSendMsg(GUILD_CHANNEL, '', Msg.getPHE(key, ...values));
 }

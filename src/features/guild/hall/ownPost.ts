@@ -3,7 +3,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import { Party } from './Party';
 
-/** Shows the player's post in the guild, and how much the player has donated. */
+/** Shows the player's guild rank, and how much the player has donated. */
 export function showOwnPost(parts: { readonly postTxt: Label; readonly donateTxt: Label }): void {
   const own = Party.in?.selfInfo;
   if (!own) return;

@@ -125,7 +125,7 @@ test('founds a guild with the player as its leader, and charges nothing if the n
   expect([party().partyInfo?.curNum, party().hasPlayerApply()]).toEqual([4, false]);
 });
 
-test('accepts another player, changes posts, and tells a member at the login what has changed', async () => {
+test('accepts another player, changes guild ranks, and tells a member at the login what has changed', async () => {
   guest.ask('addParty', '落霞帮', HOSTILE);
   await pass(200);
   const [applicant] = party().getPlayerApplyList();

@@ -124,7 +124,7 @@ test('charges for a new name of the guild, sends a new announcement to all membe
   expect([hall.noticeTxt.text, open()]).toEqual(['今晚＜b＞集合＜/b＞', ['GuildView']]);
 });
 
-test("the buttons in a member's row change the member's post and expel the member", async () => {
+test("the buttons in a member's row change the member's guild rank and expel the member", async () => {
   await tap((await turnTo(0)).memberBtn);
   const list = view('GuildMemberListView').memberList;
   const buttons = (index: number) => {

@@ -36,7 +36,7 @@ const SVIP_SHOP = 15001;
 
 const Red = { EXCHANGE: 20517, RESOLVE: 12910, LEVELS: 100027, LEVEL: 100028 };
 
-/** If a purchase comes from one of these places in the game, its items are used at once. */
+/** IDs of places in the game where purchased items are used immediately. */
 const USED_AT_ONCE = [1500, 2000, 2001];
 
 /** Milliseconds between two requests for offers after the login. */
@@ -58,7 +58,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
 
   /** IDs of the shops whose offers are requested when a function opens. The key is the function's ID. */
   readonly funcMap = new Map<number, number[]>();
-  /** ID of the item whose offer is marked; −1 if none is. */
+  /** ID of the item whose offer is highlighted; −1 if none is. */
   shopLocateItem = -1;
   /** Whether the player has opened the SVIP shop since the login. Its red point then stays hidden. */
   closeSVIPShopRed = false;

@@ -122,7 +122,9 @@ export class ShopItemInfo {
     return leftText(this.remainStock, this.stock);
   }
 
-  /** Returns whether the player has enough money and items for one purchase. Doesn't subtract the discount. */
+  /**
+   * Returns whether the offer is for sale and unlocked, and the player can pay its full price. Ignores the discount.
+   */
   canBuy(): boolean {
     return (
       !this.isSellOut &&
@@ -136,7 +138,7 @@ export class ShopItemInfo {
     return this.isShow && this.isUnLock && !this.isSellOut && this.stock !== 0 && this.canBuyMax > 0;
   }
 
-  /** Returns whether the offer is equipment that the player can buy, and that is better than the worn piece. */
+  /** Returns whether the offer is equipment that the player can buy, and that is better than the worn equipment. */
   checkEquipRedTip(): boolean {
     const { item } = this;
     if (!(item instanceof Equip) || item.type !== EQUIPMENT || !isWorn(item.equipPart)) return false;

@@ -40,7 +40,7 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
   protected abstract readonly renderer: 'ShopItemView' | 'ShopMarketItemView';
   protected abstract get offers(): Offer[];
 
-  /** Marks the offer of an item and scrolls to this offer. */
+  /** Highlights the offer of an item and scrolls to this offer. */
   locate(itemId: Located): void {
     if (itemId === this.#located) return;
     this.#located = itemId;

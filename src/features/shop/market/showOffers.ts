@@ -20,10 +20,10 @@ export function layOutOffers(list: List): void {
   list.layout = new GridLayout({ columns: COLUMNS, gap: 8, rowGap: GAP });
 }
 
-/** ID of the item whose offer is marked. It can be a string, because links pass it as text. */
+/** ID of the item whose offer is highlighted. It can be a string, because links pass it as text. */
 export type Located = number | string | undefined;
 
-/** Shows the offers in the list. Marks the offer of the item `locate` and scrolls to it. */
+/** Shows the offers in the list. Highlights the offer of the item `locate` and scrolls to it. */
 export function showOffers(list: List, offers: readonly Offer[], locate: Located): void {
   const index = locate ? offers.findIndex(({ itemId }) => itemId === Number(locate)) : -1;
   const owner = shop();
@@ -40,7 +40,7 @@ export function renewOffers(list: List, offers: readonly Offer[]): void {
   list.collection?.renew(offers);
 }
 
-/** Removes the mark from the offer. */
+/** Removes the highlight from the offer. */
 export function forgetLocated(): void {
   const owner = shop();
   if (owner) owner.shopLocateItem = -1;

@@ -7,7 +7,7 @@ declare module '#data/tables' {
     RandomShopRefreshData: RandomShopRefreshData[];
   }
   interface SystemParamData {
-    /** ID of the item that the player gets for resolving golden equipment. */
+    /** ID of the item that the player gets for dismantling golden equipment. */
     GOLD_EQUIP_PATCH: number;
   }
 }

@@ -7,7 +7,7 @@ import type { Located } from './showOffers';
 interface Place {
   /** Index of the page to select. It can be a string, because links pass it as text. */
   readonly index?: number | string;
-  /** ID of the item whose offer is marked. */
+  /** ID of the item whose offer is highlighted. */
   readonly locateItem?: Located;
 }
 

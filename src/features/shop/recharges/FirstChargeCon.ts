@@ -103,8 +103,8 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
   }
 
-  // Adverts for the first payment. The first one is shown at once, later ones some time after the player has closed the
-  // previous one.
+  // Adverts for the first payment. The first one is shown immediately, later ones some time after the player has closed
+  // the previous one.
 
   get showRechargeAd(): boolean {
     return this.isAdShown;

@@ -87,7 +87,7 @@ export const FirstRechargeListItemSkin = skin({
   layout: row({ pad: [0, 16], gap: 12 }, 'ingotImg', 'ingotTxt', 'ingotUnit', space(), 'chargeBtn'),
 });
 
-/** A reward that can have two marks: "not for sale", and "keeps its value". */
+/** A reward that can have two labels: "not for sale", and "keeps its value". */
 export const FirstRechargeItemSkin = skin({
   width: 84,
   height: 84,

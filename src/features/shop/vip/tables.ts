@@ -15,7 +15,7 @@ export interface VipRights {
   fieldBuyCount: number;
   secretBuyCount: number;
   godBuyCount: number;
-  /** Number of useless pieces of equipment that the player can resolve at once. */
+  /** Maximum number of useless pieces of equipment that the player can dismantle with one tap. */
   bagResolve: number;
   /** Additional seconds until the rewards for the offline time are reduced. */
   addOfflineTime: number;

@@ -51,7 +51,7 @@ export class HangUpExpInfo {
 /** Multiplies the player's idle experience for some time. */
 export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCalls> {
   static instance: HangUpExp | undefined = undefined;
-  /** Price for getting the experience of one use at once. */
+  /** Price for getting the experience of one use immediately. */
   readonly oneClickPrice = moneyOf(Data.getSystemParam('HANGUP_EXP_ONECLICK_COST'));
   hangUpExpList: HangUpExpInfo[] = [];
   hangUpExpMap = new Map<number, HangUpExpInfo>();
@@ -80,7 +80,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     this.owner.hall.startSpeedUpExp(multiple);
   }
 
-  /** The player pays to get the experience of all remaining uses at once. */
+  /** Pays for getting the experience of all remaining uses immediately. */
   hangUpExpOneClick(): void {
     const rest = this.remainCount();
     if (refuses([rest <= 0, 'daily_task_all_exp_finish'])) return;

@@ -29,7 +29,7 @@ declare module '#data/tables' {
     MENTOR_DUNGEON_TASK_NUM: number;
     /** Maximum number of monsters that wait in the mentor dungeon. */
     MENTOR_DUNGEON_NPC_MAX: number;
-    /** Price for a missing fight. The player can pay for all of them to finish the task at once. */
+    /** Price for a missing fight. The player can pay for all of them to finish the task immediately. */
     MENTOR_DUNGEON_TASK_COST: PriceParam;
     MENTOR_DUNGEON_TASK_DROP_ID: number;
     /** Maximum number of stars that the monster can have. */

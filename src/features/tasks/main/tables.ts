@@ -33,7 +33,7 @@ declare module '#data/tables' {
     rewardExp?: number;
     /** Price for starting the task again. */
     reset?: TaskPrice;
-    /** Price for finishing the task at once. */
+    /** Price for finishing the task immediately. */
     oneclick?: TaskPrice;
   }
 }
