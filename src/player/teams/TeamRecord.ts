@@ -1,5 +1,4 @@
 import { playerText } from '#framework/messages/playerText';
-import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 
 // Team that waits for its fight. Each game mode extends this class with the ID of its dungeon, and changes the team
@@ -29,7 +28,7 @@ export interface MemberFields {
 
 export class TeamMember implements MemberFields {
   readonly rid: number;
-  readonly #name: string;
+  readonly name: string;
   readonly robId: number;
   readonly icon: number;
   readonly level: number;
@@ -41,7 +40,7 @@ export class TeamMember implements MemberFields {
     readonly team: { readonly leaderRid: number },
   ) {
     this.rid = rid;
-    this.#name = playerText(name);
+    this.name = playerText(name);
     this.robId = robId;
     this.icon = icon;
     this.level = level;
@@ -49,10 +48,6 @@ export class TeamMember implements MemberFields {
     this.ability = ability;
   }
 
-  /** The player's own name may have changed since joining. */
-  get name(): string {
-    return (this.isSelf && playerText(use('Player')?.name)) || this.#name;
-  }
   get isLeader(): boolean {
     return this.rid === this.team.leaderRid;
   }

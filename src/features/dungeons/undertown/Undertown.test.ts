@@ -103,8 +103,6 @@ test('lists free places of the team as undefined, and allows one invitation ever
   undertown.onAnotherJoinUndertown(8, '', 1, 1, 0, 1);
   undertown.onCreateUndertownTeam(0, 1, 1);
   expect(undertown.undertownTeamInfo!.players.map(member => member?.rid)).toEqual([7, undefined, undefined]);
-  Object.assign(player, { name: '新名' });
-  expect(undertown.undertownTeamInfo!.leaderName).toBe('新名');
   undertown.sendUndertownInviteMsg(2, 7, 100, '来');
   undertown.sendUndertownInviteMsg(3, 7, 100, '来');
   expect(player.requests).toEqual([['sendUndertownInviteMsg', 2, 0, 100, '来']]);
