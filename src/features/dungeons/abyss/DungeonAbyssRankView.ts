@@ -6,6 +6,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
+import { showPlace } from '#ui/widgets/places';
 import type { DungeonAbyssRankItemSkin, DungeonAbyssRankViewSkin } from './skins';
 
 const RANKING = 'maxAbyssDungeonId';
@@ -52,6 +53,7 @@ export class DungeonAbyssRankItem extends RankListBaseView<AbyssRank> {
     const { data, powerTxt, segmentTxt } = this;
     if (!data) return;
     super.update();
+    showPlace(this.itemIndex + 1, this.rankImg!, this.rankTxt!);
     powerTxt.textColor = segmentTxt.textColor = this.textColor;
     powerTxt.text = CurrencyConstD.formatMoney(data.ability ?? 0);
     segmentTxt.text = stageName(data.maxAbyssDungeonId) ?? segmentTxt.text;

@@ -3,6 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
 import { forBoth, kindOf, towerOf } from './kinds';
 import type { DarkTowerStageItemSkin, DarkTowerStageWindowSkin } from './skins';
@@ -45,6 +46,11 @@ export interface TowerStageItemView extends PartsOf<typeof DarkTowerStageItemSki
 
 export class TowerStageItemView extends ItemView<DarkTowerData> {
   override commands = [kindOf(this).events.entered, Events.sceneLeft];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.list.params = GoodsItem_Base.LIST_STYLE_2;
+  }
 
   protected override addUI(): void {
     super.addUI();
