@@ -240,7 +240,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   maxAbyssDungeonId: [
     // Stops the automatic challenges when today's stage is the highest stage that the player has ever passed.
     ({ _abyssController: abyss, dayAbyssDungeonId }) =>
-      dayAbyssDungeonId === abyss?.maxAbyssDungeonId && abyss.setAutoFight(false),
+      dayAbyssDungeonId === abyss?.maxAbyssDungeonId && abyss.resetAutoState(),
     tell('_abyssController', 'updateNextDungeon'),
     event(Events.maxAbyssDungeonIdChanged),
   ],

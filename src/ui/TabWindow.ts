@@ -29,7 +29,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   declare readonly viewStack: Group;
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  #switch!: TabSwitch;
+  protected tabSwitch!: TabSwitch;
 
   /** Classes of the pages. Classes of other areas are given by name. */
   protected abstract get pages(): readonly (Page | KnownClass)[];
@@ -47,7 +47,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   protected override initUI(): void {
     super.initUI();
     const pages = this.pages.map(page => (typeof page === 'string' ? (classes.find(page) as Page) : page));
-    this.#switch = new TabSwitch(pages, this.viewStack);
+    this.tabSwitch = new TabSwitch(pages, this.viewStack);
     // Removes tabs without a page. Some skins have more tabs than their window has pages.
     for (let tab = this.tabBar.elementCount; tab > pages.length; tab--)
       this.tabBar.collection?.remove(tab - 1);
@@ -67,7 +67,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   override update(): void {
     super.update();
     const { page, pageData } = this;
-    this.#switch.setData(pageData);
+    this.tabSwitch.setData(pageData);
     this.#choose(this.titles.indexOf(Number.parseInt(String(this.wantedTab), 10) || 0));
     // Updates the page if the window is opened again while this page is visible.
     if (page && pageData && page === this.page) page.updateIfReady();
@@ -79,7 +79,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   }
 
   protected get page(): StackViewBase | undefined {
-    return this.#switch.selectedView;
+    return this.tabSwitch.selectedView;
   }
 
   protected leave(): void {
@@ -95,7 +95,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   }
 
   protected override onDestroy(): void {
-    this.#switch.dispose();
+    this.tabSwitch.dispose();
     super.onDestroy();
   }
 
@@ -105,7 +105,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   }
 
   #show(tab: number): void {
-    this.#switch.selectedIndex = tab;
+    this.tabSwitch.selectedIndex = tab;
     this.panelBottomView.titleIndex = this.titles[tab] ?? 0;
   }
 }

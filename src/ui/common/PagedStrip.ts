@@ -24,7 +24,7 @@ export class PagedStrip {
     list.addListener('propertyChange', () => {
       if (this.#glides) return;
       this.#place = list.scrollH;
-      this.showArrows();
+      this.updatePageBtn();
     });
   }
 
@@ -58,7 +58,7 @@ export class PagedStrip {
     this.#letTurn(true);
   }
 
-  showArrows(): void {
+  updatePageBtn(): void {
     if (!this.hidesArrows) return;
     const [left, right] = this.arrows;
     left.visible = this.#place > 0;
@@ -68,6 +68,6 @@ export class PagedStrip {
   #letTurn(isFree: boolean): void {
     if (isFree) this.#glides = false;
     for (const arrow of this.arrows) arrow.touchEnabled = isFree;
-    this.showArrows();
+    this.updatePageBtn();
   }
 }

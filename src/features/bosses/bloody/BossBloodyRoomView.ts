@@ -216,7 +216,7 @@ export class BossBloodyRoomView extends UIView<Params> {
 
   readonly #showArrows = () => {
     if (!this.isReady || !this.#chapter) return;
-    this.#strip.showArrows();
+    this.#strip.updatePageBtn();
     const { items } = this.#chapter;
     const page = Math.round(this.dungeonInfoList.scrollH / this.itemScroller.width);
     if (page === this.#page) return;

@@ -264,6 +264,9 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   setAutoFight(isOn: boolean): void {
     this.auto.set(isOn);
   }
+  resetAutoState(): void {
+    this.setAutoFight(false);
+  }
 
   // Server calls
 

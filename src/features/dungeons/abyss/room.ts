@@ -11,7 +11,7 @@ featureRoom('AbyssDungeonRoom', LRoom, {
     this.win(items, { dungeonId });
   },
   onFail() {
-    use('AbyssCon')?.setAutoFight(false);
+    use('AbyssCon')?.resetAutoState();
     this.lose();
   },
 });

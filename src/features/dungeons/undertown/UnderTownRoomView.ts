@@ -59,13 +59,13 @@ export class UnderTownRoomView extends UIView<number> {
       [this.oneKeyMopUpBtn, () => undertown().reqMopAllUndertown()],
       [this.quitTeamBtn, () => undertown().reqLeaveUndertownTeam()],
       [this.challengeBtn, () => undertown().reqStartUndertown()],
-      [this.leftBtn, () => this.#strip.turn(-1)],
-      [this.rightBtn, () => this.#strip.turn(1)],
+      [this.leftBtn, this.#onLeft],
+      [this.rightBtn, this.#onRight],
     ] as const) {
       this.onTap(button, deed);
     }
-    this.addL(this.itemList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
-    this.addL(this.itemList, 'propertyChange', () => this.later(() => this.#strip.showArrows()));
+    this.addL(this.itemList, 'itemTap', ({ data }) => this.#onDungeonChange((data as ItemTap).index));
+    this.addL(this.itemList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));
   }
 
   override update(): void {
@@ -85,14 +85,14 @@ export class UnderTownRoomView extends UIView<number> {
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
     const codes = [SWEEP_RED, ALL_SWEEP_RED];
     use('RedManager')?.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, codes);
-    this.#showTeam();
-    this.#select();
+    this.#updateTeamMember();
+    this.#defaultSelect();
   }
 
   override command(code: string): void {
     if (!Undertown.instance) return;
     if (code === Events.undertownPassed) this.#showAll();
-    else this.#showTeam();
+    else this.#updateTeamMember();
   }
 
   protected override removeUI(): void {
@@ -112,7 +112,7 @@ export class UnderTownRoomView extends UIView<number> {
   }
 
   /** Shows the player's team, and selects its dungeon. */
-  #showTeam(): void {
+  #updateTeamMember(): void {
     const team = this.#team;
     if (team && team.chaId !== this.#chaId) {
       this.#chaId = team.chaId;
@@ -122,31 +122,38 @@ export class UnderTownRoomView extends UIView<number> {
     }
     const isSelected = team?.dunId === this.#index + 1;
     if (team && !isSelected) this.#index = NONE;
-    if (!isSelected) this.#select();
+    if (!isSelected) this.#defaultSelect();
     show(this.memberList, !!team);
     this.memberList.collection = team?.players ?? [];
-    this.#showDeeds();
+    this.#updateTeamState();
   }
 
-  #select(): void {
+  #defaultSelect(): void {
     if (this.#index === NONE) this.#index = Math.max(0, undertown().getDefautDunId(this.#chaId) - 1);
     this.itemList.selectedIndex = this.#index;
-    this.#showDungeon();
+    this.#selectDungeonItem();
     this.after(FILLING, () => this.#strip.showEntry(this.#index, PAGE));
   }
 
-  #choose(index: number): void {
+  #onLeft(): void {
+    this.#strip.turn(-1);
+  }
+  #onRight(): void {
+    this.#strip.turn(1);
+  }
+
+  #onDungeonChange(index: number): void {
     if (this.#team) {
       this.itemList.selectedIndex = this.#index;
       Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
       return;
     }
     this.#index = index;
-    this.#showDungeon();
-    this.#showDeeds();
+    this.#selectDungeonItem();
+    this.#updateTeamState();
   }
 
-  #showDungeon(): void {
+  #selectDungeonItem(): void {
     const dungeon = this.#dungeon;
     this.rewardList.collection = dungeon?.showRewardItem ?? [];
     this.dungeonNameTxt.text = dungeon?.stageName ?? '';
@@ -156,7 +163,7 @@ export class UnderTownRoomView extends UIView<number> {
     this.bindItem(this.oneKeyMopUpBtn, ALL_SWEEP_RED, place);
   }
 
-  #showDeeds(): void {
+  #updateTeamState(): void {
     showTeamRoom(this, {
       hasTeam: !!this.#team,
       leads: undertown().isLeader,

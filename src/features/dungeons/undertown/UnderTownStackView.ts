@@ -62,9 +62,9 @@ export class UnderTownStackView extends StackViewBase {
     this.onTap(helpBtn, () =>
       UI.in.openUI('IntroductionView', { content: Msg.getContent('undertown_ruler') }),
     );
-    this.onTap(leftBtn, () => this.#strip.turn(-1));
-    this.onTap(rightBtn, () => this.#strip.turn(1));
-    this.addL(itemList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
+    this.onTap(leftBtn, this.#onLeft);
+    this.onTap(rightBtn, this.#onRight);
+    this.addL(itemList, 'itemTap', ({ data }) => this.#onItemListChange((data as ItemTap).index));
   }
 
   override update(): void {
@@ -77,7 +77,7 @@ export class UnderTownStackView extends StackViewBase {
     this.#showRecord();
     this.#showChapter();
     this.after(FILLING, () => this.#strip.showEntry(this.#index, PAGE));
-    this.#showWindow();
+    this.#updateTime();
     this.#portal.show(this.effect, ConstD.getUIEffect(PORTAL), PORTAL);
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
     use('RedManager')?.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, SWEEP_REDS);
@@ -103,7 +103,7 @@ export class UnderTownStackView extends StackViewBase {
     this.maxFloorNumTxt.text = Undertown.instance?.maxPassFloor ?? '';
   }
 
-  #choose(index: number): void {
+  #onItemListChange(index: number): void {
     if (Undertown.instance?.undertownTeamInfo && index !== this.#index) {
       this.itemList.selectedIndex = this.#index;
       Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
@@ -129,9 +129,16 @@ export class UnderTownStackView extends StackViewBase {
       : [];
   }
 
+  #onLeft(): void {
+    this.#strip.turn(-1);
+  }
+  #onRight(): void {
+    this.#strip.turn(1);
+  }
+
   // Challenge time
 
-  #showWindow(): void {
+  #updateTime(): void {
     const id = Data.getSystemParam('UNDERTOWN_CYCLE_WEEK_ID') ?? 0;
     const row = Data.getItem('CycleData', id);
     const start = row ? CronUtils.instance.getDefaultStartTime(id) : 0;
@@ -140,16 +147,16 @@ export class UnderTownStackView extends StackViewBase {
     else this.#end = row ? CronUtils.instance.getDefaultNextStartTime(id) / 1000 : 0;
     this.timeLab.text = timeLeft(this.#left);
     this.removeTask(this.hashCode);
-    if (this.#end > 0) this.addCycle(1000, this.#showTime);
+    if (this.#end > 0) this.addCycle(1000, this.#updateEndTime);
   }
 
   get #left(): number {
     return Math.max(0, Math.floor(this.#end - DateUtils.serverNow / 1000));
   }
 
-  #showTime(): void {
+  #updateEndTime(): void {
     this.timeLab.text = timeLeft(this.#left);
-    if (!this.#left) this.#showWindow();
+    if (!this.#left) this.#updateTime();
   }
 }
 

@@ -206,7 +206,8 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   }
 
   reqKickSomeoneOutUndertown(rid: number): void {
-    const isMember = () => !!this.undertownTeamInfo?.memberOf(rid) || refuse('undertown_has_not_that_player');
+    const isMember = () =>
+      !!this.undertownTeamInfo?.getPlayerByRid(rid) || refuse('undertown_has_not_that_player');
     const checks = [this.#isOpen, this.#isFree, this.#hasTeam, this.#leads, isMember];
     if (checks.every(holds => holds())) this.owner.hall.reqKickSomeoneOutUndertown(rid);
   }
@@ -324,12 +325,12 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     grade: number,
     ability: number,
   ): void {
-    this.undertownTeamInfo?.add({ rid, name, icon, level, grade, ability });
+    this.undertownTeamInfo?.addPlayer({ rid, name, icon, level, grade, ability });
     App.dispatch(Events.undertownTeamChanged);
   }
 
   onAnotherLeaveUndertown(rid: number): void {
-    this.undertownTeamInfo?.remove(rid);
+    this.undertownTeamInfo?.removePlayer(rid);
     App.dispatch(Events.undertownTeamChanged);
   }
 

@@ -15,8 +15,13 @@ export class UndertownTeamInfo extends TeamRecord {
     return this.places;
   }
 
-  /** Unused in this project, but kept for extensions. */
   getPlayerByRid(rid: number): TeamMember | undefined {
     return this.memberOf(rid);
+  }
+  addPlayer(fields: MemberFields): void {
+    this.add(fields);
+  }
+  removePlayer(rid: number): void {
+    this.remove(rid);
   }
 }

@@ -78,7 +78,7 @@ export class GuildStageRoomStackView extends StackViewBase {
       this.onTap(button, deed);
     }
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
-    this.addL(this.dungeonInfoList, 'propertyChange', () => this.later(() => this.#strip.showArrows()));
+    this.addL(this.dungeonInfoList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));
     this.#switches.listen();
   }
 
