@@ -107,7 +107,6 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [begins('btn func'), name => medal(name, 96, 'function', /_down|_select/.test(name))],
   [/timeLimit_pageIcon_(\w+)$/, (_, found) => medal(found[1], 96, 'function')],
   [begins('head h sbtn lord create_head changeSex_head boss(?!_(?:hp|quality))'), name => head(name, 120)],
-  // Map of the chapters
   [/stage_map_land$/, chapterMap],
   [/stage_map_sign$/, chapterSign],
   [/stage_map_passed$/, () => seal(52, '通关', '#a8432f', '#5a1a14')],
@@ -116,7 +115,6 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /(poster_\w+)_([1-4])$/,
     (_, found) => quarterOf(background(found[1], 694, 640), 380, Number(found[2]) - 1),
   ],
-  // Loading and login
   [/preload[_/]bg[^/]*$|loadbg[^/]*$/, () => loginPicture(750, 1624)],
   [/create_role_bg[^/]*$/, scene(750, 1206)],
   [/login_bg$/, () => panel(560, 420, panels.paper)],
@@ -130,7 +128,6 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /serverlist_state_(idle|crowded|busy)$/,
     (_, found) => marks.dot(26, { idle: '#4fd07f', crowded: '#f2a53a', busy: '#e0402c' }[found[1]]!),
   ],
-  // Frames, buttons and icons
   [/alert_bg_3$/, () => panel(620, 420, panels.paper)],
   [/alert_bg_[12]$/, () => panel(560, 260, panels.inset)],
   [/alert_figure/, () => marks.flourish(320, 34)],
@@ -160,7 +157,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /qcw_(\d)$/,
     (_, found) => seal(44, '凡凡良优珍极圣神'[qualityOf(found[1])], ...qualities[qualityOf(found[1])]),
   ],
-  // Quality of broken chains. The character for 0 means "chain", because such a chain can't be broken.
+  // Breakthrough level of a chain. Chains without breakthroughs use 0, which shows the character for "chain".
   [
     /fetter_icon_quality_(\d)$/,
     (_, found) => seal(44, '链壹贰叁肆伍陆柒柒柒'[Number(found[1])], '#a8432f', '#5a1a14'),
@@ -215,7 +212,6 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/yinYang_figure$/, () => marks.taiji(360)],
   [/vein_figure$/, name => itemIcon(name, 420)],
   [/\/ui\/talisman\/[^/]+$/, name => itemIcon(name, 240)],
-  // Texts with special sizes
   [/slotMa_times_up_/, lettering(36)],
   [/word_s?vip$/, lettering(22, plain)],
   [/\/text\/wz_已(?:领取|完成)$/, lettering(40, done)],
@@ -227,10 +223,9 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/order_text_\d$/, name => plate(phraseOf(name))],
   [says('result win lose victory defeat shengli shibai'), name => resultBanner(name, 620, 220)],
   [/create_role_name/, lettering(60, { spacing: 6 })],
-  // Folders of 2D scenes and portraits
   [/\/outside\/([^/]+)\/(\d)(\d+)$/, (_, found) => chart(found[1], Number(found[2]), Number(found[3]))],
   [/\/(?:bust|exam|yingdao|wantedLoad)\/[^/]+$/, bust],
-  // Offers of ingots for real money. One ingot costs 0.1 yuan.
+  // Price in yuan. The name contains the number of ingots, and one ingot costs 0.1 yuan.
   [/\/recharge\/text\/\D*(\d+)$/, (_, found) => words(`¥${Number(found[1]) / 10}`, { ...dark, size: 30 })],
   [/\/recharge\/title\/\D*(\d+)$/, (_, found) => words(`${found[1]}元宝`, { ...dark, size: 28 })],
   [/\/icon\/recharge\/\D*(\d+)$/, (_, found) => diamonds(Math.log2(Number(found[1]) / 30))],
@@ -248,7 +243,6 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   ],
   [/\/activityHall\/bg\/[^/]+$/, wide(682, 100)],
   [/\/oneYuan\/bg\/[^/]+$/, scene(750, 900)],
-  // Pictures that the operators of a server add
   [/\/operator\/(?:.*\/)?(?:text|title)\/[^/]+$/, lettering(48)],
   [/\/operator\/(?:.*\/)?bg\/[^/]+$/, stand(750, 900)],
   [/\/operator\//, wide(690, 300)],
@@ -257,7 +251,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Landscapes without a platform for a figure
   [/\/timeLimit\/\w+_scene$/, scene(750, 1206)],
   [/\/ScrambleView\/[^/]+$/, scene(728, 800)],
-  // Weddings take place under cherry trees
+  // Shows cherry trees, because weddings take place there.
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [
     /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|timeLimit|diamond|follow|friend)\/[^/]+$/,

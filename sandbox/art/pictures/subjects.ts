@@ -4,7 +4,6 @@
  * must come before general ones.
  */
 export const subjects: readonly (readonly [words: string, drawings: string, tint?: string])[] = [
-  // Elements and actions
   [
     'fire flame huo huoyan yan burn 火 炎 焰 焚',
     'fire flame-spin fire-dash fireball flame-claws fire-ray small-fire burning-eye',
@@ -56,7 +55,6 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['stun yun dizzy 晕 眩', 'knocked-out-stars star-struck', '#ffe16a'],
   ['attack gongji att 攻', 'crossed-swords saber-slash sword-clash crossed-slashes', '#ffb3a0'],
   ['hp life shengming 命 生', 'hearts heart-drop half-heart heart-beats', '#ff8a8a'],
-  // Weapons and clothes
   [
     'sword jian blade 剑 刃',
     'broadsword winged-sword rune-sword shining-sword pointy-sword ancient-sword two-handed-sword spinning-sword',
@@ -82,7 +80,6 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['cape pifeng cloak 披风', 'cape wing-cloak'],
   ['wing chibang 翼 翅', 'feathered-wing angel-wings curly-wing fairy-wings'],
   ['halo guanghuan 光环', 'beams-aura aura star-swirl'],
-  // Treasures and goods
   ['gold coin jinbi tongqian qian money 金币 铜钱', 'two-coins coins-pile coins', '#ffd66b'],
   ['ingot yuanbao 元宝', 'gold-stack gold-bar', '#ffc94d'],
   ['diamond zuanshi zuan 钻', 'cut-diamond', '#8fe3ff'],
@@ -147,7 +144,6 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['lantern denglong 灯', 'paper-lantern asian-lantern', '#ff9a6b'],
   ['firecracker baozhu 爆竹', 'dynamite', '#ffb09a'],
   ['dice touzi 骰', 'perspective-dice-six-faces-random rolling-dices', '#ffe9c8'],
-  // Places and functions of the game
   ['battle zhandou fight challenge tiaozhan zhan 战 挑战 出征', 'crossed-swords sword-clash swords-emblem'],
   ['city zhucheng home castle 主城 城', 'castle elven-castle pagoda'],
   ['role juese hero avatar 角色 英雄', 'crested-helmet hood'],
@@ -192,7 +188,6 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['fashion shizhuang 时装', 'kimono robe'],
   ['man nan male 男', 'male'],
   ['woman female 女', 'female'],
-  // Animals, people and spirits
   ['dragon long 龙', 'spiked-dragon-head dragon-head double-dragon sea-dragon', '#ffb08a'],
   ['tiger hu 虎', 'tiger-head tiger', '#ffc98a'],
   ['wolf lang 狼', 'wolf-head wolf-howl', '#c9d6f0'],

@@ -3,7 +3,7 @@
  * a number only if other numbers have other drawings.
  */
 const rows: readonly (readonly [names: string, drawing: string, tint?: string])[] = [
-  // Money, with the same drawing for prices and items.
+  // Currencies. Prices and the items that stand for a currency have the same drawing.
   ['coin gold', 'two-coins', '#ffd66b'],
   ['ingot diamond', 'cut-diamond', '#8fe3ff'],
   ['jade binding', 'emerald', '#9df0b2'],
@@ -14,7 +14,6 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['duel', 'crossed-sabres', '#ffd0a0'],
   ['rank', 'laurel-crown', '#ffb08a'],
 
-  // Pets and other companions
   ['pet help fox', 'fox-head', '#ffd9a0'],
   ['soldier', 'spartan-helmet'],
   ['peri fairy', 'fairy', '#ffc8ea'],
@@ -29,7 +28,6 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['snake_seal', 'snake-tongue', '#c8e08a'],
   ['turtle_seal', 'tortoise', '#9fe0b8'],
 
-  // Masks
   ['mask_1', 'fox', '#ffd9a0'],
   ['mask_2', 'butterfly', '#c8b8ff'],
   ['mask_3', 'swan', '#e8f0ff'],
@@ -61,7 +59,6 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['pearl_spirit', 'dragon-orb', '#ffe9d8'],
   ['jade_spirit', 'gem-pendant', '#9df0b2'],
 
-  // Goods
   ['dew', 'droplets', '#9fdcff'],
   ['dew_god', 'water-drop', '#ffe08a'],
   ['朱砂', 'powder', '#ff7a5c'],

@@ -443,7 +443,7 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
 const FALL = BEAST_MOTIONS.D_land;
 
 /**
- * Motions of small beasts. They appear without a roar, because many appear at once. They fade out after they have
+ * Motions of small beasts. They appear without a roar, because many appear together. They fade out after they have
  * fallen.
  */
 export const PACK_MOTIONS: typeof BEAST_MOTIONS = {

@@ -2,8 +2,6 @@ import { deep, fade, lit } from '../colours';
 import type { Pen } from '../Pen';
 import type { Film } from './effect';
 
-// Objects with a small animation.
-
 const TURN = Math.PI * 2;
 const WOOD = '#8a5a38';
 const GOLD = '#e7b34f';

@@ -37,7 +37,6 @@ const QUALITY: Readonly<Record<string, Element>> = {
 
 /** Effects that windows show, by the name of their folder. Each folder contains one or more named actions. */
 export const SCREENS: Readonly<Record<string, Films>> = {
-  // Hints for new players
   yindao_shou: { xiaoshouzhi: hand(light), jujiao: corners(light) },
   xiaoshouzhi02: { xiaoshouzhi: hand(light) },
   guangquan: { idle: halo(light, 92) },
@@ -49,7 +48,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   renwuwancheng: { renwuwancheng: SIGNS.edging(light, 310, 92) },
   huiguang: { guang_xia: rays(light, 150), guang_shang: flash(light, 90) },
 
-  // Texts. The first one is moved up, so that it doesn't cover the current task.
+  // Moves the text up, so that it doesn't cover the current task.
   djts: { idle: raised(banner('等级提升', light, false, 0.3), 222) },
   vorndoulitisheng: { vorndoulitisheng: flash(fire, 60) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
@@ -63,7 +62,6 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   sweep_jihuowenzi: { idle: SIGNS.edging(light, 250, 62) },
   zlts: { zlts: rays(fire, 120) },
 
-  // Upgrades of equipment, souls and other things
   zhuangbeiyangchengtexiao: { zhuangbeiyangchengtexiao: flash(light) },
   'icon tongyong': { 'icon tongyong': flash(light) },
   duanzaochuizi: { duanzaochuizi: flash(fire, 96) },
@@ -91,7 +89,6 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   vornjihua_jindutiao: { vornjihua_jindutiao: gleam(light, 300, 26) },
   spirit_egg: { idle: egg(ice), fuhua: hatching(ice) },
 
-  // Items and rewards
   beibao_lingqu: { beibao_lingqu: halo(light, 60) },
   gonggongjingpo: { gonggongjingpo: frame(light, 46) },
   guangxiao_zhuangbei001: { guangxiao_zhuangbei001: frame(fire, 46) },
@@ -111,7 +108,6 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   ),
   ...Object.fromEntries(Object.entries(QUALITY).map(([name, colours]) => [name, { [name]: frame(colours) }])),
 
-  // Platforms and backgrounds
   dizuo: { dizuo: SIGNS.pool(light) },
   shenqijihuo: { shenqijihuo: rays(light, 240) },
   shouyitisheng: { shouyitisheng: rays(light, 240) },
@@ -134,7 +130,6 @@ export const SCREENS: Readonly<Record<string, Films>> = {
     Array.from({ length: 10 }, (_, i) => [`${i + 1}`, orb([fire, ice, wind, dark, light][i % 5], 26)]),
   ),
 
-  // Skill buttons in fights
   jinengkuang: { jinengkuang_xunhuan: halo(light, 58), jinengkuang_fankui: flash(light, 70) },
   jsjn: { idle: rays(light, 120) },
   jsjn_z: { idle: flash(light) },
