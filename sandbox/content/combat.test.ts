@@ -98,7 +98,7 @@ test("every skill reaches an enemy at its maximum distance, and all hits of play
   const idle: string[] = [];
   const short: string[] = [];
   for (const { id: heroId, ai, skillList } of Data.getData('HeroData')) {
-    // This unit only differs in its name from another one.
+    // Skips units that only differ from another unit in their name.
     if (ai !== heroId) continue;
     for (const skillId of skillList) {
       const battle = new Battle(1, [{ heroId, props: props(1e6, 180) }], { roundMap: 1 }, describeFrames);

@@ -23,7 +23,7 @@ effect('burst_light', { id: 3, backAction: 'back' });
 effect('burst_light', { id: 103 });
 effect('burst_fire', { id: 3101 });
 
-// Buffs with a duration
+// Buffs
 
 const lasting = { buffType: 2 };
 const harmful = { buffType: 1 };
@@ -783,7 +783,7 @@ export function named<B extends { readonly name: string; readonly heroId: number
   });
 }
 
-// Companions with one ultimate skill each, and the spirit
+// Companions with one ultimate skill each
 
 /** Adds a companion. `enter` defines where it appears: type 3 is a distance from the avatar, 0 the default position. */
 function helper(
@@ -824,6 +824,7 @@ helper(42, '花仙', 'peri_fairy_1', {
     { art: 'great_pillar_light', hasBack: true, width: 360, height: 320, rangeY: 0, beats: [[1.8, SCATTER]] },
   ],
 });
+// Bullet that adds the buff 1001 to the monsters, which kills them.
 moveRows.bullets.push({
   id: 1001,
   artNumber: effect('burst_light', { id: 103 }),
@@ -832,7 +833,7 @@ moveRows.bullets.push({
   bullets: [{ buffId: 1001, effect: 1 }],
 });
 
-// Tables
+// Tables and pictures
 
 /** Adds a picture to each row. The picture is drawn from the row's name. */
 const pictured = <T extends { name?: string }>(rows: readonly T[], kind: 'skill' | 'buff') =>

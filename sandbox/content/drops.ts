@@ -3,8 +3,7 @@ import { moneyItem } from './money';
 import { Link } from './pages';
 import { table } from './table';
 
-// Functions for the entries of drop groups, such as `{ id: 11, data: [item(101, 2), gold(500)] }`
-
+// Entries of drop groups, such as `{ id: 11, data: [item(101, 2), gold(500)] }`.
 export const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
 export const coins = (type: number, min: number): DropEntry => ({ dropType: 1, money: { type }, min });
 export const gold = (min: number) => coins(3, min);

@@ -2,10 +2,9 @@ import type { ItemData } from '#data/tables';
 import { item } from './drops';
 import { itemIcon, table } from './table';
 
-// Equipment that monsters drop. Its attributes are random, and some pieces have additional ones.
-
 const roll = (att: string, min: number, max: number) => ({ att, min, max });
 
+/** Equipment that monsters drop. Its attributes are random. */
 const pieces: {
   row: Partial<ItemData> & Pick<ItemData, 'name'>;
   picture: string;
@@ -30,8 +29,8 @@ const pieces: {
 
 const FIRST = 2101;
 /**
- * Item IDs of this equipment. Each piece counts for the suit of its level, and gives about as much power as the suit's
- * other pieces.
+ * Item IDs of the equipment that monsters drop. Each piece counts for the suit of its level, and gives about as much
+ * power as the suit's other pieces.
  */
 export const findIds = pieces.map((_, index) => FIRST + index);
 const SURE = 9001;

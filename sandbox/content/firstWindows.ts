@@ -53,7 +53,6 @@ const later = [
   // Texts of announcements
   ...each('ui/common', 'word_激活成功'),
   ...['sweep_jihuowenzi', 'jineng_icon', 'shenqijihuo'].flatMap(name => figure('ui/effect', name)),
-  // Items that the first bosses drop, and those in level gifts
   ...each('icon/item', 'pants_1 glove_2 necklace_2 sword_2 helmet_2 armor_2 belt_2 boots_2 pants_2'),
   ...each('icon/item', 'pill_pet gift_10 gift_20 potion_2 ore_star ore_fine chest_2'),
   ...each('ui/role', 'forge_lava forge_lake tower_moon firstRecharge_banner_1'),
@@ -116,7 +115,6 @@ const later = [
     'func_checklist func_hearts func_linked-rings func_shaking-hands func_dragon-head func_compass',
   ),
   ...each('text', 'wz_姻缘 wz_羁绊 wz_情义坊 wz_世界首领 wz_江湖奇遇'),
-  // Guild hall
   ...each('bg', 'guild_lake', '.jpg'),
   ...each('icon/func', 'func_task func_dragon func_guild func_letter func_scroll'),
   ...each('icon/head', 'pet_qilin_1'),
@@ -149,7 +147,6 @@ const later = [
   ...each('operator/Login/bg', 'lantern_festival', '.jpg'),
   ...figure('ui/effect', 'hongbao'),
   ...each('bg', 'title_cherry'),
-  // Windows that open from the city's icons
   ...each('icon/func', 'func_progression func_piggy-bank func_coins'),
   ...each('text', 'wz_等级基金 wz_小额投资 wz_已现身'),
   ...each(

@@ -7,8 +7,8 @@ export const attributes = table('EquipRandomAttData', rows);
 export type Gains = Readonly<Record<string, number>>;
 
 /**
- * Adds a row with attributes, multiplied by `times`. Returns the row's ID. Values below 1 are percentages, and are
- * rounded down, because the sum of many would become too high otherwise.
+ * Adds a row with attributes, multiplied by `times`. Returns the row's ID. Values are rounded up to integers. If a
+ * factor is below 1, the value is rounded down to six decimals instead, so that the sum of many rows isn't too high.
  */
 export function gives(id: number, gains: Gains, times: number): number {
   rows.push({

@@ -127,7 +127,7 @@ export const usables = goods(
     ],
     [1085, '镇魂丹', 'pill_soul', 3, '服后可再入镇魂塔。', vigour],
   ],
-  // Players can use several of these items at once.
+  // Players can use several of these items with one tap.
   { isBatch: true },
 );
 

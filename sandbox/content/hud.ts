@@ -257,8 +257,6 @@ export const homeItems = table(
   Object.entries(items).map(([key, item], index) => ({ id: 10 * (index + 1), key, ...item })),
 );
 
-// Pictures
-
 // The pictures of functions and skills are drawn from the English words in their file names.
 const button = (word: string) => `assets/res/icon/func/func_${word}.png`;
 const skill = (word: string) => `assets/res/icon/skill/skill_${word}.png`;

@@ -4,7 +4,7 @@ import { group } from './table';
 const pictures = (folder: string, names: readonly string[]) =>
   Object.fromEntries(names.map(name => [name, `assets/res/${folder}/${name}.png`]));
 
-// Groups that the client loads at each start.
+/** Pictures that the client loads at each start. */
 export const preload = group('preload', {
   ...pictures('preload', ['preload_word', 'preload_bar_bg', 'preload_bar_thumb', 'preload_login_bar_light']),
   ...pictures(

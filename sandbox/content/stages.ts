@@ -4,8 +4,6 @@ import { leaderOf } from './combat';
 import { gold, item } from './drops';
 import { group, messages, table, titles } from './table';
 
-// Maps
-
 /** Names of the maps. The first one has the ID 1. */
 const moods = [
   'sunset',
@@ -50,11 +48,7 @@ for (const mood of moods) {
 export const maps = table('MapData', mapRows);
 export const mapElements = table('SceneElementData', elementRows);
 
-// Scenes
-
 export const rooms = table('RoomData', [{ id: 1, roomName: 'MainRoom', isShowBattleName: true }]);
-
-// Main stage
 
 const FIRST_ROUND = 10_010;
 const ROUNDS = 10;

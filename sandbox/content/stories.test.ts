@@ -146,8 +146,8 @@ test('pauses the first fight until the start window has closed', async () => {
 });
 
 test.each([
-  ['explains the great skill again at the next boss if the first one fell too soon', '', true],
-  ['explains the great skill only once if the player has used it', 'TZJQWC:20047', false],
+  ['explains the ultimate skill again at the next boss if the first boss died too soon', '', true],
+  ['explains the ultimate skill only once if the player has used it', 'TZJQWC:20047', false],
 ])('%s', async (_, used, isAsked) => {
   const raise = (event: string) => App.dispatch(Events.plotEventRaised, { event });
   await followHands('背包初探');
@@ -185,7 +185,7 @@ test('shows no hint about the ultimate skill if the player has already used it',
   expect(await fight.play(30, () => words().length > 0)).toBe(false);
 });
 
-test('continues the hints after a defeat in the middle of one', async () => {
+test('continues the hints if the player is defeated during a hint', async () => {
   await followHands('山道拦路');
   await callBoss();
   expect(words()).toEqual([expect.stringContaining('绝技')]);
@@ -195,7 +195,7 @@ test('continues the hints after a defeat in the middle of one', async () => {
   await followHands('小有所成');
 });
 
-test('replaces a hint that the player has ignored by the next one', async () => {
+test('replaces an ignored hint with the next one', async () => {
   await followHands('背包初探');
   await fight.play(15, () => words().length > 0);
   expect(words()).toEqual([expect.stringContaining('背包')]);

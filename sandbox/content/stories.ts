@@ -15,7 +15,7 @@ const newcomer = { once: 1, levelMin: 1, levelMax: LAST_LEVEL };
 const GUIDE = 31;
 export const guide = table('HeroData', [{ id: GUIDE, name: '云笙', rarity: 1, guise: GUIDE }]);
 export const guideLook = table('HeroResData', [{ id: GUIDE, examRes: 'npc_nv_5' }]);
-/** Portraits for the first dialog. They are loaded at the start, because the dialog starts at once. */
+/** Portraits for the first dialog. They are loaded at the start, because the dialog appears immediately. */
 export const faces = group(
   'common',
   Object.fromEntries(
@@ -49,7 +49,7 @@ const endAll: StoryStep = { type: '407', p_tag: '*' };
 /** Step without an effect. It marks the story as a hint, so that other stories don't wait for its end. */
 const aside: StoryStep = { type: '504', p_flag: 0 };
 
-/** Event at the start of each story. A running story ends when it hears this event. */
+/** Event at the start of each story. It ends running hints and dialogs. */
 const NEXT = 'XYYD';
 export const begin: StoryStep = { type: '406', tag: 'begin', p_event: NEXT };
 const fromBegin = (step: StoryStep): StoryStep => ({ ...step, after: 'begin' });

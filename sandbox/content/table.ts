@@ -37,9 +37,7 @@ interface Opening {
   opens?: PanelName;
 }
 
-/**
- * Highest levels that players reach on the first, second, third day, and so on. The preview of new functions uses them.
- */
+/** Highest level that players reach on each of the first days. The preview of new functions uses these levels. */
 const DAYS = [25, 36, 43, 50, 55, 60];
 
 const [HIDDEN, GREY] = [1, 2];
@@ -129,7 +127,7 @@ type RedPoint = Omit<RedPointData, 'id' | 'triggerType'> & {
   under?: number | readonly number[];
 };
 
-/** Adds red points. Points with others below them follow those. The state of all others is set by their feature. */
+/** Adds red points. Features only set the state of points that have no other points below them. */
 export function redPoints(points: readonly RedPoint[]): TablePart {
   const rows = points.map(({ code, ...more }) => ({
     id: code,

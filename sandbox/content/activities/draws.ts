@@ -12,7 +12,7 @@ const [ALTARS, RANKING] = [10_125, 71_074];
 const ALTARS_AT = 31;
 const RANKING_AT = 64;
 const INGOT = 1;
-/** Items that pay for draws: incense for altars, scrolls for talismans. */
+/** IDs of the items with which players pay for random prizes: incense for altars, scrolls for talismans. */
 const [INCENSE, SCROLL, FINE_SCROLL] = [7405, 7403, 7404];
 
 const [CHEAP_HOURS, FREE_HOURS, SEASON] = [71_251, 71_252, 71_253];
@@ -22,8 +22,6 @@ export const times = schedules([
   { id: FREE_HOURS, desc: '召唤不限次', hour: '12', minute: '0', duration: HOUR },
   { id: SEASON, desc: '召唤榜', week: '2', hour: '0', minute: '0', duration: WEEK - 60 },
 ]);
-
-// Gifts, boxes and guaranteed prizes
 
 const { drop, groups: drops } = numberedFrom(7431);
 const dropOf = (prize: number, min = 1): number => drop(item(prize, min));
@@ -112,8 +110,6 @@ export const incense = goods(99, [
   [INCENSE, '招仙香', 'incense', 4, '燃一炷，祭坛便有回应。', { gainSource: [1] }],
 ]);
 export const offers = market([{ id: INCENSE, price: 30 }]);
-
-// Recruiting score
 
 export const season = { cycle: SEASON } as const;
 const TITLE = 'recruit';

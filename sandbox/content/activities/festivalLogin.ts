@@ -3,7 +3,7 @@ import { functions, redPoints, table, titles } from '../table';
 // Activity with seven daily sign-ins and a red packet, and two cheap packs
 
 export const funcs = { login: 73_000, gifts: 70_064 };
-/** The sign-in that the client's window shows. */
+/** ID of the sign-in activity that the client's window shows. */
 export const festival = { id: 100 };
 
 const BOUND_INGOT = 2;
@@ -40,11 +40,10 @@ export const days = table('ContinuousLoginData', [
   },
 ]);
 
-// Packs. The client defines their prices.
-
 const [LEFT, RIGHT, WITH_COUPON] = [10_001, 10_002, 10_003];
 const SALE = 4;
 const look = { funcId: funcs.gifts, bgResource: 'lantern_1', priceText: 'one_yuan_slogan_one' };
+/** Two cheap packs. `goods` contains their prices. */
 export const offers = table('OneYuanData', [
   {
     id: LEFT,

@@ -9,7 +9,7 @@ const PANEL = 3;
 export const cycles = { always: 1, beforeEvening: 62_022 } as const;
 
 const HALL = 20_005;
-/** Red points of the two pages. Each is red if one of the page's activities is. */
+/** Codes of the red points on the tabs for daily and for timed activities. */
 export const hallPages = { daily: 20_006, timed: 20_007 } as const;
 
 export const times = schedules([
@@ -82,7 +82,7 @@ export const activities = table('ActivityMgrData', [
     textLinkParam: 'DungeonView:4',
     showItems: [105, 103, 403],
   },
-  // Tips about better equipment link to this page.
+  // Tips about better equipment link to this activity.
   {
     id: 21,
     type: 1,

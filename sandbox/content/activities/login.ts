@@ -4,7 +4,7 @@ import { operation } from './running';
 const [SIGN_IN, TURNTABLE] = [13, 14];
 const [INGOT, BOUND_INGOT] = [1, 2];
 const [MOONSTONE, DIE] = [61, 63];
-/** Functions of the two sign-in activities. The client counts recharges only for those of `gifts`. */
+/** IDs of the functions for the two sign-in activities. The client counts recharges only for the activity `gifts`. */
 const funcs = { gifts: 70_045, days: 71_085 };
 
 const quiet = { at: 'cityTop' as const, isShowType: [] };
@@ -43,8 +43,7 @@ operation({
   config: { id: 213, bg: 'lantern_festival', items: days },
 });
 
-// Sign-in with a turntable that has no tab of its own. Both are unlocked by a recharge.
-
+/** ID of the turntable in the window of the second sign-in activity. A recharge unlocks both. */
 const WHEEL = 224;
 operation({
   id: 223,

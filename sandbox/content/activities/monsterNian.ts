@@ -102,8 +102,6 @@ export const opening = functions([
   },
 ]);
 
-// Prizes
-
 /** Points for the ranks in the damage ranking. Each value belongs to a range of ranks. */
 const POINTS = [100, 80, 60, 40, 20];
 const awards = nians.map(({ id, level }) => prizes(PLACES + id, DROPS + 10 * id, level / 4));
@@ -150,7 +148,6 @@ export const items = goods(99, [
 ]);
 
 // Buffs that players can use in the fight: a firecracker and more damage
-
 moveRows.bullets.push({
   id: BANG,
   artNumber: effect('great_smash_fire', { target: 2 }),

@@ -14,8 +14,7 @@ export const offerFunctions = functions([
   { id: funcs.bowl, name: '聚宝盆', picture: 'cornucopia', level: 40, order: 17, ...quiet },
 ]);
 
-// Surprise packs: two cost ingots, the third one is free
-
+/** Surprise packs. Two cost ingots, and players get the other one for a recharge. */
 const packs = [
   {
     id: 1,
@@ -50,15 +49,13 @@ const packs = [
 for (const [place, pack] of packs.entries())
   operation({ id: 231 + place, type: PACK, name: pack.name, days: 3, funcId: funcs.packs, config: pack });
 
-// Cheap offers, which players pay with real money
-
-/** Type of the recharge products for these offers. The server delivers a payment according to this type. */
+/** Type of the recharge products for the offers in this file. The server delivers a payment according to this type. */
 export const operatorSale = { type: 31 };
 
 interface Bundle {
-  /** Price in the currency's unit. */
+  /** Price in yuan. */
   readonly price: number;
-  /** Price for players who have a coupon, in the currency's unit. */
+  /** Price in yuan for players who have a coupon. */
   readonly reduced?: number;
   readonly items: readonly (readonly [item: number, num: number])[];
   readonly more?: object;

@@ -7,7 +7,7 @@ import { operation } from './running';
 
 const PLAN = 17;
 const EXP_ITEM = 6401;
-/** Type of the recharge products that unlock the promoted rewards. */
+/** Type of the recharge products that unlock additional rewards for each level of the plan. */
 export const planSale = { type: 32 };
 const TIER = 2501;
 

@@ -10,8 +10,6 @@ export const rechargeFunctions = functions([
   { id: funcs.cycles, name: '循环充值', picture: 'cycle', level: 58, order: 11, ...quiet },
 ]);
 
-// Recharges in cycles
-
 type Goods = readonly (readonly [item: number, num: number])[];
 const listed = (goods: Goods) => ({
   itemIds: goods.map(([item]) => item),
@@ -74,8 +72,7 @@ operation({
   },
 });
 
-// Ranking of all servers
-
+/** Rewards for the ranking of recharges on all servers, by range of ranks. */
 const places: readonly (readonly [from: number, to: number, goods: Goods])[] = [
   [
     1,
@@ -136,8 +133,6 @@ operation({
     })),
   },
 });
-
-// Single recharges
 
 operation({
   id: 221,

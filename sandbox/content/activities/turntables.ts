@@ -64,7 +64,7 @@ operation({
     moneyNum: 30,
     pointPropName: POINTS,
     point: 10,
-    // On average, players win about as much as their spins add to the pool.
+    // On average, players win about as much as their spins add to the jackpot.
     poolRates: [0.03, 0, 0, 0, 0.01, 0, 0, 0.02, 0, 0, 0, 0.01, 0, 0],
     rewardItemIds: [
       POOL_SHARE,
@@ -93,11 +93,10 @@ operation({
   },
 });
 
-// Turntables with rows in the data table
-
 /** IDs of functions that are only available on platforms with a share button. */
 export const shareFuncs = { wheel: 71_021, tasks: 71_022 };
 
+/** Turntables with rows in the data table. */
 const standing: Sample[] = [
   {
     id: 1,
@@ -164,7 +163,10 @@ export const turntableFunctions = functions([
   { id: shareFuncs.tasks, name: '分享有礼', picture: 'megaphone', ...offered },
 ]);
 
-/** Red points of the turntable windows, by function. Those of the rewards for many spins are also numbered by index. */
+/**
+ * Red points of the turntable windows. Each turntable function has its own red points, and so has each reward for a
+ * number of spins.
+ */
 export const turntablePoints = redPoints([
   { code: 10_037, under: 2, numType: 3, numTypeParam: 'BestTurntableData.funcId' },
   { code: 13_700, under: 10_037 },

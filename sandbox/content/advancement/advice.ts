@@ -28,7 +28,7 @@ const ways: readonly (readonly [functionId: number, view: string, more: Partial<
   [40060, 'ForgeView:3', { affectType: [930], data: forging(4, 10) }],
 ];
 
-/** The entries with the fewest stars come first, because all have the same priority. */
+/** Ways to get stronger. The client lists those with the fewest stars first, because all have the same priority. */
 export const advice = table(
   'StrengthenDatas',
   ways.map(([functionId, linkParam, more], index) => way({ id: index + 1, functionId, linkParam, ...more })),

@@ -12,8 +12,6 @@ const GOLD = 3;
 /** ID of the item that upgrades the avatar's grade. */
 const DEW = 171;
 
-// Grades
-
 const GRADES = 60;
 const FIRST_BUFF = 5601;
 const EACH_GRADE = { basePa: 9, baseHp: 90, basePd: 6 };
@@ -63,8 +61,6 @@ export const grades = table(
     };
   }),
 );
-
-// Exteriors
 
 const [WEAPON, FASHION] = [1, 2];
 const LEVELS = 10;
@@ -184,8 +180,6 @@ export const exteriorRows = table(
     };
   }),
 );
-
-// Materials, functions and red points
 
 const sources = { gainSource: [1] };
 export const materials = goods(99, [[DEW, '淬灵露', 'dew', 3, '日出前凝在剑锋上的露水。修炼化身所需。']], {

@@ -198,8 +198,6 @@ const STONE = 3942;
 /** First ID of a system's attribute rows. Each system has 1,000 IDs. */
 const attsOf = (type: number) => 100_000 + 1000 * type;
 
-// Materials
-
 export const materials = goods(
   99,
   [
@@ -264,8 +262,6 @@ export const offers = market([
   { id: STONE, price: PRICES.stone },
 ]);
 
-// Levels
-
 const LEVELS = 20;
 const STEP = 10;
 const SKILL_LEVELS = [2, 4, 7, 11];
@@ -299,8 +295,6 @@ function levelsOf({ type, gains, looks, saves }: System): UpgradeLevel[] {
   });
 }
 
-// Pellets
-
 function pelletPower(type: number): number {
   const { gains } = systems.find(system => system.type === type)!;
   return powerOf(Object.entries(gains).map(([name, gain]) => ({ name, value: gain / 2 })));
@@ -315,8 +309,6 @@ export const pellets = table(
     addAtt: gives(attsOf(type) + 100, gains, 0.5),
   })),
 );
-
-// Skills and buffs
 
 const BUFFS = [
   ['气血', 'hpRate'],
@@ -360,13 +352,12 @@ export const skills = table(
   ),
 );
 
-// Awakening. All systems use the same rows
-
 const STAGES = 3;
 /** Number of levels in a stage: 0 to 10 stars. */
 const STARS = 11;
 const AWAKENING = 1;
 
+/** Awakening levels, which are the same for all systems. */
 export const awakening = table('UpgradeAwakeningId', [
   {
     id: AWAKENING,
@@ -385,8 +376,6 @@ export const awakening = table('UpgradeAwakeningId', [
     }),
   },
 ]);
-
-// Equipment
 
 const PARTS = [
   ['头冠', 'helmet', { baseHp: 240 }],
@@ -437,8 +426,6 @@ export const equipmentOffers = market(
   systems.flatMap(({ type }) => PARTS.map((_, part) => ({ id: pieceOf(type, 0, part), price: 60 }))),
 );
 
-// Rewards
-
 const pieces = (type: number, set: number) => PARTS.map((_, part) => item(pieceOf(type, set, part), 1));
 
 /** Rewards for system levels. For `costNum` ingots, the player gets twice as much. */
@@ -473,8 +460,6 @@ export const awards = table(
   })),
 );
 
-// Systems
-
 /** ID of the ranking activity for the system with type 1. `activities/ranks.ts` uses it, too. */
 export const ranking = { id: 3 };
 export const systemRows = table(
@@ -495,7 +480,7 @@ export const systemRows = table(
   })),
 );
 
-/** Returns the drop group that players get when a system is unlocked. */
+/** Returns the ID of the drop group that players get when a system is unlocked. */
 const welcomeOf = (type: number) => 7250 + type;
 export const welcomes = table(
   'DropGroupData',
@@ -563,8 +548,6 @@ export const advice = table('StrengthenDatas', [
     ),
   }),
 ]);
-
-// Pictures and texts
 
 const SIGNS = ['金', '木', '水', '火', '土', '风', '雷', '冰', '光', '月'];
 export const pictures = group('ui_common', {

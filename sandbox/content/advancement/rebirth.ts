@@ -17,8 +17,6 @@ const OF_FORMER_LIVES = 6;
 const GRADES = 9;
 const SLOTS = 8;
 
-// Grades
-
 const gradeGains: Gains = { basePa: 120, baseHp: 1400, basePd: 70 };
 const reward = (grade: number) => 7280 + grade;
 
@@ -46,8 +44,6 @@ export const rewards = table('DropGroupData', [
   })),
 ]);
 
-// Equipment. Each set is made by upgrading the previous one.
-
 const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[] = [
   ['剑', 'sword', { basePa: 140, critical: 10 }],
   ['冠', 'helmet', { baseHp: 800, basePd: 36 }],
@@ -70,6 +66,7 @@ export const source = table('ResSourceData', [
   },
 ]);
 
+/** Equipment sets. Players make each set by upgrading the previous one. */
 const sets = [
   { name: '前尘', look: 'ghost', desc: '前世所佩，拂尘犹新。' },
   { name: '忘川', look: 'river', desc: '渡过忘川，唯此物未湿。' },
@@ -146,9 +143,8 @@ export const fameShop = shop(
   61,
 );
 
-// Random attributes of the slots
-
 const STEPS = 10;
+/** Random attributes of the slots. */
 export const drawn = table(
   'ReincarnateEquipAttData',
   Object.entries({
@@ -197,7 +193,7 @@ export const opening = functions([
 const EACH_SLOT = { numType: 2, numTypeParam: `1:${SLOTS}` };
 const OF_EQUIPMENT = { subTypeList: [OF_FORMER_LIVES], playerPropList: ['grade'] };
 export const points = redPoints([
-  // This point is also red before the function is unlocked, because players can already own the equipment.
+  // Hides the red point while the function is locked. Players can already own the equipment then.
   { code: 30_107, under: 30_000, funcIdList: [REBIRTH] },
   { code: 30_701, under: 30_107 },
   { code: 30_703, under: 30_701, funcIdList: [REBIRTH], playerPropList: ['level', 'cultivationVal'] },

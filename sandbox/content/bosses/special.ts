@@ -26,7 +26,7 @@ interface Boss {
   };
 }
 
-/** `vip`: VIP level that is required to sweep all bosses of a type at once. */
+/** `vip`: VIP level that is required to sweep all bosses of a type with one tap. */
 export const sweep = { vip: 11 } as const;
 
 /** Special bosses. The ID of a boss is its position, starting at 1. */

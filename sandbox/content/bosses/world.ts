@@ -73,8 +73,6 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-// Rewards
-
 const AWARDS = 60_100;
 const KILLS = 60_200;
 const POINTS = 60_300;

@@ -59,11 +59,10 @@ export const chainRows = table(
   })),
 );
 
-// Levels, stars and breakthroughs. They cost the same for all chains, but rarer chains give more
-
 const EACH_STAR = 5;
 const STARS = 20;
 const BREAKS = 5;
+/** Levels of the chains. Each level costs the same for all chains. */
 export const levels = table('ChainUpgradeData', [
   {
     id: 1,
@@ -128,8 +127,6 @@ export const breaks = table('ChainBreakData', [
     ),
   },
 ]);
-
-// Material
 
 export const materials = goods(
   99,

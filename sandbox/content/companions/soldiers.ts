@@ -265,8 +265,6 @@ const soldiers: Soldier[] = [
 
 const tokenOf = (place: number) => FIRST_TOKEN + place;
 
-// Exteriors
-
 const dresses = soldiers.flatMap((soldier, place) =>
   soldier.exteriors.map((dress, at) => ({ ...dress, of: soldier.name, id: 10 * (place + 1) + at + 1 })),
 );
@@ -300,8 +298,6 @@ export const exteriors = table(
   })),
 );
 
-// Buffs for owning a soldier, for every seventh star, and for each exterior
-
 const FIRST_BUFF = 5801;
 const STAR_BUFFS = [
   ['磨砺', 'hpRate', 0.03],
@@ -310,6 +306,7 @@ const STAR_BUFFS = [
 ] as const;
 const FIRST_STAR_BUFF = 5831;
 
+/** Buffs for owning a soldier, for every seventh star, and for each exterior. */
 export const buffs = table('BuffDataNew', [
   ...soldiers.map(({ buff: { name, attribute, value }, quality }, place) =>
     lasting({ id: FIRST_BUFF + place, name, color: quality, attribute, values: [value] }),
@@ -327,8 +324,6 @@ export const buffs = table('BuffDataNew', [
     }),
   ),
 ]);
-
-// Soldiers
 
 export const soldierRows = table(
   'SoldierData',
@@ -420,8 +415,6 @@ export const starRows = table(
     ),
   })),
 );
-
-// Material
 
 const sources = { gainSource: [1] };
 export const tokens = goods(

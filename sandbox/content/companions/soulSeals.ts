@@ -120,8 +120,6 @@ export const grades = table(
   })),
 );
 
-// Suit
-
 const SUIT = 18;
 const [COUNT, GRADE, RAISE] = [1, 4, 18];
 const SUIT_LEVELS = [
@@ -164,8 +162,6 @@ export const pictures = group('ui_seals', {
     ]),
   ),
 });
-
-// Material
 
 export const materials = goods(
   99,

@@ -17,8 +17,6 @@ const MARROW = 173;
 const EQUIPMENT = 51;
 const FIRST_PART = 75;
 
-// Skills
-
 const ball = (art: string, rate: number): Move['blows'][number] => ({
   art,
   ahead: 30,
@@ -107,8 +105,6 @@ fighter({
   skills,
 });
 
-// Exteriors
-
 const exteriors = [
   { name: '青丘', res: 'spirit_fox_4', quality: 3, desc: '九尾初生，一步一莲灯。' },
   { name: '梦蝶', res: 'spirit_moth_1', quality: 4, desc: '不知周之梦为蝴蝶，蝴蝶之梦为周。' },
@@ -149,8 +145,6 @@ export const exteriorRows = table(
     };
   }),
 );
-
-// Slots and their pieces
 
 const slots: { name: string; picture: string; gains: Gains; special: Gains }[] = [
   { name: '灵刃', picture: 'sword', gains: { basePa: 22 }, special: { paRate: 0.004 } },
@@ -281,8 +275,6 @@ export const spirits = table('SoulTreasureData', [
     datas: SKILL_CONDITIONS.map((actConditions, place) => ({ skillLv: place + 1, actConditions })),
   },
 ]);
-
-// Material
 
 export const materials = goods(
   99,

@@ -133,8 +133,7 @@ export const strengthening = table(
   }),
 );
 
-// Enchantments. Each kind exists in seven qualities
-
+/** Kinds of enchantments. Each kind exists in seven qualities. */
 const kinds = [
   ['烈锋', 'paRate', 0.02],
   ['坚壁', 'pdRate', 0.02],
@@ -175,8 +174,6 @@ export function rollEnchantment(chance: () => number, star: number): number {
   const color = 1 + Math.floor(chance() ** (2 - star / 4) * COLORS);
   return FIRST_BUFF + 10 * kind + color - 1;
 }
-
-// Material
 
 export const materials = goods(
   99,

@@ -15,9 +15,9 @@ const EQUIPMENT = 7;
 const SAND = 7401;
 /** ID of the item that upgrades the soul of a slot. */
 const STONE = 7402;
-/** ID of the item with which players pay for an ordinary draw. */
+/** ID of the item with which players buy an ordinary random talisman. */
 const SCROLL = 7403;
-/** ID of the item with which players pay for a perfect draw. */
+/** ID of the item with which players buy a better random talisman. */
 const FINE_SCROLL = 7404;
 
 /** Kinds of talismans. Players can only wear one of each kind. */
@@ -160,8 +160,6 @@ export const offers = market([
   { id: FINE_SCROLL, price: 60 },
 ]);
 
-// Levels of the slots
-
 const rateAt = (level: number) => Math.round(4 * (level - 1)) / 100;
 export const levels = table(
   'MagicWeaponLvData',
@@ -220,8 +218,6 @@ export const suit = table('SuitGroupData', [
     })),
   } satisfies SuitGroupData,
 ]);
-
-// Sources
 
 const WELCOME = 7427;
 export const welcome = table('DropGroupData', [

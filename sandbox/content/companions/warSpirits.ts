@@ -15,8 +15,6 @@ const TOKEN = 7301;
 /** ID of the item that upgrades war spirits. */
 const FLAME = 7302;
 
-// Skills: a normal attack, and three that are unlocked by levels
-
 const blow = (art: string, rate: number, push = TAP): Move['blows'][number] => ({
   art,
   ahead: 20,
@@ -42,7 +40,7 @@ interface Spirit {
   element: string;
   title: string;
   intro: string;
-  /** Names of the skills. The first one is the normal attack. */
+  /** Names of the skills. The first one is the normal attack. Levels unlock the others. */
   skills: readonly [string, string, string, string];
   words: readonly [string, string, string, string];
   buffs: readonly (readonly [name: string, attribute: string, value: number])[];
@@ -176,8 +174,7 @@ export const buffs = table(
   ),
 );
 
-// Exteriors of the first war spirit
-
+/** Exteriors of the first war spirit. */
 const exteriors = [
   { name: '玄煞', res: 'trans_dark_4', quality: 3, desc: '黑焰无光，所过之处影子先死。' },
   { name: '青罡', res: 'trans_wind_spear_5', quality: 4, desc: '乘风而来，风停人亡。' },
@@ -203,9 +200,7 @@ export const exteriorRows = table(
   }),
 );
 
-// Levels that all war spirits share
-
-/** Highest level. Players need the best soul seals for it. */
+/** Highest common level of all war spirits. Players need the best soul seals to reach it. */
 const LEVELS = 90;
 const EACH_LEVEL = { basePa: 14, basePd: 8, baseHp: 140 };
 /** For each skill: the level that unlocks it, and the number of levels between two upgrades. */
@@ -245,8 +240,6 @@ export const spiritRows = table(
         }),
   })),
 );
-
-// Material
 
 export const tokens = goods(55, [
   [TOKEN, '战灵符', 'talisman_fire', 5, '符中封着一声怒吼。唤醒战灵所需。', { showItemEffect: true }],

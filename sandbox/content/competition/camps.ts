@@ -43,8 +43,7 @@ export const cities = table('CitySceneData', [
   { id: CITY + 1, mapId: MAP },
 ]);
 
-// Nodes on the map. The first three are the starting nodes of the camps, which their players can enter from every node
-
+/** IDs of the starting nodes of the three camps. Players can go there from every node. */
 const HOMES = [1, 2, 3];
 const [OWN, CONTESTED] = [1, 2];
 const PRIZES = 62_100;

@@ -80,8 +80,6 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-// Rewards
-
 /** Number of battles for each reward. Players can fight 35 battles in a season. */
 const steps = [3, 8, 15, 25, 35];
 const places = [

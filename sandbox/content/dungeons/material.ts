@@ -106,7 +106,7 @@ export const materialSorts: readonly Sort[] = [
 const groupOf = (dungeon: number, round: number, hasCard: boolean) =>
   DROPS + 100 * dungeon + 2 * round + Number(hasCard);
 
-/** Number that is added to a drop group's ID for the group with the double rewards in the evening. */
+/** Difference between the IDs of a normal drop group and of the group with the double rewards in the evening. */
 const BONUS = 50;
 export const materialCycles = { evening: 62_021 } as const;
 

@@ -22,14 +22,13 @@ export const source = table('ResSourceData', [
   },
 ]);
 
-// Red equipment with diamonds. Each set has its own colour and three levels
-
 const LEVELS = 3;
 const [ORANGE, RED] = [5, 6];
-/** Returns the item ID of the best equipment without diamonds. */
+/** Returns the item ID of a piece of equipment without diamonds. */
 const plainOf = (set: number, slot: number) => 2001 + 10 * set + slot;
 const [FINE, FINEST] = [4, 5];
 
+/** Sets of red equipment with diamonds. Each set has its own colour and three levels. */
 const sets = [
   { name: '落霞', wakeLv: 3 },
   { name: '天罡', wakeLv: 5 },
@@ -102,8 +101,6 @@ export const recipes = table(
   ),
 );
 
-// Suits
-
 const STEPS = [2, 4, 6, 8];
 const suitGains: Gains = { basePa: 40, baseHp: 320, basePd: 20 };
 const stepsOf = (suit: number, worth: number) =>
@@ -140,8 +137,6 @@ const suitRows: Row<'DiamondEquipOutfit'>[] = [
 ];
 export const suits = table('DiamondEquipOutfit', suitRows);
 
-// Levels for dismantling equipment
-
 const MOST = 15;
 const needed = (level: number) => 200 * level;
 export const resolveLevels = table(
@@ -161,8 +156,6 @@ export const resolveLevels = table(
     };
   }),
 );
-
-// Jewellery
 
 const DUST = 4151;
 const STAGES = ['', '·精', '·华', '·魄', '·神'];
@@ -212,8 +205,6 @@ export const jeweller = shop(
   kinds.map(({ first, color }) => [first, 1, { money: [[FAME, 200 * (color - 5)]] }, { stock: 2 }] as const),
   61,
 );
-
-// Functions, red points and texts
 
 const welcome = 7960;
 export const welcomeDrops = table('DropGroupData', [

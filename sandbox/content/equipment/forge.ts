@@ -283,7 +283,7 @@ export const points = redPoints([
   forging(40_400, 40_060, GEM),
 ]);
 
-// Windows
+// Pictures and texts
 
 /** Pictures of the empty slots. */
 export const emptySlots = group(

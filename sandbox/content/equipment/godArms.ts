@@ -35,8 +35,7 @@ export const source = table('ResSourceData', [
 ]);
 const FIRST = 3001;
 
-// Equipment. Each set is made by upgrading the previous one.
-
+/** Equipment sets. Players make each set by upgrading the previous one. */
 const sets = [
   { name: '轩辕', level: 45, desc: '首山之铜所铸，人道至尊。' },
   { name: '昆仑', level: 55, desc: '西王母所赐，积雪不化。' },
@@ -124,8 +123,6 @@ export const armoury = shop(
   ),
   61,
 );
-
-// Grades of a slot
 
 const GRADES = 6;
 const gradeGains: Gains = { basePa: 60, baseHp: 500, basePd: 30 };

@@ -20,8 +20,8 @@ const atLevel = (level: number) =>
   Object.entries(gains).map(([property, num]) => ({ property, num: num * level }));
 
 /**
- * Returns the row of a meridian level. The client has no table for it, so the server sends the ones that a player
- * needs.
+ * Returns the row of a meridian level. The client has no table of these levels, so the server sends the rows that a
+ * player needs.
  */
 export function meridianLevel(id: number): MeridianLevel | undefined {
   if (!Number.isInteger(id) || id < 0 || id > LAST) return undefined;

@@ -32,7 +32,7 @@ const guards = named<Guard>(7_202_301, [
   { name: '覆海青蛟', res: 'boss_dragon_1', heroId: 3002, map: 'lake' },
 ]);
 
-/** Share by which a floor's boss becomes weaker for each member who has cleared the floor. */
+/** Fraction by which a floor's boss becomes weaker for each member who has cleared the floor. */
 const REDUCTION = 0.05;
 const MOST_REDUCTIONS = 8;
 export const reductionFor = (passed: number) => REDUCTION * Math.min(passed, MOST_REDUCTIONS);

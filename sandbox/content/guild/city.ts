@@ -5,7 +5,7 @@ import { townOf } from '../stages';
 import { messages, redPoints, schedules, table, titles } from '../table';
 import { ofMembers, reds } from './hall';
 
-/** IDs of the city where the members of a guild meet. */
+/** ID of the city where the members of a guild meet. */
 export const places = { city: 2 } as const;
 const SCENE = 201;
 const HALL = 300;
@@ -63,13 +63,12 @@ export const duties = table('TaskDataNew', [
   duty(tasks.gather, '采集灵芝', 'guildGather', 5, '采集紫灵芝'),
 ]);
 
-// Exchange of donation items
-
 const EXCHANGE = 10_001;
 const HOURLY = 10_001;
 const [RICE, ARMS, HOARD] = [321, 322, 323];
 
 export const times = schedules([{ id: HOURLY, desc: '帮会兑换', minute: '0', duration: 3600 }]);
+/** Shop in which players exchange donation items for other items. */
 export const exchange = table('RandomShopRefreshData', [
   {
     ...{ id: EXCHANGE, name: '帮会兑换', sortId: 100, uiPosition: 0, isShowInShop: false },

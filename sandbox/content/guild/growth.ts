@@ -19,8 +19,6 @@ export const points = redPoints([
   { code: 20_514, under: reds.activity, ...ofMembers },
 ]);
 
-// Donation items
-
 const donation = (id: number, name: string, picture: string, color: number, worth: number) => ({
   id,
   name,
@@ -87,8 +85,6 @@ for (const row of guildLevels.rows as GuildRow[]) {
     reward: [7001, 7002, 7003].map((reward, box) => ({ value: 60 * (box + 1), reward })),
   } satisfies Partial<GuildRow>);
 }
-
-// Skills and activity points
 
 const SKILL_LEVELS = 50;
 const skills: readonly (readonly [name: string, picture: string, gains: Gains, note: string])[] = [

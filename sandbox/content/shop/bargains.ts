@@ -3,8 +3,6 @@ import { greatPrize } from '../companions/pets';
 import { gold, item, jade } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, schedules, table, titles } from '../table';
 
-// Cheap offers, which players pay with real money
-
 export const funcs = { one: 70_060, six: 70_062, openGift: 70_063 };
 
 const quiet = { isShowType: [] };
@@ -14,7 +12,7 @@ export const opening = functions([
   { id: funcs.openGift, name: '开服好礼', picture: 'swap-bag', level: 6, at: 'cityTop', order: 0, ...quiet },
 ]);
 
-/** Type of the recharge products for these offers, and ID of the schedule that renews the offers each week. */
+/** Type of the recharge products for cheap offers, and ID of the schedule that renews these offers each week. */
 export const offerSale = { type: 4, cycle: 71_400 };
 
 type Contents = readonly (readonly [item: number, num: number])[];
@@ -133,10 +131,9 @@ export const week = schedules([
   { id: offerSale.cycle, desc: '一元礼包', week: '2', hour: '0', minute: '0', duration: 7 * 86_400 },
 ]);
 
-// Offers that players see after a defeat
-
 /** Scene types: material dungeons, personal bosses, the tower and the ranking duels. */
 const ROOMS = [3, 7, 9, 25];
+/** Offers that players see after a defeat. */
 export const defeats = table(
   'BattleFailure',
   Array.from({ length: 14 }, (_, index) => ({
@@ -147,8 +144,6 @@ export const defeats = table(
     probability: 0.5,
   })),
 );
-
-// Packs for sale on the server's first days. There are a small and a large one on each day
 
 const PACKS = 71_500;
 const DAYS = 7;
@@ -164,6 +159,7 @@ const THEMES: readonly DropEntry[] = [
 /** Pet in the large pack of the first day. */
 const { token: CRANE, picId: crane } = greatPrize('风翎鹤');
 const hasCrane = (type: number, days: number) => type === 2 && days === 1;
+/** Small and large pack, which are for sale on each of the server's first days. */
 const kinds = [
   { type: 1, vip: 0, moneyNum: 88, price: 288, size: 1 },
   { type: 2, vip: 2, moneyNum: 388, price: 1288, size: 4 },

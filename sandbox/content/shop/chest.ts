@@ -40,7 +40,7 @@ const drop = (id: number, ...data: DropEntry[]): number => {
 };
 const range = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
 
-/** Boxes for each share of the day. Every fifth box contains better items. */
+/** Drop groups of the boxes that a player can open each day, by number. Every fifth box contains better items. */
 const boxes = range(BOXES).map(number => [
   number,
   number % 5

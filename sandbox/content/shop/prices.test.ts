@@ -144,7 +144,7 @@ test('asks the same price for an item in all shops that use the same currency', 
   expect([...asked].filter(([, each]) => each.size > 1)).toEqual([]);
 });
 
-test('sells the items of shops with random offers elsewhere, too', () => {
+test('sells each item from shops with random offers in another shop or in the market, too', () => {
   const pages = new Map(rowsOf('RandomShopRefreshData').map(page => [page.id, page]));
   const shops = rowsOf('RandomShopData').map(({ item, tag }) => ({
     item,

@@ -24,12 +24,11 @@ export const opening = functions([
   { id: funcs.daily, name: '每日充值', picture: 'gold-bar', level: 27, at: 'cityTop', order: 1, ...quiet },
 ]);
 
-// Rewards for the first payment: one in the server's first week, and a better one in later weeks
-
 /** Items that give power for towers. The towers suggest this offer when the player has no power left. */
 const vigour = [item(40, 3), item(1085, 3)];
 /** Items that upgrade war spirits. The page of the war spirits links to this offer. */
 const flames = item(7302, 20);
+/** Rewards for the first payment: one for the server's first week, and a better one for the 30 days after it. */
 const offers = [
   {
     id: 1,
@@ -70,9 +69,8 @@ export const advert = table('SystemParamData', {
   FIRST_RECHARGE_AD: { time: 180, count: 3, level: 30, taskId: 10_100 },
 });
 
-// Rewards for the payments of a day. Three lists take turns
-
 const amounts = [60, 300, 980];
+/** Rewards for the payments of a day. The list changes each day. */
 const lists: readonly (readonly DropEntry[])[] = [
   [item(102, 10), item(103, 2), item(404)],
   [item(104, 10), item(105, 5), item(403)],

@@ -69,7 +69,7 @@ const usedByOperators = new Map(
 /** Items of which each player gets exactly as many as needed. */
 const GIVEN_TO_ALL = [551, 7301];
 
-test('offers each item that something costs', () => {
+test('names a source for each item that is part of a price', () => {
   const sourceless = [...asked].filter(
     id => !GIVEN_TO_ALL.includes(id) && !rowOf('ItemData', id)?.gainSource?.length,
   );

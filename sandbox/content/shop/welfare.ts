@@ -29,8 +29,6 @@ export const opening = functions([
   { id: funcs.logins, name: '七日登录', picture: 'open-gate', ...quiet },
 ]);
 
-// Month card
-
 const MONTH_CARD = 2;
 
 export const source = table('ResSourceData', [
@@ -60,8 +58,6 @@ export const cards = table('MonthCardDatas', [
     linkProcess: 'VipWindowView',
   },
 ]);
-
-// Signing in
 
 /** Rewards for signing in. After the seventh one, the list starts again. */
 const daily = [
@@ -95,8 +91,6 @@ export const piles = table(
     reward: drop([item(402), item(403), item(103, 5), item(404), item(404, 2)][index]),
   })),
 );
-
-// Online time and times of day
 
 export const online = table(
   'OnLineRewardData',
@@ -145,8 +139,6 @@ export const logins = table(
   ].map((goods, index) => ({ id: index + 1, reward: drop(...goods) })),
 );
 
-// Level gifts
-
 /**
  * Gifts are sorted by ID. Those for rebirths must be between the gifts for levels 40 and 50, so the IDs have a gap
  * there.
@@ -169,16 +161,13 @@ export const levelGifts = table('LevelGiftData', [
   ...[1, 2].map(gradeGift),
 ]);
 
-// Gift codes. The notice mentions the first one
-
+/** Drop groups of the gift codes. The notice mentions the first code. */
 export const giftCodes: ReadonlyMap<string, number> = new Map([
   ['落霞孤鹜', drop(jade(50), item(402))],
   ['秋水长天', drop(gold(30_000), item(102, 5))],
 ]);
 
 export const drops = table('DropGroupData', groups);
-
-// Window
 
 const RED = { hall: 10_007, card: 10_006, signing: 10_700, benefits: 10_500 };
 const onTab = { offset: '-14,12' };

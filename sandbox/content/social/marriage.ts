@@ -37,8 +37,6 @@ export const materials = goods(99, [[BEAN, '红豆', 'bean_love', 3, '此物最�
 export const offers = market([{ id: BEAN, price: 5 }]);
 export const beans = shop(3005, [[BEAN, 5, { money: [[FATE_POINTS, 20]] }, { stock: 10 }]], 11);
 
-// Weddings
-
 const points13 = (min: number) => coins(FATE_POINTS, min);
 const [ORE, FINE_ORE, STAR_ORE, LOTUS] = [101, 102, 103, 108];
 
@@ -101,8 +99,6 @@ export const pictures = group(
     ),
   ),
 );
-
-// House
 
 const GRADES = ['初筑', '添瓦', '栽花', '引泉', '藏书', '抚琴', '观星', '望月', '听雪', '同心'];
 /**

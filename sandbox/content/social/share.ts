@@ -5,7 +5,7 @@ export const funcs = { favourites: 71_020, account: 71_030, guide: 71_050, deskt
 const CITY = 2;
 const SHARE_COIN = 26;
 
-// Columns of icons at the side of the city. Each platform shows only some of these icons.
+/** Table columns for icons at the side of the city. Each platform shows only some of these icons. */
 const quiet = { level: 12, openLevel: undefined, at: 'cityLeft' as const, isShowType: [] };
 export const opening = functions([
   { id: funcs.favourites, name: '收藏有礼', picture: 'bookmarklet', order: 21, ...quiet },

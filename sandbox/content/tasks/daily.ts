@@ -40,7 +40,7 @@ export const opening = functions([
     id: funcs.mentor,
     name: '师门',
     picture: 'teacher',
-    // Most players unlock this function earlier with the plan, so the level isn't announced.
+    // Most players unlock this function earlier with the plan, so no preview shows the function.
     level: 30,
     openShow: true,
     isShowType: [],
@@ -54,8 +54,6 @@ export const opening = functions([
     description: '侠名远播，天下传颂。',
   },
 ]);
-
-// Missions
 
 export interface Duty {
   readonly id: number;
@@ -140,8 +138,6 @@ export const missionRows = table(
   })),
 );
 
-// Rewards
-
 const AWARDS = 72_400;
 const BANDS = [
   { startLv: 1, stopLv: 29, worth: 1 },
@@ -172,8 +168,6 @@ export const awardRows = table(
     data: BANDS.map(({ startLv, stopLv }, band) => ({ startLv, stopLv, dropId: dropOf(id, band) })),
   })),
 );
-
-// Daily tasks in dungeons
 
 /** Monsters of the mentor dungeon. The ID of a fight is also that of its monster. */
 export const mentorBattles = named(7_250_001, [
@@ -227,8 +221,6 @@ export const parameters = table('SystemParamData', {
   HANGUP_EXP_ONECLICK_COST: price(BOUND, 15),
   PRESTIGE_RECOVER_COST: price(BOUND, 1),
 });
-
-// Prestige
 
 const LEVELS = 72_700;
 const MOST = 40;

@@ -60,7 +60,7 @@ const LARGE_POTION = 202;
 const CHEST = 402;
 const [HELMET, ARMOUR, BELT, BOOTS, BRACERS, NECKLACE] = [2002, 2003, 2004, 2006, 2007, 2008];
 
-/** Main tasks, from the first fight to the last chapter. After the last task, it starts again. */
+/** Main tasks, from the first fight to the last chapter. The last task starts again when the player has completed it. */
 const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['初入江湖', kill(6), { gold: 500, exp: 60 }],
   ['背包初探', open('BagView', 1, '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],

@@ -10,7 +10,7 @@ import { rounds } from '../stages';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 export const funcs = { achievements: 90_080, plans: 90_081 };
-/** ID of the item that completes a stage at once. */
+/** ID of the item that completes a stage immediately. */
 const PASS = 291;
 const PANEL = 3;
 const BOSS = 10;
@@ -55,8 +55,6 @@ export const pass = goods(99, [
   ],
 ]);
 export const offers = market([{ id: PASS, price: 30 }]);
-
-// Target plan
 
 type Ask = Pick<PlanBTask, 'unit' | 'desc'> & TaskCondition;
 const panel = (linkProcess: string) => ({ linkType: PANEL, linkProcess });
@@ -216,8 +214,6 @@ export const parameters = table('SystemParamData', {
   PLAN_GIFT_GUIDE: Object.fromEntries([3, 5, 7, 9].map(id => [id, JSON.stringify(guide)])),
 });
 
-// Achievements
-
 const POWER = 114;
 const FIRST_ID = 100;
 
@@ -288,8 +284,6 @@ export const levels = table(
 );
 
 export const dropRows = table('DropGroupData', drops);
-
-// Pictures and texts
 
 const [PLAN_RED, GROWTH_RED, LEVEL_RED, TARGET_RED, STAGE_RED] = [20_700, 20_701, 20_705, 20_707, 20_711];
 const growing = { funcIdList: [funcs.achievements] };
