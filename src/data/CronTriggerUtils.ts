@@ -67,7 +67,7 @@ export class CronTriggerUtils {
   }
 
   /**
-   * Adds callbacks for the start and end of a cycle's periods. Both are optional. If a period is already open, the
+   * Adds callbacks for the start and end of a cycle's periods. Both are optional. If a period has already started, the
    * first call is for its end.
    */
   static registerTriggerCycle(

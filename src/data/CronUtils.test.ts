@@ -273,8 +273,8 @@ test.each<[string, Partial<Crontab>, number, string, boolean]>([
   ['a period later today', EVENING, 3600, '2024-05-01 08:00', true],
   ['a period that began last night', { ...EVENING, day: '1' }, 5 * 3600, '2024-05-02 12:00', true],
   ['a period of several days', { ...EVENING, day: '30' }, 3 * 86_400, '2024-05-31 12:00', true],
-  ["yesterday's window", { ...EVENING, day: '1' }, 3600, '2024-05-02 12:00', false],
-  ["tomorrow's window", { ...EVENING, day: '3' }, 3600, '2024-05-02 12:00', false],
+  ["yesterday's period", { ...EVENING, day: '1' }, 3600, '2024-05-02 12:00', false],
+  ["tomorrow's period", { ...EVENING, day: '3' }, 3600, '2024-05-02 12:00', false],
   ['a period on an invalid day', { ...EVENING, day: '32' }, 3600, '2024-05-02 12:00', false],
 ])(
   'checks whether any part of a period is on the current day: %s',

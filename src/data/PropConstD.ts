@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 
 export class PropConstD {
-  /** Names of the attributes whose changes are shown to the player. */
+  /** Unused in this project, but kept for extensions. */
   static readonly MONITOR_CHANGE_ATTS: readonly string[] = ['pa', 'ma', 'pd', 'md', 'maxHp', 'ability'];
 }
 

@@ -201,7 +201,7 @@ export interface AttData {
   maxValue?: string;
   combineType?: 'add' | 'multiply' | 'submultiply';
   defaultValue?: number;
-  /** True if players see a message when the attribute rises. */
+  /** True if the player sees a message when the attribute changes. */
   display?: boolean;
   /** Names of the attributes that the formula reads. */
   depend?: string[];

@@ -2,9 +2,9 @@ import { App } from './App';
 import { classes } from './classes';
 import { Utils } from './Utils';
 
-/** Handles reports of the host: the app has gone to the background or has returned, or the screen has a notch. */
+/** Handles the host's reports that the app has gone to the background or has returned. Also detects notches. */
 export class ExternalInterfaceUtils {
-  /** True on phones whose screen has a notch. Views move their top and bottom bars away from the notch. */
+  /** True on iPhones whose screen has a notch. Views move their top and bottom bars away from the notch. */
   static isIphoneX = false;
 
   static init(): void {
