@@ -61,7 +61,7 @@ export interface LordHeroHeadItem extends PartsOf<typeof LordHeadItemSkin> {}
 
 /** Cell of a portrait. Locked portraits are grey. */
 export class LordHeroHeadItem extends ItemView<HeadInfo> {
-  static override skin = 'LordHeadItemSkin';
+  static override skin = 'PlayerHeadIconSkin';
 
   override update(): void {
     if (!this.data) return;

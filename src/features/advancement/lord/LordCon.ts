@@ -8,14 +8,21 @@ import { isNameAllowed } from './names';
 export class LordCon extends PlayerCom {
   static in: LordCon | undefined;
   private readonly _headInfoDic = new Map<number, HeadInfo>();
+  private _headInfoArr: readonly HeadInfo[] = [];
 
   override onCreate(): void {
     super.onCreate();
-    for (const { id } of Data.getData('LeaderHeadPic')) this._headInfoDic.set(id, new HeadInfo(id));
+    this.buildHeadInfo();
   }
 
-  get headInfoArr(): HeadInfo[] {
-    return [...this._headInfoDic.values()].sort((a, b) => a.id - b.id);
+  private buildHeadInfo(): void {
+    for (const { id } of Data.getData('LeaderHeadPic')) this._headInfoDic.set(id, new HeadInfo(id));
+    this._headInfoArr = [...this._headInfoDic.values()].sort((a, b) => a.id - b.id);
+  }
+
+  /** Portraits, sorted by ID. */
+  get headInfoArr(): readonly HeadInfo[] {
+    return this._headInfoArr;
   }
   getHeroInfoById(id: number): HeadInfo | undefined {
     return this._headInfoDic.get(id);

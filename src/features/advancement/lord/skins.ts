@@ -27,7 +27,13 @@ export const LordChangeHeadWindowSkin = skin({
     headIconDescTxt: label('text', '', { fontSize: 20 }),
     approachTxt: label('gain', '', { fontSize: 20 }),
     headScroller: scroller(
-      { headIconList: list({ itemRenderer: 'LordHeroHeadItem', virtual: false }) },
+      {
+        headIconList: list({
+          itemRenderer: 'LordHeroHeadItem',
+          itemRendererSkinName: 'LordHeadItemSkin',
+          virtual: false,
+        }),
+      },
       { height: 232 },
     ),
     closeBtn: button('jade', '取 消', { width: 200 }),
@@ -46,6 +52,7 @@ export const LordChangeHeadWindowSkin = skin({
   ),
 });
 
+/** Portrait in the list, with a frame around the selected one. */
 export const LordHeadItemSkin = skin({
   ...PlayerHeadIconSkin,
   width: 97,

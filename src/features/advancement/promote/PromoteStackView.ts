@@ -95,7 +95,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
     this.#onTap(this.upLevelBtn, ({ id }) => {
-      if (!this.#remind(true)) use('PromoteCon')?.modeUpGrade(id, this.#buys);
+      if (!this.#checkUseItem()) use('PromoteCon')?.modeUpGrade(id, this.#buys);
     });
     this.#onTap(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
     this.#onTap(this.leftBtn, () => this.#turn(-1));
@@ -133,7 +133,8 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 
   onTapAutoUpLevel(hideMaterial = false): void {
     const system = this.#system;
-    if (system && !this.#remind(true)) use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
+    if (system && !this.#checkUseItem())
+      use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
   }
 
   override update(): void {
@@ -374,7 +375,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
    * Shows tips for the bag items that can raise the system. Returns true if there are any. If `isUpgrade` is
    * true, ignores items that require a higher level.
    */
-  #remind(isUpgrade = false): boolean {
+  #checkUseItem(isUpgrade = true): boolean {
     const system = this.#system;
     const bag = use('BagItems');
     if (!system || !bag) return false;
@@ -392,7 +393,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 
   protected override onShow(): void {
     super.onShow();
-    this.#remind();
+    this.#checkUseItem(false);
   }
 
   protected override removeUI(): void {

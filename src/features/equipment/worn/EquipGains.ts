@@ -34,15 +34,15 @@ interface LevelAtts {
 /** Calculates the attributes from equipment, forging, stars and suits, and adds them to the heroes. */
 export class EquipGains {
   readonly #equips: HeroEquips;
-  readonly #slots: GivenAtts<SlotAtts>;
+  private readonly _slotsAtt: GivenAtts<SlotAtts>;
   readonly #levels: ReadonlyMap<ForgeKind, GivenAtts<LevelAtts>>;
-  readonly #stars: GivenAtts<StarAtts>;
-  readonly #suits: GivenAtts<SuitBonus>;
+  private readonly _starAtts: GivenAtts<StarAtts>;
+  private readonly _suitAtts: GivenAtts<SuitBonus>;
   readonly #all: readonly GivenAtts<any>[];
 
   constructor(equips: HeroEquips) {
     this.#equips = equips;
-    this.#slots = new GivenAtts<SlotAtts>(equips, {
+    this._slotsAtt = new GivenAtts<SlotAtts>(equips, {
       baseAtts: 'HeroE_sId_{0}_base_{1}',
       specialAtts: 'HeroE_sId_{0}_spec_{1}',
       randomAtts: 'HeroE_sId_{0}_rand_{1}',
@@ -50,12 +50,12 @@ export class EquipGains {
     this.#levels = new Map(
       FORGE_KINDS.map(kind => [kind, new GivenAtts<LevelAtts>(equips, { atts: kind.template })]),
     );
-    this.#stars = new GivenAtts<StarAtts>(equips, {
+    this._starAtts = new GivenAtts<StarAtts>(equips, {
       starLv: 'HeroE_sId_{0}_starLv_{1}',
       starExp: 'HeroE_sId_{0}_starExp_{1}',
     });
-    this.#suits = new GivenAtts<SuitBonus>(equips, { baseAtts: 'HeroE_suit_{0}_num_{1}_sel_{2}' });
-    this.#all = [this.#slots, ...this.#levels.values(), this.#stars, this.#suits];
+    this._suitAtts = new GivenAtts<SuitBonus>(equips, { baseAtts: 'HeroE_suit_{0}_num_{1}_sel_{2}' });
+    this.#all = [this._slotsAtt, ...this.#levels.values(), this._starAtts, this._suitAtts];
   }
 
   addTo(hero: Hero): void {
@@ -71,36 +71,36 @@ export class EquipGains {
   /** Stores the current attributes. The heroes get them with the next call of `addTo`. */
   keepAll(): void {
     const equips = this.#equips;
-    for (const info of equips.getEquipInfos()) this.#slots.keep(slotAttsOf(info), info.slotId);
+    for (const info of equips.getEquipInfos()) this._slotsAtt.keep(slotAttsOf(info), info.slotId);
     for (const [kind, atts] of this.#levels) {
       for (const info of equips.getEquipLevelInfos()) atts.keep(levelAttsOf(kind, info), info.slotId);
     }
     for (const info of equips.getStarInfos())
-      if (info.isActive) this.#stars.keep(starAttsOf(info), info.slotId);
+      if (info.isActive) this._starAtts.keep(starAttsOf(info), info.slotId);
     this.#keepSuits();
   }
 
   showPiece(info: EquipInfo): void {
-    this.#slots.replace(slotAttsOf(info), info.slotId);
+    this._slotsAtt.replace(slotAttsOf(info), info.slotId);
   }
   showLevel(kind: ForgeKind, info: EquipLevelInfo): void {
     this.#levels.get(kind)!.replace(levelAttsOf(kind, info), info.slotId);
   }
   showStars(info: EquipStarInfo): void {
-    this.#stars.replace(starAttsOf(info), info.slotId);
+    this._starAtts.replace(starAttsOf(info), info.slotId);
   }
   showSuits(): void {
     const heroes = [...this.#equips.heros.values()];
-    for (const hero of heroes) this.#suits.removeFrom(hero);
-    this.#suits.clear();
+    for (const hero of heroes) this._suitAtts.removeFrom(hero);
+    this._suitAtts.clear();
     this.#keepSuits();
-    for (const hero of heroes) this.#suits.addTo(hero);
+    for (const hero of heroes) this._suitAtts.addTo(hero);
   }
 
   #keepSuits(): void {
     const worn = this.#equips.getEquipInfos().filter(({ hasEquip }) => hasEquip);
     for (const bonus of suitBonuses(worn.map(({ itemId }) => itemId)))
-      this.#suits.keep(bonus, bonus.suitId, bonus.count);
+      this._suitAtts.keep(bonus, bonus.suitId, bonus.count);
   }
 
   /**
@@ -109,10 +109,10 @@ export class EquipGains {
    */
   get ability(): number {
     const pieces = SLOTS.flatMap(slotId => {
-      const { baseAtts = [], specialAtts = [], randomAtts = [] } = this.#slots.get(slotId) ?? {};
+      const { baseAtts = [], specialAtts = [], randomAtts = [] } = this._slotsAtt.get(slotId) ?? {};
       return [baseAtts, specialAtts, randomAtts];
     });
-    const suits = this.#suits.all.sort((a, b) => a.suitId - b.suitId || a.count - b.count);
+    const suits = this._suitAtts.all.sort((a, b) => a.suitId - b.suitId || a.count - b.count);
     const counted: PropStep[] = [];
     const byName = {};
     for (const atts of [...pieces, ...suits.map(({ baseAtts }) => baseAtts)])

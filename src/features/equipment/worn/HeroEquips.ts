@@ -182,7 +182,8 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     this.tellSuits(INTENSIFY.suitType, GEM.suitType, CASTING.suitType, ...PIECE_SUITS);
     this.refreshAllHero();
     this.triggerRedTip();
-    this.tellOthers();
+    use('Player')?.shop?.triggerRedTip();
+    this.tellDiamonds();
   }
 
   onLoadGemInfos(gems: readonly Struct<'HeroGem'>[]): void {
@@ -210,18 +211,18 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (this.checkIsSuitEquip(former) || this.checkIsSuitEquip(info.itemId)) this.#gains.showSuits();
 
     this.triggerRedTip();
+    use('Player')?.shop?.triggerRedTip();
     App.dispatch(Events.equipWorn, { slotId });
     this.tellSuits(WORN_SUIT, ...PIECE_SUITS);
-    this.tellOthers();
+    this.tellDiamonds();
   }
 
   private tellSuits(...types: readonly number[]): void {
     for (const type of types) use('SuitCon')?.sysInfo?.valueChange(type);
   }
 
-  /** Updates other components that depend on the worn equipment. */
-  private tellOthers(): void {
-    use('Player')?.shop?.triggerRedTip();
+  /** Updates the numbers of worn pieces in the diamond suits. */
+  private tellDiamonds(): void {
     use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
   }
 
