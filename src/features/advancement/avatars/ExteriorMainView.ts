@@ -48,7 +48,7 @@ export class ExteriorMainView extends UIView {
 
   protected override initUI(): void {
     super.initUI();
-    this.exteriorList.itemRenderer = 'AvatarExteriorItemView';
+    this.itemList.itemRenderer = 'AvatarExteriorItemView';
   }
 
   protected override addUI(): void {

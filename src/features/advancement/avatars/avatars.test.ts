@@ -55,8 +55,8 @@ test('ExteriorMainView previews, activates and equips a weapon, and keeps one pr
   await pass(200);
   const view = UI.in.getUI('ExteriorMainView')!;
   const rowOf = (id: number) => {
-    const place = [...view.exteriorList.collection!].findIndex(each => (each as { id: number }).id === id);
-    return view.exteriorList.rendererAt(place)! as unknown as {
+    const place = [...view.itemList.collection!].findIndex(each => (each as { id: number }).id === id);
+    return view.itemList.rendererAt(place)! as unknown as {
       showBtn: Parameters<typeof tapOn>[0];
     } & Parameters<typeof tapOn>[0];
   };
@@ -73,7 +73,7 @@ test('ExteriorMainView previews, activates and equips a weapon, and keeps one pr
   give(player(), [{ id: SPEAR_ITEM, num: 1 }]);
   await pass(100);
   await tap(view.activationBtn);
-  expect([view.exteriorList.selectedIndex, view.currentState, countOf(player(), SPEAR_ITEM)]).toEqual([
+  expect([view.itemList.selectedIndex, view.currentState, countOf(player(), SPEAR_ITEM)]).toEqual([
     0,
     'normal',
     0,

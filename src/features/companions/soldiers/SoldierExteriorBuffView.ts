@@ -25,19 +25,19 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     return use('SoldierCon')?.sysInfo.getInfoById(this.viewData);
   }
   get #selected(): SoldierExteriorInfo | undefined {
-    return this.exteriorList.selectedItem as SoldierExteriorInfo | undefined;
+    return this.itemList.selectedItem as SoldierExteriorInfo | undefined;
   }
 
   protected override initUI(): void {
     super.initUI();
-    this.exteriorList.itemRenderer = 'SoldierExteriorItemView';
+    this.itemList.itemRenderer = 'SoldierExteriorItemView';
   }
 
   protected override addUI(): void {
     super.addUI();
-    this.exteriorList.selectedIndex = 0;
-    this.exteriorList.scrollV = 0;
-    this.addL(this.exteriorList, 'change', this.#showSelected);
+    this.itemList.selectedIndex = 0;
+    this.itemList.scrollV = 0;
+    this.addL(this.itemList, 'change', this.#showSelected);
     this.onTap(this.lookBtn, () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorGradePropTip));
     this.addL(this.upLevelBtn, 'tap', () => this.#raise(false));
     this.addL(this.autoUpLevelBtn, 'tap', () => this.#raise(true));
@@ -53,14 +53,14 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     const exteriors = this.#soldier?.getExteriorList() ?? [];
     for (const exterior of exteriors) exterior.type = RED;
-    this.exteriorList.collection = [...exteriors];
+    this.itemList.collection = [...exteriors];
     this.#showSelected();
   }
 
   override command(): void {
     // Selects the same exterior again, because its place in the list may have changed.
     const place = this.#soldier?.getExteriorList().findIndex(({ id }) => id === this.#selected?.id) ?? -1;
-    if (place >= 0) this.exteriorList.selectedIndex = place;
+    if (place >= 0) this.itemList.selectedIndex = place;
     this.update();
   }
 
@@ -76,8 +76,8 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     this.costView.costNum_1 = 1;
     this.powerNumView.text = Math.round(exterior.gradeAbility);
     this.qualityImg.source = ConstD.getQualityWordUrl(exterior.quality);
-    this.levelTxt.text = exterior.gradeText;
-    this.nameTxt.text = exterior.name;
+    this.levelText.text = exterior.gradeText;
+    this.showNameTxt.text = exterior.name;
     this.#showBuff(exterior);
   }
 

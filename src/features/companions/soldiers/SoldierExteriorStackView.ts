@@ -44,7 +44,7 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
 
   protected override initUI(): void {
     super.initUI();
-    this.exteriorList.itemRenderer = 'SoldierExteriorItemView';
+    this.itemList.itemRenderer = 'SoldierExteriorItemView';
   }
 
   protected override addUI(): void {

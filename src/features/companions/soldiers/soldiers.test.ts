@@ -85,12 +85,12 @@ test('activates a soldier, raises its levels and sends it into battle, where it 
 test('previews, activates, wears and raises exteriors, and opens the page for grades when the soldier has all stars', async () => {
   await open('SoldierExteriorView', { id: CHIJIA });
   const rowOf = (id: number) => {
-    const { exteriorList } = dresses();
+    const { itemList } = dresses();
     const place = order().indexOf(id);
-    return exteriorList.rendererAt(place) as unknown as SoldierExteriorItemView;
+    return itemList.rendererAt(place) as unknown as SoldierExteriorItemView;
   };
-  const order = () => [...dresses().exteriorList.collection!].map(({ id }) => id);
-  const chosen = () => (dresses().exteriorList.selectedItem as { id: number }).id;
+  const order = () => [...dresses().itemList.collection!].map(({ id }) => id);
+  const chosen = () => (dresses().itemList.selectedItem as { id: number }).id;
   const buttons = () => [dresses().previewBtn.visible, dresses().cancelPreBtn.visible];
 
   expect(order()).toEqual([RED_BIRD, LONE_CITY]);
@@ -124,7 +124,7 @@ test('previews, activates, wears and raises exteriors, and opens the page for gr
 
   const told = vi.spyOn(Prompt, 'msgId').mockImplementation(() => undefined as never);
   const { tabBar } = UI.in.getUI('SoldierExteriorView') as unknown as {
-    tabBar: SoldierExteriorStackView['exteriorList'];
+    tabBar: SoldierExteriorStackView['itemList'];
   };
   await tap(tabBar.rendererAt(1)!);
   expect([tabBar.selectedIndex, told.mock.calls]).toEqual([0, [['soldier_full_level_unlock']]]);

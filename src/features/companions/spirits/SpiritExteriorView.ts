@@ -52,7 +52,7 @@ export class SpiritExteriorView extends UIView {
 
   protected override initUI(): void {
     super.initUI();
-    this.exteriorList.itemRenderer = 'SpiritExteriorItemView';
+    this.itemList.itemRenderer = 'SpiritExteriorItemView';
   }
 
   protected override addUI(): void {

@@ -124,14 +124,13 @@ test('activates an exterior and puts it on, and shows it in the fight', async ()
   UI.in.openUI('SpiritExteriorView');
   await pass(200);
   const view = UI.in.getUI('SpiritExteriorView')!;
-  const place = () =>
-    [...view.exteriorList.collection!].findIndex(each => (each as { id: number }).id === CRANE);
-  const row = () => view.exteriorList.rendererAt(place()) as unknown as Component & { showBtn: Component };
+  const place = () => [...view.itemList.collection!].findIndex(each => (each as { id: number }).id === CRANE);
+  const row = () => view.itemList.rendererAt(place()) as unknown as Component & { showBtn: Component };
   await tap(row());
   give(player(), [{ id: CRANE_ITEM, num: 1 }]);
   await pass(100);
   await tap(view.activationBtn);
-  expect([place(), view.exteriorList.selectedIndex, view.currentState]).toEqual([0, 0, 'normal']);
+  expect([place(), view.itemList.selectedIndex, view.currentState]).toEqual([0, 0, 'normal']);
   await tap(row().showBtn);
   expect([spirit().selectedExteriorId, fighter()!.fashionId]).toEqual([CRANE, CRANE]);
 });

@@ -64,7 +64,7 @@ export class WarSpiritExteriorView extends StackViewBase {
 
   protected override initUI(): void {
     super.initUI();
-    this.exteriorList.itemRenderer = 'WarExteriorItemView';
+    this.itemList.itemRenderer = 'WarExteriorItemView';
   }
 
   protected override addUI(): void {

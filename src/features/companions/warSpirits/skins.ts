@@ -250,7 +250,7 @@ export const BattleSkinItemSkin = skin({
 
 const { previewBtn: _, cancelPreBtn: _off, ...page } = exteriorPage;
 /** Parts of `exteriorPage` that this page hides. The stars already show the level. */
-const HIDDEN = ['qualityImg', 'levelTxt', 'partTitle', 'partTxt'] as const;
+const HIDDEN = ['qualityImg', 'levelText', 'partTitle', 'partName'] as const;
 const { none, not_activation: inactive, normal, full_lv: full } = exteriorPageStates;
 export const BattleSkinStackViewSkin = skin({
   parts: {

@@ -172,17 +172,17 @@ test('composes a seal of the next grade from three seals, one of which is worn',
 
 test('activates an exterior and puts it on, and keeps it selected in the list', async () => {
   const page = await openPage<WarSpiritExteriorView>('WarSpiritMainView', '1');
-  const place = () => [...page.exteriorList.collection!].findIndex(each => (each as any).id === SHAPE);
+  const place = () => [...page.itemList.collection!].findIndex(each => (each as any).id === SHAPE);
   const isMarked = () => page.effectMark.children.some(({ visible }) => visible);
   expect(isMarked()).toBe(false);
   await hold([MASK, 1]);
   await pass(2000);
   expect([isMarked(), page.effectMark.visible]).toEqual([true, true]);
-  await tap(page.exteriorList.rendererAt(place()) as unknown as Component);
+  await tap(page.itemList.rendererAt(place()) as unknown as Component);
   await tap(page.activationBtn);
   await pass(2000);
   expect(isMarked()).toBe(false);
-  expect([place(), page.exteriorList.selectedIndex, page.currentState]).toEqual([0, 0, 'normal']);
+  expect([place(), page.itemList.selectedIndex, page.currentState]).toEqual([0, 0, 'normal']);
   await tap(page.showBtn);
   expect([page.unShowBtn.visible, page.haveShowImg.visible, page.showBtn.visible]).toEqual([
     true,

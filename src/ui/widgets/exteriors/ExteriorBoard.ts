@@ -78,13 +78,13 @@ export class ExteriorBoard<E extends Exterior> {
   ) {}
 
   get selected(): E | undefined {
-    return this.host.exteriorList.selectedItem as E | undefined;
+    return this.host.itemList.selectedItem as E | undefined;
   }
 
   open(): void {
     const { host, row } = this;
     this.#toTop();
-    host.addL(host.exteriorList, 'change', () => this.#showSelected());
+    host.addL(host.itemList, 'change', () => this.#showSelected());
     this.#onTap(host.activationBtn, row.activate);
     this.#onTap(host.strengthenBtn, row.strengthen);
     host.onTap(host.lookBtn, row.look);
@@ -93,8 +93,8 @@ export class ExteriorBoard<E extends Exterior> {
   }
 
   #toTop(triedId = 0): void {
-    this.host.exteriorList.selectedIndex = 0;
-    this.host.exteriorList.scrollV = 0;
+    this.host.itemList.selectedIndex = 0;
+    this.host.itemList.scrollV = 0;
     this.#triedId = triedId;
   }
 
@@ -115,7 +115,7 @@ export class ExteriorBoard<E extends Exterior> {
     const { host } = this;
     if (!host.isReady) return;
     host.updateImage(host.bgImg, ConstD.getCommonImg('co_bg_1'));
-    host.exteriorList.collection = [...this.row.all()];
+    host.itemList.collection = [...this.row.all()];
     this.#showSelected();
   }
 
@@ -125,7 +125,7 @@ export class ExteriorBoard<E extends Exterior> {
    */
   refresh(): void {
     const place = this.row.all().findIndex(({ id }) => id === this.selected?.id);
-    if (place >= 0) this.host.exteriorList.selectedIndex = place;
+    if (place >= 0) this.host.itemList.selectedIndex = place;
     this.show();
   }
 
@@ -145,11 +145,11 @@ export class ExteriorBoard<E extends Exterior> {
     host.propList.collection = styled(showAtt, LINE);
     host.powerNumView.text = Math.round(selected.ability);
     host.qualityImg.source = ConstD.getQualityWordUrl(quality);
-    host.levelTxt.text = selected.levelText;
-    host.nameTxt.text = selected.name;
+    host.levelText.text = selected.levelText;
+    host.showNameTxt.text = selected.name;
 
     const activation = row.activation(selected);
-    host.partTxt.text = selected.partName;
+    host.partName.text = selected.partName;
     show(host.partTitle, !!selected.partName);
     host.addNumTxt.text = Math.round(isActive ? selected.addAbility : activation.power);
     const [view, cost] = isActive ? [host.costView, row.levelCost(selected)] : [host.itemCost, activation];
@@ -181,7 +181,7 @@ export class ExteriorBoard<E extends Exterior> {
    * scrolls to it.
    */
   onWon(owner: { curExteriorId: number } | undefined, exteriorId: number): void {
-    const { exteriorList: list, exteriorScroller } = this.host;
+    const { itemList: list, scroll } = this.host;
     if (owner && owner.curExteriorId === exteriorId) {
       const all = this.row.all();
       const place = all.findIndex(({ id }) => id === exteriorId);
@@ -191,7 +191,7 @@ export class ExteriorBoard<E extends Exterior> {
         const { contentHeight } = list;
         const gap = (list.layout as { gap?: number } | undefined)?.gap ?? 0;
         const rowHeight = (contentHeight - (all.length - 1) * gap) / all.length || 0;
-        const end = Math.max(0, contentHeight - exteriorScroller.height);
+        const end = Math.max(0, contentHeight - scroll.height);
         list.scrollV = Math.min(place * (rowHeight + gap), end);
       }
     }

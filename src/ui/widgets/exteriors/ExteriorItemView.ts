@@ -46,13 +46,13 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
     const { itemId, power } = this.activationOf(data);
     this.showBtn.visible = isActive && !isSelect;
     this.unShowBtn.visible = isActive && isSelect;
-    this.notActiveImg.visible = this.powerLab.visible = !isActive;
+    this.notActive.visible = this.powerLab.visible = !isActive;
     this.powerLab.text = isActive ? '' : FontMerge.getKey('ability_1', Math.round(power));
     const [code, ...keys] = this.redOf(data);
     this.bindItem(this, code, keys);
     const item = CommonUtils.getCostItem(itemId);
-    this.goodsItem.data = item;
-    this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
+    this.item.data = item;
+    this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
   }
 
   override command(): void {

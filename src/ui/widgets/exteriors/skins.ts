@@ -12,8 +12,8 @@ const EXTERIOR_STAGE = 350;
 const EXTERIOR_LIST = 322;
 
 export const exteriorList = {
-  exteriorScroller: scroller(
-    { exteriorList: list({ layout: new ColumnLayout({ gap: 8 }), places: 3 }) },
+  scroll: scroller(
+    { itemList: list({ layout: new ColumnLayout({ gap: 8 }), places: 3 }) },
     { width: EXTERIOR_LIST, fillsWidth: false, canScrollH: false },
   ),
 };
@@ -26,10 +26,10 @@ export const exteriorStage = {
     { left: 20, top: 16, ...untouched },
     {
       qualityImg: image('', { width: 44, height: 44 }),
-      nameTxt: label('place'),
-      levelTxt: label('label'),
+      showNameTxt: label('place'),
+      levelText: label('label'),
     },
-    row({ gap: 10 }, 'qualityImg', 'nameTxt', 'levelTxt'),
+    row({ gap: 10 }, 'qualityImg', 'showNameTxt', 'levelText'),
   ),
   powerNumView: part('PowerNumView', { right: 20, top: 14, ...untouched }),
   lookBtn: aside('属性', 68),
@@ -44,7 +44,7 @@ export const exteriorPage = {
   propTitle: label('quiet', '外观属性'),
   propList: list({ itemRenderer: 'PropItemWithDelta', touchEnabled: false }),
   partTitle: label('quiet', '部位'),
-  partTxt: label('strong'),
+  partName: label('strong'),
   gainTitle: label('quiet', '战力'),
   addNumTxt: label('gain'),
   itemCost: part('CostView', { skinName: 'ItemCostSkin' }),
@@ -78,7 +78,7 @@ export const exteriorLayout = (
     fill(
       row(
         { gap: 12, align: 'fill' },
-        'exteriorScroller',
+        'scroll',
         fill(column({ frame: 'field', pad: [12, 10], gap: 6, align: 'fill' }, ...about)),
       ),
     ),
@@ -90,7 +90,7 @@ export const wornPageLayout = (...onStage: string[]) =>
   exteriorLayout(
     ['rolePic', ...onStage],
     [
-      row({ gap: 10, pad: [0, 12] }, 'propTitle', space(), 'partTitle', 'partTxt'),
+      row({ gap: 10, pad: [0, 12] }, 'propTitle', space(), 'partTitle', 'partName'),
       'propList',
       space(),
       row({ gap: 10, pad: [0, 12] }, 'gainTitle', 'addNumTxt'),
@@ -105,8 +105,8 @@ export const exteriorPageStates = {
   none: {
     without: [
       'qualityImg',
-      'nameTxt',
-      'levelTxt',
+      'showNameTxt',
+      'levelText',
       'powerNumView',
       'itemCost',
       'costView',
@@ -114,13 +114,13 @@ export const exteriorPageStates = {
       'activationBtn',
       'strengthenBtn',
       'partTitle',
-      'partTxt',
+      'partName',
       'gainTitle',
       'addNumTxt',
     ],
   },
   not_activation: { without: ['costView', 'fullTxt', 'strengthenBtn'] },
-  normal: { without: ['itemCost', 'fullTxt', 'activationBtn', 'partTitle', 'partTxt'] },
+  normal: { without: ['itemCost', 'fullTxt', 'activationBtn', 'partTitle', 'partName'] },
   full_lv: {
     without: [
       'itemCost',
@@ -128,7 +128,7 @@ export const exteriorPageStates = {
       'activationBtn',
       'strengthenBtn',
       'partTitle',
-      'partTxt',
+      'partName',
       'gainTitle',
       'addNumTxt',
     ],
@@ -141,9 +141,9 @@ export const ShowEquipItemSkin = skin({
   height: 120,
   parts: {
     ground: frame('row', whole),
-    goodsItem: part('SingleItemView', { infoId: 8, left: 12, top: 22, width: 76, height: 76 }),
-    nameTxt: label('strong', '', { left: 98, top: 16, fontSize: 22 }),
-    notActiveImg: label('quiet', '战力', { left: 98, bottom: 26, ...untouched }),
+    item: part('SingleItemView', { infoId: 8, left: 12, top: 22, width: 76, height: 76 }),
+    itemNameTxt: label('strong', '', { left: 98, top: 16, fontSize: 22 }),
+    notActive: label('quiet', '战力', { left: 98, bottom: 26, ...untouched }),
     powerLab: part('GlyphLabel', {
       font: 'font_merge_fnt',
       left: 172,
