@@ -128,8 +128,8 @@ export class Props extends GameCom<PropsOwner> {
   }
 
   /**
-   * Copies the attributes of `source`. Attributes with a maximum keep their percentage of the maximum. Not
-   * used by the client itself.
+   * Copies the attributes of `source`. Attributes with a maximum keep their percentage of the maximum. Unused
+   * in this project, but kept for extensions.
    */
   copyProps(source: Props): void {
     const shares = this.caps().map(([cap, capped]) => this.read(capped) / this.read(cap));
@@ -144,8 +144,8 @@ export class Props extends GameCom<PropsOwner> {
   }
 
   /**
-   * Scales the attributes whose maximum is `name`, after this maximum has changed from `old`. Not used by the
-   * client itself.
+   * Scales the attributes whose maximum is `name`, after this maximum has changed from `old`. Unused in this
+   * project, but kept for extensions.
    */
   updateMaxValue(name: string, old: number): void {
     const cap = this.props.get(name);

@@ -9,7 +9,10 @@ type Kind = 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
  */
 export abstract class Companion extends Role {
   protected abstract readonly kind: Kind;
-  /** Events for the battle interface. They are raised when the player's companion appears and disappears. */
+  /**
+   * Events for the battle interface. They are raised when the player's companion enters a scene, and when it
+   * is removed.
+   */
   protected abstract readonly codes: readonly [entered: string, destroyed: string];
 
   constructor() {
