@@ -40,8 +40,8 @@ export class FetterBreakWindow extends FetterStepWindow {
 
   protected override getCurrentState(): string {
     const track = this.params?.get_breakInfo();
-    if (!track || track.level === 1) return 'lv1';
-    return track.isFullLevel ? 'full' : 'not_full';
+    if (!track || track.get_level() === 1) return 'lv1';
+    return track.get_isFullLevel() ? 'full' : 'not_full';
   }
 }
 

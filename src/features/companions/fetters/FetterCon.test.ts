@@ -111,7 +111,7 @@ test('calculates the power of the next level as the difference from the current 
 test('uses surplus experience for further special levels, and keeps it at the last level', () => {
   fetters.onChains([state({ grade: 2, gradeExp: 4 })]);
   told = [];
-  const special = () => [chain().get_sLvInfo().level, chain().get_sLvInfo().exp];
+  const special = () => [chain().get_sLvInfo().get_level(), chain().get_sLvInfo().get_exp()];
   fetters.onGradeUpChain(0, 1, 17);
   expect([special(), told]).toEqual([[4, 1], ['c646']]);
   fetters.onGradeUpChain(0, 1, 30);
@@ -122,7 +122,7 @@ test('uses surplus experience for further special levels, and keeps it at the la
 
 test('starts at special level 1 if the server sends level 0', () => {
   fetters.onChains([state({ grade: 0 })]);
-  expect(chain().get_sLvInfo().level).toBe(1);
+  expect(chain().get_sLvInfo().get_level()).toBe(1);
 });
 
 test('the number of stars limits the normal level', () => {

@@ -112,7 +112,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
   reqLvUpChain(id: number): void {
     const chain = this.#active(id);
     const level = chain?.get_nLvInfo();
-    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    if (!level || refuses([level.get_isFullLevel(), 'common_max_lv'])) return;
     const stars = chain!.get_starInfo().get_sLevel();
     if (level.get_roleLv() > this.owner.level) Prompt.msgId('fetter_normal_limit_1', level.get_roleLv());
     else if (level.get_star() > stars) Prompt.msgId('fetter_normal_limit_2', chain!.name, stars + 1);
@@ -128,7 +128,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   reqGradeUpChain(id: number, count = 1): void {
     const level = this.#active(id)?.get_sLvInfo();
-    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    if (!level || refuses([level.get_isFullLevel(), 'common_max_lv'])) return;
     const price = { itemId: level.get_consumeItem(), num: count };
     this.pay(price, { key: 'reqGradeUpChain', action: 'fetter_special' }, () =>
       this.owner.hall.reqGradeUpChain(id, count),
@@ -137,7 +137,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   reqBreakChain(id: number): void {
     const level = this.#active(id)?.get_breakInfo();
-    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    if (!level || refuses([level.get_isFullLevel(), 'common_max_lv'])) return;
     const price = { itemId: level.get_consumeItem(), num: level.get_consumeNumber() };
     this.pay(price, { key: 'reqBreakChain', action: 'fetter_break' }, () =>
       this.owner.hall.reqBreakChain(id),
@@ -146,9 +146,9 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   reqStarUpChain(id: number): void {
     const chain = this.#active(id);
-    if (!chain || refuses([chain.get_starInfo().isFullLevel, 'common_max_lv'])) return;
+    if (!chain || refuses([chain.get_starInfo().get_isFullLevel(), 'common_max_lv'])) return;
     if (chain.allowsStar) this.owner.hall.reqStarUpChain(id);
-    else Prompt.msgId('fetter_need_up_star', chain.get_starInfo().level + 1);
+    else Prompt.msgId('fetter_need_up_star', chain.get_starInfo().get_level() + 1);
   }
 
   // Answers
@@ -171,16 +171,18 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     this.#onStep(ret, id, chain => chain.set_isActive(true));
   }
   onLvUpChain(ret: number, id: number): void {
-    this.#onStep(ret, id, chain => chain.get_nLvInfo().set_level(chain.get_nLvInfo().level + 1));
+    this.#onStep(ret, id, chain => chain.get_nLvInfo().set_level(chain.get_nLvInfo().get_level() + 1));
   }
   onGradeUpChain(ret: number, id: number, exp: number): void {
-    this.#onStep(ret, id, chain => chain.get_sLvInfo().setLevelAndExp(null, chain.get_sLvInfo().exp + exp));
+    this.#onStep(ret, id, chain =>
+      chain.get_sLvInfo().setLevelAndExp(null, chain.get_sLvInfo().get_exp() + exp),
+    );
   }
   onBreakChain(ret: number, id: number): void {
-    this.#onStep(ret, id, chain => chain.get_breakInfo()?.set_level(chain.get_breakInfo()!.level + 1));
+    this.#onStep(ret, id, chain => chain.get_breakInfo()?.set_level(chain.get_breakInfo()!.get_level() + 1));
   }
   onStarUpChain(ret: number, id: number): void {
-    this.#onStep(ret, id, chain => chain.get_starInfo().set_level(chain.get_starInfo().level + 1));
+    this.#onStep(ret, id, chain => chain.get_starInfo().set_level(chain.get_starInfo().get_level() + 1));
   }
 
   #onStep(ret: number, id: number, change: (chain: FetterInfo) => void): void {
@@ -208,10 +210,10 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     if (!chain || !this.isOpen(false)) return undefined;
     return {
       actAtts: chain.get_cfgActivateAtts(),
-      nLvAtts: chain.get_nLvInfo().curAtts,
-      sLvAtts: chain.get_sLvInfo().curAtts,
-      starAtts: chain.get_starInfo().curAtts,
-      breakAtts: chain.get_breakInfo()?.curAtts ?? [],
+      nLvAtts: chain.get_nLvInfo().get_curAtts(),
+      sLvAtts: chain.get_sLvInfo().get_curAtts(),
+      starAtts: chain.get_starInfo().get_curAtts(),
+      breakAtts: chain.get_breakInfo()?.get_curAtts() ?? [],
     };
   }
 }

@@ -147,10 +147,10 @@ export class FetterInfo {
     return AbilityUtils.calculateAttListAbility(this.get_cfgActivateAtts());
   }
   get_curAtts(): Prop[] {
-    return mergeAtts(this.get_cfgActivateAtts(), ...this.#tracks.map(({ curAtts }) => curAtts));
+    return mergeAtts(this.get_cfgActivateAtts(), ...this.#tracks.map(track => track.get_curAtts()));
   }
   get_ability(): number {
-    return this.#tracks.reduce((sum, { ability }) => sum + ability, this.get_cfgActivateAbility());
+    return this.#tracks.reduce((sum, track) => sum + track.get_ability(), this.get_cfgActivateAbility());
   }
   /** Power that the chain has when it is activated. */
   get_activateAbility(): number {
@@ -167,7 +167,7 @@ export class FetterInfo {
   get canNormalUp(): boolean {
     const level = this._nLvInfo;
     const player = use('Player');
-    if (!this._isActive || level.isFullLevel || !player) return false;
+    if (!this._isActive || level.get_isFullLevel() || !player) return false;
     if (level.get_roleLv() > player.level || level.get_star() > this._starInfo.get_sLevel()) return false;
     const [item] = level.get_consumeItem();
     const [money] = level.get_consumeMoney();
@@ -178,18 +178,20 @@ export class FetterInfo {
   }
   get canSpecialUp(): boolean {
     const level = this._sLvInfo;
-    return this._isActive && !level.isFullLevel && holds(level.get_consumeItem(), level.get_consumeNumber());
+    return (
+      this._isActive && !level.get_isFullLevel() && holds(level.get_consumeItem(), level.get_consumeNumber())
+    );
   }
   get canStar(): boolean {
-    return this._isActive && !this._starInfo.isFullLevel && this.allowsStar;
+    return this._isActive && !this._starInfo.get_isFullLevel() && this.allowsStar;
   }
   /** Whether the chain can get another star: all its companions must have more stars than the chain. */
   get allowsStar(): boolean {
-    return this.assistInfoArr.every(({ star }) => this._starInfo.level < star);
+    return this.assistInfoArr.every(({ star }) => this._starInfo.get_level() < star);
   }
   get canBreak(): boolean {
     const level = this._breakInfo;
-    if (!this._isActive || !level || level.isFullLevel) return false;
+    if (!this._isActive || !level || level.get_isFullLevel()) return false;
     return holds(level.get_consumeItem(), level.get_consumeNumber());
   }
 }

@@ -44,8 +44,8 @@ export class FetterInfoTips extends DialogView<FetterInfo> {
       },
       ...tracks.map(([title, track]) => ({
         title,
-        power: track?.ability ?? 0,
-        atts: track?.curAtts ?? [],
+        power: track?.get_ability() ?? 0,
+        atts: track?.get_curAtts() ?? [],
       })),
     ].filter(({ power }) => power);
     this.propList.collection = gifts.map(

@@ -63,7 +63,7 @@ export class FetterItem extends ItemView<FetterInfo> {
       ConstD.getUIEffect('tubiao_effect/'),
       chain.color === SHINING ? 'idle' : '',
     );
-    if (isActive) this.#showStars(chain.get_starInfo().level, breaks?.get_lv() ?? 0);
+    if (isActive) this.#showStars(chain.get_starInfo().get_level(), breaks?.get_lv() ?? 0);
 
     const { canBreak, canNormalUp, canSpecialUp } = chain;
     if (this.#showsRed && (canBreak || canNormalUp || canSpecialUp))

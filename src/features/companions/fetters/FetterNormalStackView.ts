@@ -33,8 +33,8 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
     super.update();
     this.invalidateState();
     const track = chain.get_nLvInfo();
-    this.curLvTxt.text = FontMerge.getKey('level_3', track.level);
-    this.nextLvTxt.text = FontMerge.getKey('level_3', track.level + 1);
+    this.curLvTxt.text = FontMerge.getKey('level_3', track.get_level());
+    this.nextLvTxt.text = FontMerge.getKey('level_3', track.get_level() + 1);
     const [item] = track.get_consumeItem();
     const [money] = track.get_consumeMoney();
     // Hides the price of the previous chain if this chain has none, because the page is reused.
@@ -55,7 +55,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
 
   protected override getCurrentState(): string {
     const { viewData: chain } = this;
-    if (chain?.get_nLvInfo().isFullLevel) return 'full';
+    if (chain?.get_nLvInfo().get_isFullLevel()) return 'full';
     return chain && limitOf(chain) ? 'limit' : 'not_full';
   }
 }

@@ -21,6 +21,9 @@ export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
   get_consumeNumber(): number {
     return this.step?.consumeNumber ?? 0;
   }
+  get_exp(): number {
+    return this.exp;
+  }
   get_singleAttId(): number {
     return Data.getSystemParam('CHAIN_ADDATT') ?? 0;
   }

@@ -29,7 +29,7 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
       const track = this.viewData?.get_sLvInfo();
       if (!track) return;
       const held = use('BagItems')?.getItemNumByItemId(track.get_consumeItem()) ?? 0;
-      const count = Math.max(1, Math.min(held, track.get_consumeNumber() - track.exp));
+      const count = Math.max(1, Math.min(held, track.get_consumeNumber() - track.get_exp()));
       use('FetterCon')?.reqGradeUpChain(this.viewData!.id, count);
     });
   }
@@ -40,12 +40,12 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
     super.update();
     this.invalidateState();
     const track = chain.get_sLvInfo();
-    this.curLvTxt.text = FontMerge.getKey('level_3', track.level);
-    this.nextLvTxt.text = FontMerge.getKey('level_3', track.level + 1);
+    this.curLvTxt.text = FontMerge.getKey('level_3', track.get_level());
+    this.nextLvTxt.text = FontMerge.getKey('level_3', track.get_level() + 1);
     this.costView.itemId_1 = track.get_consumeItem();
     this.costView.costNum_1 = 1;
     this.powerNumTxt.text = FontMerge.getKey('ability_1', `+${Math.round(track.get_upAbility())}`);
-    showBar(this.bar, track.get_consumeNumber(), track.exp);
+    showBar(this.bar, track.get_consumeNumber(), track.get_exp());
     this.bindItem(this.upLevelBtn, 14_204, chain.redKeys);
     this.bindItem(this.autoUpLevelBtn, 14_204, chain.redKeys);
   }
@@ -55,7 +55,7 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
   }
 
   protected override getCurrentState(): string {
-    return this.viewData?.get_sLvInfo().isFullLevel ? 'full' : 'not_full';
+    return this.viewData?.get_sLvInfo().get_isFullLevel() ? 'full' : 'not_full';
   }
 }
 

@@ -36,6 +36,18 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
   protected get nextStep(): S | undefined {
     return this.steps[this.place];
   }
+  get_level(): number {
+    return this.level;
+  }
+  get_isFullLevel(): boolean {
+    return this.isFullLevel;
+  }
+  get_curAtts(): Prop[] {
+    return this.curAtts;
+  }
+  get_ability(): number {
+    return this.ability;
+  }
   get_attId(): number {
     return this.step?.attId ?? 0;
   }

@@ -22,9 +22,9 @@ export class FetterUpstarWindow extends FetterStepWindow {
   override updateBaseInfo(chain: FetterInfo): void {
     this.invalidateState();
     const stars = chain.get_starInfo();
-    this.conditionTxt.text = stars.isFullLevel
+    this.conditionTxt.text = stars.get_isFullLevel()
       ? Msg.getPHE('fetter_break_to_star')
-      : Msg.getPHE('fetter_star_condition', stars.level + 1);
+      : Msg.getPHE('fetter_star_condition', stars.get_level() + 1);
     // If the stars don't limit the normal level, its last level is shown.
     const last = chain.get_nLvInfo().lastLevel;
     this.curLvTxt.text = FontMerge.getKey('level_3', stars.get_chainLv() ?? last);
@@ -34,8 +34,8 @@ export class FetterUpstarWindow extends FetterStepWindow {
 
   protected override getCurrentState(): string {
     const { params: chain } = this;
-    if (!chain?.get_starInfo().isFullLevel) return 'not_full';
-    return chain.get_breakInfo()?.isFullLevel === false ? 'break' : 'full';
+    if (!chain?.get_starInfo().get_isFullLevel()) return 'not_full';
+    return chain.get_breakInfo()?.get_isFullLevel() === false ? 'break' : 'full';
   }
 }
 
