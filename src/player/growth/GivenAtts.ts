@@ -15,14 +15,15 @@ export class GivenAtts<R extends object> {
 
   /**
    * `templates` contains the names of the record's fields with attributes, and the template for
-   * `applyAttList` for each field. `buffs` does the same for fields that contain buffs. `warning` is logged if `keep`
-   * replaces a record that wasn't cleared.
+   * `applyAttList` for each field. `buffs` and `skills` do the same for fields that contain IDs of buffs or skills.
+   * `warning` is logged if `keep` replaces a record that wasn't cleared.
    */
   constructor(
     private readonly com: HeroCom,
     private readonly templates: { readonly [F in keyof R]?: string },
     private readonly buffs: { readonly [F in keyof R]?: string } = {},
     private readonly warning?: string,
+    private readonly skills: { readonly [F in keyof R]?: string } = {},
   ) {}
 
   get all(): R[] {
@@ -73,6 +74,9 @@ export class GivenAtts<R extends object> {
     }
     for (const [field, template] of Object.entries<string | undefined>(this.buffs)) {
       this.com.applyBuffList(hero, template, record[field as keyof R], isRemove, ...ids);
+    }
+    for (const [field, template] of Object.entries<string | undefined>(this.skills)) {
+      this.com.applySkillList(hero, template, record[field as keyof R], isRemove, ...ids);
     }
   }
 }

@@ -19,6 +19,13 @@ interface CommonAtts {
   readonly gradeAtts: Prop[];
 }
 
+interface SoldierAtts {
+  readonly starAtts: Prop[];
+  /** IDs of the buffs that depend on the soldier's stars. */
+  readonly buffIds: readonly number[];
+  readonly skillIds: readonly number[];
+}
+
 type ExteriorList = 'levelAtt' | 'gradeAtt' | 'gradeExpAtt';
 /**
  * Attributes of an exterior, as `list`, and the name under which the heroes store them, as `template`. `warning` is
@@ -46,13 +53,19 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     [50_109, (id, exteriorId) => this.checkExteriorLevel(id, exteriorId)],
   ];
   readonly #common = new GivenAtts<CommonAtts>(this, { levelAtts: 'Sd_lv_{0}', gradeAtts: 'Sd_gg_{0}' });
-  readonly #stars = new GivenAtts<{ starAtts: Prop[] }>(this, { starAtts: 'Sd_id_{0}_star_{1}' });
+  readonly #soldiers = new GivenAtts<SoldierAtts>(
+    this,
+    { starAtts: 'Sd_id_{0}_star_{1}' },
+    { buffIds: 'Sd_id_{0}_bf_{1}' },
+    undefined,
+    { skillIds: 'Sd_id_{0}_sk{1}' },
+  );
   readonly #exteriors = EXTERIOR_SLOTS.map(
     ([list, atts, warning]) => [list, new GivenAtts<{ atts: Prop[] }>(this, { atts }, {}, warning)] as const,
   );
   protected override readonly given = [
     this.#common,
-    this.#stars,
+    this.#soldiers,
     ...this.#exteriors.map(([, given]) => given),
   ];
   private _sysInfo: SoldierSysInfo | undefined = undefined;
@@ -311,7 +324,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   override onPropsAdd(): void {
     this.#common.keep(this.#commonAtts());
     for (const soldier of this.sysInfo.infoArr) {
-      this.#stars.keep(this.#attsOf(soldier), soldier.id);
+      this.#soldiers.keep(this.#attsOf(soldier), soldier.id);
       for (const exterior of soldier.exteriorList) {
         for (const [list, given] of this.#exteriors) {
           given.keep({ atts: exterior[list] }, soldier.id, exterior.id);
@@ -325,7 +338,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   }
 
   updateSoldierPropById(id: number): void {
-    this.#stars.replace(this.#attsOf(this.#soldier(id)), id);
+    this.#soldiers.replace(this.#attsOf(this.#soldier(id)), id);
   }
 
   #give(exterior: SoldierExteriorInfo, changed: ExteriorList): void {
@@ -338,8 +351,14 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     const { levelInfo, gLevelInfo } = this.sysInfo;
     return { levelAtts: levelInfo.curAtts, gradeAtts: gLevelInfo.curAtts };
   }
-  #attsOf(soldier: SoldierInfo | undefined): { starAtts: Prop[] } | undefined {
-    return soldier && this.isOpen(false) ? { starAtts: soldier.starInfo.curAtts } : undefined;
+  #attsOf(soldier: SoldierInfo | undefined): SoldierAtts | undefined {
+    if (!soldier || !this.isOpen(false)) return undefined;
+    const { buffInfoArr, skillInfoArr } = soldier.skillModuleInfo;
+    return {
+      starAtts: soldier.starInfo.curAtts,
+      buffIds: buffInfoArr.map(({ buffId }) => buffId),
+      skillIds: skillInfoArr.map(({ skillCfg }) => skillCfg.id),
+    };
   }
 }
 

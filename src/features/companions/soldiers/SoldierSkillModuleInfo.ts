@@ -27,7 +27,7 @@ export class SoldierSkillModuleInfo {
     }
     this.skillInfoArr = [...this.#needs.keys()]
       .toSorted((a, b) => a - b)
-      .map(index => new SoldierSkillInfo(this, index, parent.skillCfgArr[index - 1]));
+      .map(index => new SoldierSkillInfo(this, index, parent.skillCfgArr[index - 1] ?? {}));
 
     const { starInfo } = parent;
     this.exBuffInfo = new SoldierBuffInfo(starInfo, buffId);
@@ -50,8 +50,13 @@ export class SoldierSkillInfo implements CompanionSkill {
   constructor(
     private readonly module: SoldierSkillModuleInfo,
     readonly index: number,
-    readonly skillCfg: Loaded<'SkillDataNew'> | undefined,
+    private readonly config: Partial<Loaded<'SkillDataNew'>>,
   ) {}
+
+  /** Row of the skill. An empty row if the hero has fewer skills than the table of grades. */
+  get skillCfg() {
+    return this.config as Loaded<'SkillDataNew'>;
+  }
 
   get #grade(): number {
     return this.module.parent.sysInfo.gLevelInfo.level;
