@@ -27,7 +27,7 @@ export class SpiritInfo extends AttSource {
   curExteriorId = 0;
   private _selectedExteriorId = 0;
   readonly #conditions: ReadonlyMap<number, number>;
-  private _skillCfgArr: Loaded<'SkillDataNew'>[] | undefined = undefined;
+  private _skillCfgArr: (Loaded<'SkillDataNew'> | undefined)[] | undefined = undefined;
 
   constructor(
     private readonly sysInfo: SpiritSysInfo | undefined,
@@ -95,9 +95,9 @@ export class SpiritInfo extends AttSource {
 
   // Skill. The strengthening levels of all slots determine its level.
 
-  get skillCfgArr(): readonly Loaded<'SkillDataNew'>[] {
-    return (this._skillCfgArr ??= (this.heroCfg?.skillList ?? []).flatMap(
-      id => Data.getItem('SkillDataNew', id) ?? [],
+  get skillCfgArr(): readonly (Loaded<'SkillDataNew'> | undefined)[] {
+    return (this._skillCfgArr ??= (this.heroCfg?.skillList ?? []).map(id =>
+      Data.getItem('SkillDataNew', id),
     ));
   }
   getConditionBySkillLv(skillLv: number): number | undefined {

@@ -73,8 +73,10 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
 
   /** Returns the next war spirit that a higher level of the soul seals' suit unlocks. */
   getNextSoulChangeCfg(): Loaded<'WarSpirit'> | undefined {
-    const level = sealSuitLevel();
-    return Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > level);
+    const suit = use('SuitCon')?.sysInfo.getSuitInfoByType(SEALS);
+    return suit
+      ? Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > suit.curIndex)
+      : undefined;
   }
 
   /**
