@@ -37,18 +37,18 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   /** Code of the red point on the companion's icon. Set by the list that shows the companion. */
   redPointType: number | undefined = undefined;
   /** Whether the companion was activated since the login and hasn't been sent into battle yet. */
-  isFirstActive = false;
+  private _isFirstActive = false;
 
   constructor(
-    protected readonly parent: CompanionSystem | undefined,
-    protected readonly cfg: R,
+    protected readonly _parent: CompanionSystem | undefined,
+    protected readonly _cfg: R,
   ) {
     super();
   }
 
   /** Whether the record only calculates values, and gives no attributes to the heroes. */
   get isTemp(): boolean {
-    return !this.parent;
+    return !this._parent;
   }
 
   protected abstract costOf(kind: string, slot: number): CompanionCost;
@@ -56,39 +56,39 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   abstract updateProps(): void;
 
   get id(): number {
-    return this.cfg.id;
+    return this._cfg.id;
   }
   get sortId(): number {
-    return this.cfg.sortId ?? 0;
+    return this._cfg.sortId ?? 0;
   }
   get name(): string {
-    return this.cfg.name ?? '';
+    return this._cfg.name ?? '';
   }
   get score(): number {
-    return this.cfg.score ?? 0;
+    return this._cfg.score ?? 0;
   }
   get heroId(): number {
-    return this.cfg.heroId ?? 0;
+    return this._cfg.heroId ?? 0;
   }
   /** Name of the animation. */
   get effectRes(): string {
-    return this.cfg.effectRes ?? '';
+    return this._cfg.effectRes ?? '';
   }
   get activationItem(): number {
-    return this.cfg.activationItem ?? 0;
+    return this._cfg.activationItem ?? 0;
   }
   /**
    * ID of the item that the player gets for breaking down a surplus activation item. `demolitionNum` is the number of
    * items.
    */
   get activationItem2(): number {
-    return this.cfg.activationItem2 ?? 0;
+    return this._cfg.activationItem2 ?? 0;
   }
   get demolitionNum(): number {
-    return this.cfg.demolitionNum ?? 0;
+    return this._cfg.demolitionNum ?? 0;
   }
   get activationItemNum2(): number {
-    return this.cfg.costNum2 ?? 0;
+    return this._cfg.costNum2 ?? 0;
   }
 
   get heroCfg(): Loaded<'HeroData'> | undefined {
@@ -103,7 +103,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   }
 
   get isBattle(): boolean {
-    return this.parent?.upId === this.id;
+    return this._parent?.upId === this.id;
   }
 
   get curAtts(): Prop[] {
@@ -135,13 +135,16 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     return this.isActive ? this.costOf(kind, slot) : this.activationCost(kind, slot);
   }
 
+  set isFirstActive(flag: boolean) {
+    this._isFirstActive = flag;
+  }
   canUpBattle(): boolean {
-    return this.isActive && !this.isBattle && this.isFirstActive;
+    return this.isActive && !this.isBattle && this._isFirstActive;
   }
 
   /** Whether the server has sent all companions. Before that, the record raises no events. */
   get isLoaded(): boolean {
-    return !!this.parent?.isInitFinished;
+    return !!this._parent?.isInitFinished;
   }
 
   tell(code: string, move?: object): void {

@@ -29,6 +29,9 @@ export abstract class FeedingTrack<
   get consumeType(): number {
     return this.curLevelCfg?.consumeItem ?? 0;
   }
+  get consumeItem(): number {
+    return this.consumeType;
+  }
   get consumeNumber(): number {
     return this.curLevelCfg?.consumeNumber ?? 0;
   }
@@ -48,6 +51,9 @@ export abstract class FeedingTrack<
   /** Attributes that the level gives without experience. */
   get curAddAttId(): number {
     return this.curLevelCfg?.addAttId ?? 0;
+  }
+  get nextAddAttId(): number {
+    return this.nextLevelCfg?.addAttId ?? 0;
   }
   get itemMarketId(): number {
     return this.curLevelCfg?.itemMarketId ?? 0;
@@ -80,6 +86,6 @@ export abstract class FeedingTrack<
     return attsWithin(curAddAttId, curBaseAttId, exp, this.givesByExp ? curBase : 0);
   }
   protected override makeNextAtts(): Prop[] {
-    return attsWithin(this.nextLevelCfg?.addAttId ?? 0);
+    return attsWithin(this.nextAddAttId);
   }
 }

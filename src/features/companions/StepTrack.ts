@@ -15,47 +15,47 @@ export abstract class StepTrack<
   /** Whether each change also updates the red points of the chains that contain the companion. */
   protected readonly marksChains: boolean = true;
 
-  protected get step(): S | undefined {
+  protected get curStarCfg(): S | undefined {
     return this.steps[this.level - 1];
   }
-  protected get nextStep(): S | undefined {
+  protected get nextStarCfg(): S | undefined {
     return this.steps[this.level];
   }
 
   /** Number of stars that is shown. Several steps can have the same number. */
   get star(): number {
-    return this.step?.star ?? 0;
+    return this.curStarCfg?.star ?? 0;
   }
   get nextStar(): number {
-    return this.nextStep?.star ?? 0;
+    return this.nextStarCfg?.star ?? 0;
   }
   get totalStar(): number {
     return Math.max(0, ...this.steps.map(({ star = 0 }) => star));
   }
 
   get consumeItem(): number {
-    return this.step?.consumeItem ?? 0;
+    return this.curStarCfg?.consumeItem ?? 0;
   }
   /** Experience that the step needs to be completed. */
   get consumeNumber(): number {
-    return this.step?.consumeNumber ?? 0;
+    return this.curStarCfg?.consumeNumber ?? 0;
   }
   /** Number of items that are used up at a time. */
   get singleUse(): number {
-    return this.step?.singleUse ?? 0;
+    return this.curStarCfg?.singleUse ?? 0;
   }
   get singleAttId(): number {
-    return this.step?.singleAttId ?? 0;
+    return this.curStarCfg?.singleAttId ?? 0;
   }
   get curAttId(): number {
-    return this.step?.attId ?? 0;
+    return this.curStarCfg?.attId ?? 0;
   }
   get nextAttId(): number {
-    return this.nextStep?.attId ?? 0;
+    return this.nextStarCfg?.attId ?? 0;
   }
 
   get isFullLevel(): boolean {
-    return !this.nextStep;
+    return !this.nextStarCfg;
   }
   get isFullStar(): boolean {
     return this.star === this.totalStar;

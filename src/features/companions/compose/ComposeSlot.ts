@@ -23,7 +23,7 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
 
   constructor(
     readonly slotId: number,
-    protected readonly step: S,
+    readonly cfg: S,
   ) {}
 
   protected abstract get names(): ComposeNames | undefined;
@@ -35,16 +35,16 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
   abstract get spStr(): string;
 
   get grade(): number {
-    return this.step.level ?? 0;
+    return this.cfg.level ?? 0;
   }
   get finalItem(): number {
-    return this.step.finalItem ?? 0;
+    return this.cfg.finalItem ?? 0;
   }
   get synthesizingItem(): number {
-    return this.step.synthesizingItem ?? 0;
+    return this.cfg.synthesizingItem ?? 0;
   }
   get costNum(): number {
-    return this.step.costNum ?? 0;
+    return this.cfg.costNum ?? 0;
   }
   get label(): string {
     return this.names?.name ?? '';

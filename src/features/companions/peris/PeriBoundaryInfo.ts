@@ -36,19 +36,19 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   }
 
   get quality(): number {
-    return this.step?.color ?? 1;
+    return this.curStarCfg?.color ?? 1;
   }
   get curSkillLv(): number {
-    return this.step?.skillLv ?? 0;
+    return this.curStarCfg?.skillLv ?? 0;
   }
   get nextSkillLv(): number {
-    return this.nextStep?.skillLv ?? 0;
+    return this.nextStarCfg?.skillLv ?? 0;
   }
   get curLvName(): string {
-    return this.step?.nameStr ?? '';
+    return this.curStarCfg?.nameStr ?? '';
   }
   get nextLvName(): string {
-    return this.nextStep?.nameStr ?? '';
+    return this.nextStarCfg?.nameStr ?? '';
   }
 
   getSlotInfoByLevel(level: number): PeriBoundarySlotInfo | undefined {

@@ -49,7 +49,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     return this.effectRes;
   }
   get headRes(): string | undefined {
-    return this.cfg.head ? ConstD.getPeriHeadIconUrl(this.cfg.head) : undefined;
+    return this._cfg.head ? ConstD.getPeriHeadIconUrl(this._cfg.head) : undefined;
   }
   get star(): number {
     return this.newStarInfo.star;
@@ -107,11 +107,11 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     return new PeriLevelInfo(undefined, level);
   }
   getStarInfoByStar(boundary = 1): PeriBoundaryInfo {
-    return new PeriBoundaryInfo(undefined, this.cfg, boundary);
+    return new PeriBoundaryInfo(undefined, this._cfg, boundary);
   }
   /** Returns a copy with these levels, for another player's peri. */
   getTempInfo(level = 1, boundary = 1, star = 1): PeriInfo {
-    return new PeriInfo(undefined, this.cfg, level, boundary, star);
+    return new PeriInfo(undefined, this._cfg, level, boundary, star);
   }
 }
 

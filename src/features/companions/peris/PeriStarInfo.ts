@@ -35,10 +35,10 @@ export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
     return Data.getItem('SpiritStarData', this.starId)?.buffId ?? 0;
   }
   get curBuffLv(): number {
-    return this.step?.buffLv ?? 0;
+    return this.curStarCfg?.buffLv ?? 0;
   }
   get nextBuffLv(): number {
-    return this.nextStep?.buffLv ?? 0;
+    return this.nextStarCfg?.buffLv ?? 0;
   }
   /** Returns the first star at which the buff has this level. */
   getNeedStar(buffLevel: number): number {

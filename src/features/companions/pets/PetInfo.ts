@@ -47,13 +47,13 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   }
 
   override get quality(): number {
-    return this.cfg.quality ?? 0;
+    return this._cfg.quality ?? 0;
   }
   get initStarLv(): number {
-    return this.cfg.initStarLv || 1;
+    return this._cfg.initStarLv || 1;
   }
   get headRes(): string | undefined {
-    return this.cfg.head ? ConstD.getPetHeadIconUrl(this.cfg.head) : undefined;
+    return this._cfg.head ? ConstD.getPetHeadIconUrl(this._cfg.head) : undefined;
   }
   get star(): number {
     return this.starInfo.star;
@@ -101,7 +101,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   }
   /** Returns a copy with these levels, for another player's pet. */
   getTempInfo(level = 1, step = 1): PetInfo {
-    return new PetInfo(undefined, this.cfg, level, step);
+    return new PetInfo(undefined, this._cfg, level, step);
   }
 }
 

@@ -17,12 +17,15 @@ export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
     super(pet, step);
   }
 
+  get starCfg() {
+    return Data.getItem('PetStarData', this.starId);
+  }
   protected override get steps(): readonly PetStarStep[] {
-    return Data.getItem('PetStarData', this.starId)?.data ?? [];
+    return this.starCfg?.data ?? [];
   }
 
   get skillLv(): number {
-    return this.step?.skillLv ?? 0;
+    return this.curStarCfg?.skillLv ?? 0;
   }
 
   /** Returns the first star at which the skill has this level; 0 if the skill never reaches it. */

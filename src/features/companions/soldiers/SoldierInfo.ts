@@ -74,19 +74,19 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   }
 
   override get quality(): number {
-    return this.cfg.quality ?? 0;
+    return this._cfg.quality ?? 0;
   }
   get starId(): number {
-    return this.cfg.starId ?? 0;
+    return this._cfg.starId ?? 0;
   }
   get initStarLv(): number {
-    return this.cfg.initStarLv || 1;
+    return this._cfg.initStarLv || 1;
   }
   get star(): number {
     return this.starInfo.star;
   }
   get headRes(): string | undefined {
-    return this.cfg.head ? ConstD.getSoldierHeadIconUrl(this.cfg.head) : undefined;
+    return this._cfg.head ? ConstD.getSoldierHeadIconUrl(this._cfg.head) : undefined;
   }
   get heroBustUrl(): string | undefined {
     const bust = this.heroCfg?.heroResCfg?.bust;
@@ -96,7 +96,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     return (this.heroCfg?.skillList ?? []).map(id => Data.getItem('SkillDataNew', id));
   }
   get tValueArr(): readonly number[] {
-    return (this._tValueArr ??= (this.cfg.tValue || '')
+    return (this._tValueArr ??= (this._cfg.tValue || '')
       .split(',')
       .map(text => Number.parseInt(text, 10) || 0));
   }

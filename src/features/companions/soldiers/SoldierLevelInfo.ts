@@ -13,8 +13,13 @@ const GRADES = 20_070;
 abstract class CommonTrack extends FeedingTrack<SoldierSysInfo> {
   abstract getLevelCfg(level: number): object | undefined;
 
-  get consumeItem(): number {
-    return this.consumeType;
+  /** Unused in this project, but kept for extensions. */
+  get base(): number {
+    return this.curBase;
+  }
+  /** Unused in this project, but kept for extensions. */
+  get baseAttId(): number {
+    return this.curBaseAttId;
   }
 
   protected override makeAtts(): Prop[] {
@@ -30,6 +35,10 @@ export class SoldierLevelInfo extends CommonTrack {
   }
   protected override rowAt(level: number) {
     return this.getLevelCfg(level);
+  }
+  /** Unused in this project, but kept for extensions. */
+  get addAttId(): number {
+    return this.curAddAttId;
   }
 }
 
@@ -53,6 +62,15 @@ export class SoldierGgLevelInfo extends CommonTrack {
   protected override rowAt(level: number): FeedingLevel | undefined {
     const step = this.getLevelCfg(level);
     return step && { id: level, ...step, addExp: step.upgradeExp, addAttId: step.attId };
+  }
+
+  /** Unused in this project, but kept for extensions. */
+  get upgradeExp(): number {
+    return this.addExp;
+  }
+  /** Unused in this project, but kept for extensions. */
+  get attId(): number {
+    return this.curAddAttId;
   }
 
   protected override get isOpened(): boolean {

@@ -32,7 +32,7 @@ export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
     return this.curAttId;
   }
   get skillLv(): number {
-    return this.step?.skillLv ?? 1;
+    return this.curStarCfg?.skillLv ?? 1;
   }
 
   /** Returns no attributes for an inactive soldier. Previews have no owner, and always return their attributes. */

@@ -43,7 +43,7 @@ interface Cost {
 }
 
 /** Returns the price of the next level. A price whose first entry has no `num` is empty. */
-function costOf({ money = [], item = [] }: SealCosts = {}, level: number): Cost {
+function getCostObj({ money = [], item = [] }: SealCosts = {}, level: number): Cost {
   const priced = <T extends { num?: number }>(list: readonly T[]) =>
     list[0]?.num ? list.map(each => ({ ...each, num: Data.exprts(each.num ?? 0, level) ?? 0 })) : [];
   return { money: priced(money), item: priced(item) };
@@ -105,11 +105,11 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   getLvCost(slotId: number): Cost {
     const { cfg, lv = 0 } = this.getSlotInfoById(slotId) ?? {};
-    return costOf(cfg?.s, lv);
+    return getCostObj(cfg?.s, lv);
   }
   getRaiseCost(slotId: number): Cost {
     const { cfg, rLv = 0 } = this.getSlotInfoById(slotId) ?? {};
-    return costOf(cfg?.r, rLv);
+    return getCostObj(cfg?.r, rLv);
   }
   checkLvEnable(slotId: number): Rise {
     const slot = this.getSlotInfoById(slotId);

@@ -36,7 +36,7 @@ export class SoulSealCpsSlotInfo extends ComposeSlot {
   }
 
   getTempInfo(awardLv: number): SoulSealCpsSlotInfo {
-    const copy = new SoulSealCpsSlotInfo(this.slotId, this.step);
+    const copy = new SoulSealCpsSlotInfo(this.slotId, this.cfg);
     copy.set_awardLv(awardLv);
     return copy;
   }

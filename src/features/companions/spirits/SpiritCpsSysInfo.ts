@@ -39,22 +39,22 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   }
 
   get specialAttId(): number {
-    return this.step.specialAttId ?? 0;
+    return this.cfg.specialAttId ?? 0;
   }
   get attId(): number {
-    return this.step.attId ?? 0;
+    return this.cfg.attId ?? 0;
   }
   get reward(): number {
-    return this.step.reward ?? 0;
+    return this.cfg.reward ?? 0;
   }
   get buffId(): number {
-    return this.step.buffId ?? 0;
+    return this.cfg.buffId ?? 0;
   }
   get buffLevel(): number {
-    return this.step.buffLevel ?? 0;
+    return this.cfg.buffLevel ?? 0;
   }
   get expRate(): number {
-    return this.step.expRate ?? 0;
+    return this.cfg.expRate ?? 0;
   }
 
   get atts(): Prop[] {
@@ -70,7 +70,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   }
 
   getTempInfo(equip: SpiritEquip | undefined, awardLv: number): SpiritCpsSlotInfo {
-    const copy = new SpiritCpsSlotInfo(equip, this.slotId, this.step, true);
+    const copy = new SpiritCpsSlotInfo(equip, this.slotId, this.cfg, true);
     copy.set_awardLv(awardLv);
     return copy;
   }

@@ -78,11 +78,11 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
   checkCanEnchantByTimes(count: number, slotId: number): boolean {
     const module = this.#activeStoic?.enchantModuleInfo;
     if (!module?.getSkillInfoBySlotId(slotId)?.isUnlock) return false;
-    return holds(module.levelInfo.consumeType, count * module.levelInfo.consumeNumber);
+    return holds(module.levelInfo.consumeItem, count * module.levelInfo.consumeNumber);
   }
   checkCanStrength(): boolean {
     const level = this.#activeStoic?.enchantModuleInfo.strengthenInfo;
-    return !!level?.isOpen && !level.isFullLevel && holds(level.consumeType, level.consumeNumber);
+    return !!level?.isOpen && !level.isFullLevel && holds(level.consumeItem, level.consumeNumber);
   }
 
   // Requests

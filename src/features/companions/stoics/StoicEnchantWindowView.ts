@@ -99,8 +99,8 @@ export class StoicEnchantWindowView extends DialogView {
   #showCost(): void {
     const level = this.#module?.levelInfo;
     if (!level) return;
-    const { consumeType, consumeNumber, addExp } = level;
-    this.costView1.itemId_1 = this.costView2.itemId_1 = consumeType;
+    const { consumeItem, consumeNumber, addExp } = level;
+    this.costView1.itemId_1 = this.costView2.itemId_1 = consumeItem;
     this.costView1.costNum_1 = consumeNumber;
     this.costView2.costNum_1 = 5 * consumeNumber;
     this.descTxt.text = Msg.getPHE('stoic_add_exp_per_num', consumeNumber, addExp);

@@ -58,11 +58,11 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   }
 
   override updateProps(): void {
-    if (this.parent) use('StoicCon')?.updateStoicPropById(this.id);
+    if (this._parent) use('StoicCon')?.updateStoicPropById(this.id);
   }
 
   override get quality(): number {
-    return this.cfg.quality ?? 0;
+    return this._cfg.quality ?? 0;
   }
   get level(): number {
     return this.levelInfo.level;
@@ -114,11 +114,11 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
     return new StoicLevelInfo(undefined, level);
   }
   getStoicInfoByLevel(level = 1): StoicInfo {
-    return new StoicInfo(undefined, this.cfg, level);
+    return new StoicInfo(undefined, this._cfg, level);
   }
   /** Returns a copy with these levels, for another player's stoic. */
   getTempInfo(level = 1, imgId = 1, enchantLevel = 1, strengthenLevel = 1): StoicInfo {
-    return new StoicInfo(undefined, this.cfg, level, imgId, enchantLevel, strengthenLevel);
+    return new StoicInfo(undefined, this._cfg, level, imgId, enchantLevel, strengthenLevel);
   }
   get activateAbility(): number {
     return this.getLevelInfoByLevel().ability;

@@ -39,6 +39,9 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
   get tempExp(): number {
     return this._tempExp;
   }
+  get curAddExp(): number {
+    return this.addExp;
+  }
   get curSkillLv(): number {
     return this.#row?.skillLv ?? 0;
   }
@@ -71,8 +74,8 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
   /** Power that the stoic gets with the last feeding of this level. */
   get AddAttPower(): number {
     const { addAttId, baseAttId, base } = this.curLevelCfg ?? {};
-    const within = base ? powerOf(baseAttId, (this.needExp - this.addExp) / base) : 0;
-    return powerOf(this.nextLevelCfg?.addAttId) - powerOf(addAttId) - within;
+    const within = base ? powerOf(baseAttId, (this.needExp - this.curAddExp) / base) : 0;
+    return powerOf(this.nextAddAttId) - powerOf(addAttId) - within;
   }
 
   override get restPrice(): Price {

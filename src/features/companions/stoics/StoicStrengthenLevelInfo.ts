@@ -22,6 +22,14 @@ export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInf
   get name(): string {
     return Data.getItem('ArmorEnhancementData', this.level)?.name ?? '';
   }
+  /** Unused in this project, but kept for extensions. */
+  get upgradeExp(): number {
+    return this.addExp;
+  }
+  /** Unused in this project, but kept for extensions. */
+  get curUpgradeAttId(): number {
+    return this.curAddAttId;
+  }
   get isOpen(): boolean {
     return !!this.owner?.levelInfo.openFunc;
   }

@@ -76,7 +76,7 @@ export class StoicStrengthenWindow extends DialogView {
     if (!track) return;
     this.lvTxt.text = Msg.getPHE('common_level_desc', track.level);
     this.powerNumView.text = Math.round(track.ability);
-    this.costView.itemId_1 = track.consumeType;
+    this.costView.itemId_1 = track.consumeItem;
     this.costView.costNum_1 = track.consumeNumber;
   }
 

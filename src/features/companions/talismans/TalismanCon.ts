@@ -49,9 +49,9 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   protected override readonly funcId = 30_010;
   protected override readonly furtherFuncIds = [SOULS];
   protected override readonly redChecks: readonly RedCheck[] = [
-    [30_302, slotId => !!this.#slot(slotId)?.checkIsBetter()],
-    [30_306, slotId => !!this.#slot(slotId)?.checkCanUpLevel()],
-    [30_308, slotId => !!this.#slot(slotId)?.checkCanUpSoul()],
+    [30_302, slotId => this.checkIsBetterTalisman(slotId)],
+    [30_306, slotId => this.checkCanUpLevel(slotId)],
+    [30_308, slotId => this.checkCanUpSoul(slotId)],
     [30_313, () => this.checkIndentifyItem(PERFECT, 10)],
     [30_312, () => this.checkIndentifyItem(PERFECT, 1)],
     [30_311, () => this.checkIndentifyItem(GENERAL, 10)],
@@ -104,6 +104,12 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   get totalAbility(): number {
     return this.#sum('ability') + (use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.ability ?? 0);
   }
+
+  // Red points
+
+  checkIsBetterTalisman = (slotId: number) => !!this.#slot(slotId)?.checkIsBetter();
+  checkCanUpLevel = (slotId: number) => !!this.#slot(slotId)?.checkCanUpLevel();
+  checkCanUpSoul = (slotId: number) => !!this.#slot(slotId)?.checkCanUpSoul();
 
   /** Tells whether the player can use a lottery `count` times without paying money. A single use can be free. */
   checkIndentifyItem(drawId: number, count: number): boolean {
