@@ -130,7 +130,7 @@ function apart(one: Uint8ClampedArray, other: Uint8ClampedArray): number {
   return sum / one.length;
 }
 
-// These four maps together contain every kind of ground, mountain, tree and building.
+// These four maps together contain every kind of tree and building.
 describe.each(['sunset', 'bamboo', 'lake', 'lava'])('map %s', mood => {
   const { map, elements } = sceneryRows(mood, 1);
   const edge = map.mapWide % 512;

@@ -622,7 +622,7 @@ function fighter(
 }
 
 const ADORNED = { isShowTitle: true, isShowHalo: true };
-/** Settings of all heroes. Each hit could throw a hero from level 41 on, so heroes get `unshaken` after a throw. */
+/** Settings of all heroes. A hero gets `unshaken` after each hit that moves the hero. */
 const HERO = { ...ADORNED, moveSpeedX: 11, moveSpeedY: 6, batiNum: 1, batiBuff: unshaken };
 /** Settings of heroes who fight in front. They charge at distant enemies. */
 const RUSHING = { ...HERO, teleDistance: 420 };

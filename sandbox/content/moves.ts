@@ -66,7 +66,7 @@ export interface Move {
   cd?: number;
   /** Seconds from the start of a fight until the skill can be used. */
   beginCd?: number;
-  /** Distance that the unit moves forward during the animation. Negative values move it backwards. */
+  /** Factor for the movement in the animation. 0: the unit stays in place. Negative values move it backwards. */
   steps?: number;
   blows: readonly Blow[];
   /** Number of enemies that the bullets fall on. By default, the bullets start in front of the unit. */
@@ -84,7 +84,7 @@ const LEVELS = 100;
 const TOLD = 20;
 /** Number of hit events in the animation of a projectile. */
 const PASSES = 5;
-/** Maximum cooldown of a normal attack, in seconds. */
+/** Skills with a shorter cooldown, in seconds, are normal attacks. */
 const PLAIN = 3;
 
 /** Basic chance of a critical hit. 0.12 stands for 12%. */

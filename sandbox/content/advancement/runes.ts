@@ -44,7 +44,7 @@ export const items = table(
     equipAtt: gives(idOf(kind, grade), kinds[kind][1], worth(grade)),
     listType: 1,
     displayInBag: true,
-    // Only the first grade is for sale. Players make the others by upgrades.
+    // Only the first grade is for sale. Players combine runes to get the other grades.
     ...(!grade && { gainSource: [1, 3] }),
   })),
 );

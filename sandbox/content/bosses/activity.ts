@@ -6,7 +6,7 @@ import { worldBosses } from './world';
 
 const FUNCTION = 70_019;
 const ACTIVITY = 1014;
-/** ID of the schedule. The boss appears for the first half of each hour. */
+/** ID of the schedule. The boss appears at half past each hour, and stays for 25 minutes. */
 const CYCLE = 70_019;
 const AWARDS = 70_100;
 const JOINED = 70_110;

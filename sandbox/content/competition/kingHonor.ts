@@ -29,7 +29,7 @@ export const opening = functions([
   },
 ]);
 
-/** Periods of the day. In each one, players can use other companions for free. */
+/** Periods of the day. In each period, players can use different companions for free. */
 const periods = [
   { name: '子夜', hour: '0', companions: 2 },
   { name: '清晨', hour: '6', companions: 3 },

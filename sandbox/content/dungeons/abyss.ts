@@ -39,7 +39,7 @@ const AWARDED = 3;
 export const guards = [2005, 2008, 2003, 2010, 2009] as const;
 
 export const levelOfStage = (index: number): number => 22 + 2 * index;
-/** Returns the drop group of a stage's daily reward. */
+/** Returns the ID of the drop group with a stage's daily reward. */
 export const usualDrop = (index: number): number => USUAL + index;
 
 const indices = Array.from({ length: STAGES }, (_, index) => index);

@@ -103,7 +103,7 @@ export const jewels = table(
   forgings[4].gains.map((_, index) => ({ id: index + 1, propActiveLv: WAKES })),
 );
 
-/** Returns the attributes that a forging level adds to a slot. Returns undefined above the highest level. */
+/** Returns the attributes that a slot has at a forging level. Returns undefined if the level doesn't exist. */
 export function forged(type: number, slotId: number, lv: number): Prop[] | undefined {
   const { gains, levels } = forgings[type];
   if (lv < 0 || lv > levels) return undefined;
