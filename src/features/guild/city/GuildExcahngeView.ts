@@ -21,7 +21,7 @@ type Offer = ReturnType<NonNullable<ReturnType<typeof shop>>['getRandomShopListB
 
 export interface GuildExcahngeView extends PartsOf<typeof GuildExcahngeViewSkin> {}
 
-/** Window of the guild's exchange shop. Its goods change at fixed times, or when the player pays for it. */
+/** Window of the guild's exchange shop. Its goods change at fixed times, or when the player pays for new ones. */
 export class GuildExcahngeView extends DialogView {
   static override skin = 'GuildExcahngeViewSkin';
   override commands = [Events.shopKnown, Events.shopRenewed];

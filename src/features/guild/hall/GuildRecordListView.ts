@@ -15,7 +15,7 @@ export interface GuildRecord {
 
 export interface GuildRecordListView extends PartsOf<typeof GuildRecordListViewSkin> {}
 
-/** Window with a list of members, each with a time. The list is shown in the order of the parameter. */
+/** Window with the members who have cleared a floor of the guild's tower, and the times at which they did. */
 export class GuildRecordListView extends DialogView<readonly GuildRecord[]> {
   static override skin = 'GuildRecordListViewSkin';
   override modal = true;

@@ -200,7 +200,7 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
   get cumulativeTotal(): number {
     return 0;
   }
-  /** Amount of the rewards' money that the player has, as text. */
+  /** Formatted amount of money that the player has. Empty on pages that don't show it. */
   get currency(): string {
     return '';
   }

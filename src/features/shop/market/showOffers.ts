@@ -40,7 +40,7 @@ export function renewOffers(list: List, offers: readonly Offer[]): void {
   list.collection?.renew(offers);
 }
 
-/** Removes the highlight from the offer. */
+/** Forgets which offer is highlighted. */
 export function forgetLocated(): void {
   const owner = shop();
   if (owner) owner.shopLocateItem = -1;

@@ -13,7 +13,7 @@ const INVEST_FUND = 1001;
 const BOUGHT = 2;
 const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };
 
-/** Functions that tell whether an offer is still available, because the player hasn't bought it. */
+/** Functions that return whether the player can still buy an offer. */
 const offers = {
   invest: (): boolean => use('Player')?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT,
   level: (): boolean => !use('Player')?.levelFundBought,

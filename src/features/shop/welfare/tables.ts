@@ -52,7 +52,7 @@ export interface SignData {
   data: { name: number[]; reward: number; vipLv: number }[];
 }
 
-/** Reward for signing in on a number of days. */
+/** Reward for `addNum` sign-ins in one month. */
 export interface AddSignData {
   id: number;
   addNum: number;

@@ -74,7 +74,7 @@ export class DailyExpStackView extends StackViewBase {
     this.timeTxt.text = DateUtils.formatDigitTimespan(left);
   }
 
-  /** Updates the state of the page. While one of the multiples is in use, the player can't select another one. */
+  /** Updates the state of the page. While a multiplier is in use, the player can't select another one. */
   #showState(): void {
     this.currentState = use('HangUpExp')?.isAllUseUp() ? '2' : '1';
     const running = this.#running;
@@ -94,7 +94,7 @@ export class DailyExpStackView extends StackViewBase {
   }
 
   #showChosen(): void {
-    // If all multiples are used up, the last one is shown.
+    // If all multipliers are used up, the last one is shown.
     const { multiple = 0 } = this.#chosen ?? use('HangUpExp')?.hangUpExpList.at(-1) ?? {};
     this.timesTxt1.text = this.timesTxt2.text = String(multiple);
   }

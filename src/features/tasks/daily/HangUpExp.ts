@@ -9,17 +9,17 @@ import { PlayerCom } from '#player/PlayerCom';
 import { moneyOf, payFor } from '../prices';
 import type { hangUpExpCalls } from './calls';
 
-/** Number of seconds for which a multiple is active after the player has started it. */
+/** Number of seconds for which a multiplier is active after the player has started it. */
 export const DURING_TIME = 1200;
 
 export const Use = { FREE: 0, RUNNING: 1, USED_UP: 2 } as const;
 
-/** A multiple of the idle experience. The player can use it several times a day, each time for `DURING_TIME`. */
+/** A multiplier for the idle experience. The player can use it several times a day, each time for `DURING_TIME`. */
 export class HangUpExpInfo {
   readonly icon: string;
   /** One of the values in `Use`. Undefined until the server has sent the first list. */
   status: number | undefined = undefined;
-  /** Number of times that the player has used this multiple today. */
+  /** Number of times that the player has used this multiplier today. */
   num = 0;
   startTime = 0;
   endTime = 0;
@@ -80,7 +80,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     this.owner.hall.startSpeedUpExp(multiple);
   }
 
-  /** Pays for getting the experience of all remaining uses immediately. */
+  /** Pays to get the experience of all remaining uses immediately. */
   hangUpExpOneClick(): void {
     const rest = this.remainCount();
     if (refuses([rest <= 0, 'daily_task_all_exp_finish'])) return;

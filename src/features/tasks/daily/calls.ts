@@ -32,7 +32,7 @@ export const dailyTaskCalls = calls('Player', {
 export const hangUpExpCalls = calls('Player', {
   structs: {
     /**
-     * State of a multiple. `status` is 0 if the player can use it, 1 if it is in use, 2 if it is used up. `num` is the
+     * State of a multiplier. `status` is 0 if the player can use it, 1 if it is in use, 2 if it is used up. `num` is the
      * number of uses today.
      */
     HangUpExpState: { multiple: 'int', status: 'int', num: 'int', startTime: 'uint' },
