@@ -24,7 +24,7 @@ declare module '#platform/core/App' {
 
 /** Part of `Party` for actions that require a certain guild rank. */
 export class PartyOffice extends PartyPart {
-  // Applicants
+  // Invitations and applications
 
   /** Unused in this project, but kept for extensions. */
   inviteInParty(playerName: string): void {

@@ -269,7 +269,7 @@ test("opens the guild's city, whose panel shows the player's tasks until they ar
   const [first, second] = [row(panel.taskList, 0), row(panel.taskList, 1)];
   await tap(second.autoBox);
   expect([city.autoPick, city.autoKill]).toEqual([true, false]);
-  // The question about paying closes when the task is finished.
+  // The button asks before it spends ingots. The question stays open while the figure collects the last items.
   const { bindIngot } = player().props;
   player().props.bindIngot = 0;
   await pass(100);

@@ -126,7 +126,7 @@ describe('MmeRender', () => {
       wait(100);
       expect(list).toEqual(['resReady', 'renderFrameEvent hit ', 'renderPlayEnd']);
 
-      // A missing action stops after one round of a loop, without an event.
+      // In a loop, a missing action stops after one round. It raises "hit", but not "renderPlayEnd".
       new Stage().addChild(render);
       render.playAction('unknown', 0, 0);
       wait(2000);
