@@ -424,8 +424,6 @@ export const JewelleryUpgradeWIndowSkin = skin({
   ),
   states: {
     normal: { without: ['maxTxt'] },
-    maxLv: {
-      without: ['desc', 'num', 'upgradeBtn', 'arrow', 'nextItem', 'nextName', 'nextPower', 'nextProp'],
-    },
+    maxLv: { without: ['desc', 'num', 'upgradeBtn', 'arrow'] },
   },
 });

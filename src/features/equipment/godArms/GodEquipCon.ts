@@ -47,10 +47,12 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     [30_609, id => this.checkCanUpGradeBySlotId(id)],
     [30_610, id => this.checkCanUpDiamondBySlotId(id)],
   ];
-  private readonly _godEquipAtt = new GivenAtts<SlotAtts>(this, {
-    specialAtt: 'GodE_sId_{0}_spec_{1}',
-    gradeAtt: 'GodE_sId_{0}_gra_{1}',
-  });
+  private readonly _godEquipAtt = new GivenAtts<SlotAtts>(
+    this,
+    { specialAtt: 'GodE_sId_{0}_spec_{1}', gradeAtt: 'GodE_sId_{0}_gra_{1}' },
+    {},
+    'onGodEquipPropsAdd has atts',
+  );
   protected override readonly given = [this._godEquipAtt];
   private _sysInfo: GodEquipSysInfo | undefined = undefined;
 
