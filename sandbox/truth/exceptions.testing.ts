@@ -60,6 +60,10 @@ const EXCEPTIONS: readonly Exception[] = [
     'The window opens with a reward that can be claimed, otherwise with the latest offer',
   ],
   [/^Dynamic(OneYuan|CycleRecharge)View .* after .*a week passes/, 'The next round opens with its first tab'],
+  [
+    /^TimeLimitView .* after .*a week passes/,
+    'A new list selects the first tab. After the last activity has ended, the open window keeps its page',
+  ],
   [/^ItemBoxDropTip openBtn/, 'Opening the window adds a box'],
   [/^MonsterNianRankView .* after .*(passes|next day)/, 'Other players go on fighting'],
   [/^MonsterNianView .*(damageRankList|hpBar)/, 'Other players go on fighting'],
