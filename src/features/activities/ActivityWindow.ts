@@ -22,19 +22,20 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   declare readonly viewStack: Group;
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  private pages!: TabSwitch;
-  /** Activity types, in the order of `pages`. */
-  private types: readonly number[] = [];
+  private tabSwitch!: TabSwitch;
+  private dataList: readonly T[] = [];
+  /** Index of the page in `tabSwitch` for each activity type. */
+  private subViewClassIndexMap: ReadonlyMap<number, number> = new Map();
   private defaultSelectIndex = 0;
   override commands = [Events.activitiesChanged];
 
   protected abstract readonly tabList: List;
 
-  /** Character between the two parts of the window's parameter. The first part is `owner`, the second is `wanted`. */
+  /** Character between the two parts of the window's parameter. */
   protected abstract readonly separator: string;
 
   /** Returns the tabs to show, or undefined to keep the current ones. An empty list closes the window. */
-  protected abstract tabsOf(owner: number): readonly T[] | undefined;
+  protected abstract tabsOf(mainType: number): readonly T[] | undefined;
 
   protected abstract keyOf(tab: T): number | undefined;
 
@@ -46,7 +47,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   protected override initUI(): void {
     super.initUI();
     this.tabList.needSelection = false;
-    this.pages = new TabSwitch([], this.viewStack);
+    this.tabSwitch = new TabSwitch([], this.viewStack);
   }
 
   protected override addUI(): void {
@@ -55,12 +56,13 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     this.onProperty(this.tabList, 'selectedIndex', this.showTab);
   }
 
-  protected get owner(): number {
+  /** First part of the window's parameter. */
+  protected get defaultSelectMainType(): number {
     return Number(String(this.params ?? '').split(this.separator)[0]);
   }
 
-  /** Key of the tab to select, from the window's parameter. NaN selects the first tab. */
-  private get wanted(): number {
+  /** Key of the tab to select, from the second part of the window's parameter. NaN selects the first tab. */
+  private get defaultSelectSubActivityId(): number {
     const [, key = ''] = String(this.params ?? '').split(this.separator);
     return key.trim() ? Number(key) : Number.NaN;
   }
@@ -68,8 +70,8 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   /** Shows a message if the activity in the window's parameter has ended. The window then shows another tab. */
   protected override onOpen(): void {
     super.onOpen();
-    const { wanted } = this;
-    const tabs = Number.isNaN(wanted) ? [] : (this.tabsOf(this.owner) ?? []);
+    const { defaultSelectSubActivityId: wanted } = this;
+    const tabs = Number.isNaN(wanted) ? [] : (this.tabsOf(this.defaultSelectMainType) ?? []);
     if (tabs.length && !tabs.some(tab => this.keyOf(tab) === wanted)) Prompt.msgId('activity_over');
   }
 
@@ -81,46 +83,48 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   /** Creates the tabs and pages again, and selects the tab that the window's parameter names. */
   override update(): void {
     super.update();
-    const tabs = this.tabsOf(this.owner);
+    const tabs = this.tabsOf(this.defaultSelectMainType);
     if (!tabs) return;
     if (!tabs.length) {
       this.close();
       return;
     }
-    const { wanted } = this;
+    const { defaultSelectSubActivityId: wanted } = this;
     const place = tabs.findIndex(tab => this.keyOf(tab) === wanted);
     if (place >= 0) this.defaultSelectIndex = place;
     else if (Number.isNaN(wanted)) this.defaultSelectIndex = 0;
     this.tabList.selectedIndex = -1;
+    this.dataList = tabs;
     this.tabList.collection = tabs;
-    this.types = [...new Set(tabs.map(({ type }) => type))];
-    this.pages.updateViewClass(
-      this.types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? NO_PAGE),
+    const types = [...new Set(tabs.map(({ type }) => type))];
+    this.subViewClassIndexMap = new Map(types.map((type, place) => [type, place]));
+    this.tabSwitch.updateViewClass(
+      types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? NO_PAGE),
     );
     this.tabList.selectedIndex = Math.min(this.defaultSelectIndex, tabs.length - 1);
   }
 
   private showTab(): void {
-    const tab: T | undefined = this.tabList.collection?.itemAt(this.tabList.selectedIndex);
+    const tab: T | undefined = this.dataList[this.tabList.selectedIndex];
     if (!tab) return;
     this.onTab(tab);
-    const place = this.types.indexOf(tab.type);
-    const isSamePage = place === this.pages.selectedIndex;
-    this.pages.updateDataByIndex(place, tab);
-    this.pages.selectedIndex = place;
-    if (isSamePage) this.pages.selectedView?.renew();
-    else this.pages.updateView(place);
+    const place = this.subViewClassIndexMap.get(tab.type)!;
+    const isSamePage = place === this.tabSwitch.selectedIndex;
+    this.tabSwitch.updateDataByIndex(place, tab);
+    this.tabSwitch.selectedIndex = place;
+    if (isSamePage) this.tabSwitch.selectedView?.renew();
+    else this.tabSwitch.updateView(place);
   }
 
   protected override removeUI(): void {
     this.defaultSelectIndex = 0;
     this.tabList.selectedIndex = -1;
-    this.pages.updateViewClass([]);
+    this.tabSwitch.updateViewClass([]);
     super.removeUI();
   }
 
   protected override onDestroy(): void {
-    this.pages.dispose();
+    this.tabSwitch.dispose();
     super.onDestroy();
   }
 }

@@ -1,4 +1,3 @@
-import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -6,9 +5,16 @@ import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { inTurn } from '#ui/inTurn';
-import { type ActivityRecord, type ActivityType, activityType, type Config, rowsIn } from '../activityTypes';
+import {
+  type ActivityRecord,
+  type ActivityType,
+  activityType,
+  type Config,
+  numbersIn,
+  rowsIn,
+} from '../activityTypes';
 import { isNewNumber } from '../changed';
-import { itemsAt } from '../itemsOf';
+import { rewardsAt } from '../itemsOf';
 import type { RedPacketLog } from './calls';
 
 const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
@@ -31,6 +37,8 @@ export class ContinuousLoginDayInfo {
   readonly day: number;
   readonly name: string;
   readonly dropId: number;
+  readonly itemIds: readonly number[];
+  readonly itemNums: readonly number[];
   readonly redPacket: number;
   /** Currency of the price for a missed day. */
   readonly moneyType: number;
@@ -41,12 +49,14 @@ export class ContinuousLoginDayInfo {
 
   constructor(
     readonly parent: ContinuousLoginInfo,
-    private readonly config: Config,
+    config: Config,
   ) {
     const number = (name: string) => Number(config[name]) || 0;
     this.day = number('day');
     this.name = String(config.name ?? '');
     this.dropId = number('dropId');
+    this.itemIds = numbersIn(config.itemIds);
+    this.itemNums = numbersIn(config.itemNums);
     this.redPacket = number('redPacket');
     this.moneyType = number('moneyType');
     this.moneyNum = number('moneyNum');
@@ -55,7 +65,8 @@ export class ContinuousLoginDayInfo {
   }
 
   get_items(): (ItemLike | undefined)[] {
-    return this.dropId ? DropGroupUtils.getAllDropItems(this.dropId) : itemsAt(this.config);
+    const { dropId, itemIds, itemNums } = this;
+    return rewardsAt({ dropId, itemIds, itemNums });
   }
 
   set_status(status: number): void {

@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { type ActivityRecord, activityType, type Config } from '../activityTypes';
+import { type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
 import { isNewNumber } from '../changed';
 import { itemsOf } from '../itemsOf';
 
@@ -23,6 +23,9 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   readonly name: string;
   readonly minLv: number;
   readonly maxLv: number;
+  readonly dropId: number;
+  readonly itemIds: readonly number[];
+  readonly itemNums: readonly number[];
   /** Price in ingots; 0 if the pack is free. */
   readonly ingot: number;
   /** Number of ingots that the player must buy to get the pack for free. */
@@ -37,13 +40,16 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   /** Number of ingots that the player has bought since the pack became available. */
   rechargeNum = 0;
 
-  constructor(private readonly config: Config) {
+  constructor(config: Config) {
     const number = (name: string) => Number(config[name]) || 0;
     const text = (name: string) => String(config[name] ?? '');
     this.id = number('id');
     this.name = text('name');
     this.minLv = number('minLv');
     this.maxLv = number('maxLv');
+    this.dropId = number('dropId');
+    this.itemIds = numbersIn(config.itemIds);
+    this.itemNums = numbersIn(config.itemNums);
     this.ingot = number('ingot');
     this.chargeNumber = number('chargeNumber');
     this.duration = number('duration');
@@ -57,7 +63,8 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   }
 
   get dropItemArr(): ItemLike[] {
-    return itemsOf(this.config);
+    const { dropId, itemIds, itemNums } = this;
+    return itemsOf({ dropId, itemIds, itemNums });
   }
 
   /** Types of the bag pages that need free places for the items. */

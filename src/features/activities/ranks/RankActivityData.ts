@@ -3,7 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
 import { type Listed, rewardsAt } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
 
@@ -13,11 +13,15 @@ export class RankActivityDataSubData implements RankTier {
   readonly endRank: number;
   readonly dropId: number;
   readonly extraDropId: number;
+  readonly itemIds: readonly number[];
+  readonly itemNums: readonly number[];
+  readonly extraItemIds: readonly number[];
+  readonly extraItemNums: readonly number[];
   readonly threshold: number;
   readonly thresholdDesc: string;
 
   constructor(
-    private readonly config: Config,
+    config: Config,
     readonly index: number,
     private readonly activity: Config,
   ) {
@@ -25,6 +29,10 @@ export class RankActivityDataSubData implements RankTier {
     this.endRank = Number(config.endRank) || 0;
     this.dropId = Number(config.dropId) || 0;
     this.extraDropId = Number(config.extraDropId) || 0;
+    this.itemIds = numbersIn(config.itemIds);
+    this.itemNums = numbersIn(config.itemNums);
+    this.extraItemIds = numbersIn(config.extraItemIds);
+    this.extraItemNums = numbersIn(config.extraItemNums);
     this.threshold = Number(config.threshold) || 0;
     this.thresholdDesc = String(config.thresholdDesc ?? '');
   }
@@ -45,12 +53,13 @@ export class RankActivityDataSubData implements RankTier {
   }
 
   get_items(): Listed {
-    return rewardsAt(this.config);
+    const { dropId, itemIds, itemNums } = this;
+    return rewardsAt({ dropId, itemIds, itemNums });
   }
 
   get_extraItems(): Listed {
-    const { extraItemIds: itemIds, extraItemNums: itemNums } = this.config;
-    return rewardsAt({ dropId: this.extraDropId, itemIds, itemNums });
+    const { extraDropId: dropId, extraItemIds: itemIds, extraItemNums: itemNums } = this;
+    return rewardsAt({ dropId, itemIds, itemNums });
   }
 }
 

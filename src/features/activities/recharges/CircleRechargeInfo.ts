@@ -3,7 +3,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
 import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
 
@@ -15,15 +15,19 @@ export class CircleRechargeSubInfo {
   readonly id: number;
   readonly value: number;
   readonly tabName: string;
+  readonly itemIds: readonly number[];
+  readonly itemNums: readonly number[];
   status: number = Claim.OPEN;
 
   constructor(
     readonly parent: CircleRechargeInfo,
-    private readonly config: Config,
+    config: Config,
   ) {
     this.id = Number(config.id) || 0;
     this.value = Number(config.value) || 0;
     this.tabName = String(config.name ?? '');
+    this.itemIds = numbersIn(config.itemIds);
+    this.itemNums = numbersIn(config.itemNums);
     if (parent.progressVal >= this.value) this.status = Claim.READY;
   }
 
@@ -34,7 +38,7 @@ export class CircleRechargeSubInfo {
   }
 
   get_items(): (ItemLike | undefined)[] {
-    return itemsAt(this.config);
+    return itemsAt({ itemIds: this.itemIds, itemNums: this.itemNums });
   }
 }
 

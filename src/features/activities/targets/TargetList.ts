@@ -1,8 +1,7 @@
 import { Claim } from '#data/Claims';
-import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
-import { type ActivityRecord, type Config, rowsIn } from '../activityTypes';
-import { itemsAt } from '../itemsOf';
+import { type ActivityRecord, type Config, numbersIn, rowsIn } from '../activityTypes';
+import { rewardsAt } from '../itemsOf';
 
 /** State of a target on the server. `num` is only sent for goals with their own counter. */
 export interface TargetState {
@@ -27,6 +26,9 @@ export class Target {
   readonly index: number;
   /** Number that the player must reach. */
   readonly value: number;
+  readonly dropId: number;
+  readonly itemIds: readonly number[];
+  readonly itemNums: readonly number[];
   status = 0;
   #rewards: readonly (ItemLike | undefined)[] | undefined = undefined;
 
@@ -40,6 +42,9 @@ export class Target {
   ) {
     this.index = Number(config.index) || 0;
     this.value = Number(config.value) || 0;
+    this.dropId = Number(config.dropId) || 0;
+    this.itemIds = numbersIn(config.itemIds);
+    this.itemNums = numbersIn(config.itemNums);
   }
 
   get sortId(): number {
@@ -48,8 +53,8 @@ export class Target {
 
   /** Items of the reward. An unknown item leaves an empty place. */
   get rewards(): readonly (ItemLike | undefined)[] {
-    const { dropId } = this.config;
-    this.#rewards ??= dropId ? DropGroupUtils.getAllDropItems(Number(dropId)) : itemsAt(this.config);
+    const { dropId, itemIds, itemNums } = this;
+    this.#rewards ??= rewardsAt({ dropId, itemIds, itemNums });
     return this.#rewards;
   }
 }

@@ -64,7 +64,7 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
   }
 
   override update(): void {
-    const group = use('TimeLimitCon')?.getTimeLimitActivity(this.owner);
+    const group = use('TimeLimitCon')?.getTimeLimitActivity(this.defaultSelectMainType);
     if (group) this.panelBottomView.title = group.panelTitle || Msg.getContent('time_limit_default_title');
     super.update();
   }
