@@ -6,6 +6,7 @@ import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { exposeFields } from '#player/fields';
 import type { HeroRecruitData } from './tables';
 
 /** Number of prizes that each kind of draw gives. Kind 1 is a single draw. */
@@ -22,18 +23,18 @@ const itemsOf = (dropId: number | undefined): ItemLike[] =>
 
 /** A box with a reward, which the player can open after a number of draws. */
 export class DrawBoxInfo {
+  drawId = 0;
+  /** Number of the box, from 1. */
+  index = 0;
   hasGet = false;
+  private pool!: DrawInfo;
+  private cfg: { readonly num?: number; readonly dropId?: number } | undefined = undefined;
 
-  constructor(
-    private readonly pool: DrawInfo,
-    /** Number of the box, from 1. */
-    readonly index: number,
-    private readonly cfg: { readonly num?: number; readonly dropId?: number } | undefined,
-  ) {}
-
-  get drawId(): number {
-    return this.pool.drawId;
+  setCfg(pool: DrawInfo, index: number, cfg: DrawBoxInfo['cfg']): this {
+    this.drawId = pool.drawId;
+    return Object.assign(this, { pool, index, cfg });
   }
+
   get num(): number {
     return this.cfg?.num ?? 0;
   }
@@ -49,23 +50,22 @@ type LogLine = Pick<Struct<'DrawLogLine'>, 'rid' | 'drawId' | 'name' | 'itemid' 
 
 /** An entry in the log of prizes. */
 export class DrawLogInfo {
-  readonly drawId: number;
-  readonly rid: number;
-  readonly name: string;
-  readonly itemId: number;
-  readonly num: number;
+  drawId = 0;
+  rid = 0;
+  name = '';
+  itemId = 0;
+  num = 0;
 
-  constructor({ drawId, rid, name, itemid, num }: LogLine) {
-    this.drawId = drawId;
-    this.rid = rid;
-    this.name = name;
-    this.itemId = itemid;
-    this.num = num;
+  setData({ itemid: itemId, ...line }: LogLine): this {
+    return Object.assign(this, line, { itemId });
   }
 }
 
+export interface DrawInfo extends Readonly<Required<Omit<HeroRecruitData, 'id' | 'showBlessings'>>> {}
+
 /** A pool of prizes, with the player's progress. */
 export class DrawInfo {
+  drawId = 0;
   /** Time in seconds until which a single draw is free; −1 if the pool has no free draws. */
   cd = 0;
   lucky = 0;
@@ -74,68 +74,52 @@ export class DrawInfo {
   /** Number of draws since the player has last got the guaranteed prize. */
   specialDrawNum = 0;
   first = true;
-  readonly boxList: readonly DrawBoxInfo[];
-  readonly luckyList: readonly ShownPrize[];
-  readonly maxLucky: number;
+  boxList: readonly DrawBoxInfo[] = [];
+  luckyList: readonly ShownPrize[] = [];
+  maxLucky = 0;
   /** Log of prizes, from the newest to the oldest. */
   readonly log: DrawLogInfo[] = [];
+  private cfg: Readonly<HeroRecruitData> | undefined = undefined;
 
-  constructor(readonly cfg: Readonly<HeroRecruitData>) {
-    const { boxAward = [], blessings, blessingsDrop = [] } = cfg;
+  static {
+    const none: readonly number[] = [];
+    exposeFields(DrawInfo, ({ cfg }) => cfg, {
+      ...{ type: 1, openfunctionId: 0, limitNum: 0, title: '', msgId: '', bagIndex: 0, res: '' },
+      ...{ normalCostType: 0, normalCostNum: 0, specialCostNum: 0, superCostNum: 0, itemMarketId: 0 },
+      ...{ normalCostItem: 0, normalCostItemNum: 0, specialCostItemNum: 0, superCostItemNum: 0 },
+      ...{
+        giveDropId: 0,
+        showItemId: none,
+        blessings: false,
+        blessingsDrop: none,
+        special: {},
+        boxAward: none,
+      },
+    });
+  }
+
+  setCfg(cfg: Readonly<HeroRecruitData>): this {
+    this.cfg = cfg;
+    this.drawId = cfg.id;
+    const { boxAward, blessings, blessingsDrop } = this;
     // A box without `num` marks the end of the list.
     const end = boxAward.findIndex(({ num }) => !num);
     this.boxList = boxAward
       .slice(0, end < 0 ? undefined : end)
-      .map((row, place) => new DrawBoxInfo(this, place + 1, row));
+      .map((row, place) => new DrawBoxInfo().setCfg(this, place + 1, row));
     this.luckyList = (blessings ? blessingsDrop : []).flatMap(({ value, dropId }) =>
       value && dropId ? { value, item: itemsOf(dropId)[0] } : [],
     );
     this.maxLucky = Math.max(0, ...this.luckyList.map(({ value }) => value));
-  }
-
-  get drawId(): number {
-    return this.cfg.id;
-  }
-  get type(): number {
-    return this.cfg.type ?? 1;
-  }
-  get openfunctionId(): number {
-    return this.cfg.openfunctionId ?? 0;
-  }
-  get normalCostType(): number {
-    return this.cfg.normalCostType ?? 0;
-  }
-  get normalCostItem(): number {
-    return this.cfg.normalCostItem ?? 0;
-  }
-  get itemMarketId(): number {
-    return this.cfg.itemMarketId ?? 0;
-  }
-  get limitNum(): number {
-    return this.cfg.limitNum ?? 0;
-  }
-  get bagIndex(): number {
-    return this.cfg.bagIndex ?? 0;
-  }
-  get special(): NonNullable<HeroRecruitData['special']> {
-    return this.cfg.special ?? {};
-  }
-  get title(): string {
-    return this.cfg.title ?? '';
-  }
-  get msgId(): string {
-    return this.cfg.msgId ?? '';
-  }
-  get res(): string {
-    return this.cfg.res ?? '';
+    return this;
   }
 
   itemCost(kind: number): number {
-    const { normalCostItemNum, specialCostItemNum, superCostItemNum } = this.cfg;
+    const { normalCostItemNum, specialCostItemNum, superCostItemNum } = this;
     return [0, normalCostItemNum, specialCostItemNum, superCostItemNum][kind] ?? 0;
   }
   moneyCost(kind: number): number {
-    const { normalCostNum, specialCostNum, superCostNum } = this.cfg;
+    const { normalCostNum, specialCostNum, superCostNum } = this;
     return [0, normalCostNum, specialCostNum, superCostNum][kind] ?? 0;
   }
 
@@ -143,7 +127,7 @@ export class DrawInfo {
     return this.cd !== -1 && DateUtils.serverNow <= 1000 * this.cd;
   }
   get giveItem(): ItemLike | undefined {
-    return itemsOf(this.cfg.giveDropId)[0];
+    return itemsOf(this.giveDropId)[0];
   }
   get specialItem(): ItemLike | undefined {
     return itemsOf(this.special.dropId)[0];
@@ -154,10 +138,10 @@ export class DrawInfo {
     return show && num && dropId ? Math.max(0, num - this.specialDrawNum) : 0;
   }
   get showItems(): ItemLike[] {
-    return DropGroupUtils.getShowItems(this.cfg.showItemId);
+    return DropGroupUtils.getShowItems(this.showItemId);
   }
   get showBlessings(): boolean {
-    return !!this.cfg.blessings && !!this.cfg.showBlessings;
+    return !!this.blessings && !!this.cfg?.showBlessings;
   }
   get totalShowItems(): ShownPrize[] {
     const prizes = this.showItems.flatMap(item => (item ? { value: 0, item } : []));
@@ -179,7 +163,7 @@ export class DrawInfo {
   }
 
   addLogInfo(line: LogLine): void {
-    this.log.unshift(new DrawLogInfo(line));
+    this.log.unshift(new DrawLogInfo().setData(line));
   }
   /** Returns the newest entries of the log as text. Markup in player names is escaped. */
   getLogMsg(count: number) {

@@ -90,7 +90,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   override onCreate(): void {
     super.onCreate();
-    this.#pools = new Map(Data.getData('HeroRecruitData').map(row => [row.id, new DrawInfo(row)]));
+    this.#pools = new Map(Data.getData('HeroRecruitData').map(row => [row.id, new DrawInfo().setCfg(row)]));
     this.rankTargetRewardInfoArr = Data.getData('RecruitRewardData')
       .map(row => new RankTargetRewardInfo(row))
       .sort((a, b) => a.sortNum - b.sortNum);

@@ -1,5 +1,5 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes, type KnownClass, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { DynamicRouletteLogWindowSkin } from './skins';
@@ -40,6 +40,12 @@ export class DynamicRouletteLogWindow extends LogWindow {
 export class DynamicTurntableRecordTips extends LogWindow {
   static override skin = 'TurntableRecordTipsSkin';
   override commands = [Events.turntableLogKnown];
+  protected readonly lineRenderer: KnownClass = 'DynamicTurntableLog2';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.logList.itemRenderer = this.lineRenderer;
+  }
 
   protected logsOf(id: number) {
     return use('DynamicActivityCon')?.getLogs(id);
@@ -56,6 +62,8 @@ export class DynamicTurntableRecordTips extends LogWindow {
 }
 
 export class TurntableRecordTips extends DynamicTurntableRecordTips {
+  protected override readonly lineRenderer = 'TurntableLog2';
+
   protected override logsOf(id: number) {
     return use('Turntable')?.getLogsByType(id);
   }
