@@ -4,7 +4,7 @@ import type { Sight } from './sight';
 export const MINUTE = 60_000;
 /** If the player gets no experience points for this many milliseconds, the game counts as broken. */
 const STANDSTILL = 2 * MINUTE;
-/** If windows cover the fight for this many milliseconds without a break, the game counts as broken. */
+/** If windows cover the fight continuously for this many milliseconds, the game counts as broken. */
 const LONGEST_VISIT = 4 * MINUTE;
 /** If no new function or chapter is unlocked for this many milliseconds, this is reported as a fault. */
 const DULL = 10 * MINUTE;

@@ -85,8 +85,8 @@ export class RedWalk {
       await this.closeOthers();
       const lit = this.litHere();
       const fresh = this.way.length < depth ? lit.filter(({ key }) => !this.passed.has(key)) : [];
-      // Buttons come first, because one button can complete the actions of all rows. Tabs come last, and those inside a
-      // page before those of the whole window.
+      // Buttons come first, because one button can complete the actions of all rows. Tabs come last: first the tabs
+      // inside a page, then the tabs of the whole window.
       const next =
         fresh.find(({ control }) => control instanceof Button) ??
         fresh.find(({ list }) => !list) ??

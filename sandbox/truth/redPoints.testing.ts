@@ -22,10 +22,7 @@ const nodes = (): RedNode[] =>
 export const nameOf = ({ triggerType, parentsIndices }: RedNode) =>
   [triggerType, ...parentsIndices].join(' ');
 
-/**
- * A red point can combine others. Returns the visible ones that it consists of, or the point itself if it combines
- * none.
- */
+/** Returns the visible red points that a red point combines, or the red point itself if it combines no others. */
 export const lightsOf = (node: RedNode): RedNode[] =>
   node.isLeafNode ? [node] : [...node.children].filter(({ state }) => state).flatMap(lightsOf);
 

@@ -178,7 +178,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
       return seal(60, '壹贰叁'[place], light[place], dark[place]);
     },
   ],
-  // Mark in the corner of a tab
+  // Label in the corner of a tab
   [/\/word_冲榜$/, () => seal(33, '冲榜', '#e0701c', '#a8432f', 58)],
   [/promote_word_(\d)$/, (_, found) => seal(36, '首身手足'[Number(found[1])] ?? '首', '#3f8f7a', '#1d4a42')],
   [

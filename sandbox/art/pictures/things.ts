@@ -80,7 +80,7 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['sword_crossed', 'crossed-swords', '#ffcfa0'],
   ['wine', 'bubbling-bowl', '#ffcf9a'],
 
-  // Medals of the six ranks
+  // Medals of the six prestige ranks
   ['medal_1', 'medal'],
   ['medal_2', 'sport-medal'],
   ['medal_3', 'star-medal'],

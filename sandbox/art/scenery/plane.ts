@@ -28,7 +28,7 @@ export type PlaneName = keyof typeof planes;
 
 /**
  * Draws an object at x. If the object crosses the left or right edge of the map, it is drawn again at the other edge.
- * `draw` may use no other random numbers than the given ones, which are the same for both drawings.
+ * `draw` must only use the given random numbers, so that both drawings are the same.
  */
 export function acrossSeam(brush: Brush, x: number, reach: number, draw: (random: Random) => void): void {
   const at = ((x % mapWidth) + mapWidth) % mapWidth;

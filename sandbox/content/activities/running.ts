@@ -1,7 +1,7 @@
 import type { TimeLimitRow } from '#features/activities/timeLimit/tables';
 import { functions, group, messages, redPoints, table } from '../table';
 
-// Activities that run for some days. Each feature declares its own ones in its own file:
+// Activities that run for some days. Each feature declares its activities in its own file:
 //
 //   operation({ id: 701, type: 7, name: '折扣铺', days: 7, config: { items: [...] } });
 //   timeLimit({ index: 7, type: 7, activityId: 1, tabName: '折扣铺', pageIcon: 'shop', days: 7 });

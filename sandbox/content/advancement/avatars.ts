@@ -50,7 +50,7 @@ export const grades = table(
       addExp: 10,
       consumeNum: 10 * steps,
       addAttId: gives(71_000 + grade, EACH_GRADE, grade),
-      // The experience within a grade gives attributes, too: at its end, about as many as the next grade.
+      // Attributes for the experience within a grade. They grow up to about the amount that the next grade adds.
       baseAttId: gives(71_200 + grade, EACH_GRADE, 1 / steps),
       ...(buff >= 0 && { buffId: FIRST_BUFF + buff }),
       // The grades raise the skills one after the other.

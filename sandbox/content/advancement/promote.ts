@@ -269,7 +269,7 @@ const skillId = (type: number, place: number) => 10 * type + place + 1;
 
 function levelsOf({ type, gains, looks, saves }: System): UpgradeLevel[] {
   const first = attsOf(type);
-  // Attributes for the experience within a level. At its end, they are the same as those for the next level.
+  // Attributes for the experience within a level. They grow up to the amount that the next level adds.
   const baseAttId = gives(first, gains, 0.1);
   return each(LEVELS, place => {
     const lv = place + 1;

@@ -194,7 +194,7 @@ export const periLevels = table(
       moneyType: GOLD,
       moneyNum: 120 * level,
       addAttId: gives(51_000 + level, EACH_LEVEL, level),
-      // Attributes for the experience within a level. At its end, they are the same as those for the next level.
+      // Attributes for the experience within a level. They grow up to the amount that the next level adds.
       base: 10,
       baseAttId: gives(51_200 + level, EACH_LEVEL, 10 / exp),
     };

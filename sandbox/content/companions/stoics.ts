@@ -77,7 +77,7 @@ export const levels = table(
       moneyType: GOLD,
       moneyNum: 200 * level,
       addAttId: gives(81_000 + level, EACH_LEVEL, level),
-      // Attributes for the experience within a level. At its end, they are the same as those for the next level.
+      // Attributes for the experience within a level. They grow up to the amount that the next level adds.
       base: 10,
       baseAttId: gives(81_200 + level, EACH_LEVEL, 10 / exp),
       skillLv: 1 + Math.floor((level - 1) / 4),
