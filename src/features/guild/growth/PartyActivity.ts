@@ -31,43 +31,47 @@ const byId = <T extends { readonly id: number }>(records: readonly T[]) =>
 
 /** Part of `Party` for the daily tasks and the activity level. The level gives attributes to all heroes. */
 export class PartyActivity extends PartyPart {
-  override readonly atts = new GivenAtts<{ readonly baseAtts: Prop[] }>(this.party, {
+  readonly _partyActiveAtts = new GivenAtts<{ readonly baseAtts: Prop[] }>(this.party, {
     baseAtts: 'Pty_act_{0}',
   });
-  readonly #levels = Data.getData('PartyActiveLevelData').map(row => new PartyActivityLevelData(row));
-  readonly #levelMap = byId(this.#levels);
-  readonly #rewards = Data.getData('PartyDayActiveRewardData').map(row => new PartyActivityRewardData(row));
-  readonly #rewardMap = byId(this.#rewards);
-  readonly #tasks = Data.getData('PartyTaskData').map(row => new PartyTaskData(row));
-  readonly #taskMap = byId(this.#tasks);
+  private readonly _partyActiveLvDatas = Data.getData('PartyActiveLevelData').map(
+    row => new PartyActivityLevelData(row),
+  );
+  private readonly _partyActiveLvMap = byId(this._partyActiveLvDatas);
+  private readonly _partyActiveRewardDatas = Data.getData('PartyDayActiveRewardData').map(
+    row => new PartyActivityRewardData(row),
+  );
+  private readonly _partyActiveRewardMap = byId(this._partyActiveRewardDatas);
+  private readonly _partyTaskDatas = Data.getData('PartyTaskData').map(row => new PartyTaskData(row));
+  private readonly _partyTaskMap = byId(this._partyTaskDatas);
 
   override keepAtts(): void {
-    this.atts.keep(this.#activityAtts());
+    this._partyActiveAtts.keep(this.#activityAtts());
   }
 
   get partyTaskDatas(): PartyTaskData[] {
-    return sortedByState(this.#tasks);
+    return sortedByState(this._partyTaskDatas);
   }
   getPartyTaskData(id: number): PartyTaskData | undefined {
-    return this.#taskMap.get(id);
+    return this._partyTaskMap.get(id);
   }
   resetPartyActiveTask(): void {
-    for (const task of this.#tasks) task.reset();
+    for (const task of this._partyTaskDatas) task.reset();
   }
 
   get partyActiveRewardDatas(): PartyActivityRewardData[] {
-    return sortedByState(this.#rewards);
+    return sortedByState(this._partyActiveRewardDatas);
   }
   /** Unused in this project, but kept for extensions. */
   getActivityRewardData(id: number): PartyActivityRewardData | undefined {
-    return this.#rewardMap.get(id);
+    return this._partyActiveRewardMap.get(id);
   }
 
   get partyActiveLvDatas(): PartyActivityLevelData[] {
-    return [...this.#levels].sort((a, b) => a.id - b.id);
+    return [...this._partyActiveLvDatas].sort((a, b) => a.id - b.id);
   }
   getActivityLevelData(level: number): PartyActivityLevelData | undefined {
-    return this.#levelMap.get(level);
+    return this._partyActiveLvMap.get(level);
   }
 
   get activePropList(): Prop[] {
@@ -83,7 +87,7 @@ export class PartyActivity extends PartyPart {
 
   checkPartyActivityAward(): boolean {
     const { partyDayActivity, partyDayActivityGrade } = this.owner;
-    return this.#rewards.some(
+    return this._partyActiveRewardDatas.some(
       ({ id, needActiveNum }) => needActiveNum <= partyDayActivity && id > partyDayActivityGrade,
     );
   }
@@ -119,7 +123,7 @@ export class PartyActivity extends PartyPart {
   // Attributes of the heroes
 
   updateActivityLevel(): void {
-    this.atts.replace(this.#activityAtts());
+    this._partyActiveAtts.replace(this.#activityAtts());
   }
 
   #activityAtts() {

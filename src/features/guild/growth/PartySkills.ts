@@ -19,17 +19,20 @@ const CONTRIBUTION = 6;
 
 /** Part of `Party` for the guild's skills. They give attributes to all heroes. */
 export class PartySkills extends PartyPart {
-  override readonly atts = new GivenAtts<{ readonly props: Prop[] }>(this.party, {
+  readonly _partySkillAtts = new GivenAtts<{ readonly props: Prop[] }>(this.party, {
     props: 'Pty_skId_{0}_{1}',
   });
-  readonly #skills = new Map(Data.getData('PartySkillData').map(({ id }) => [id, new PartySkillInfo(id)]));
+  private readonly _partySkillList = new Map(
+    Data.getData('PartySkillData').map(({ id }) => [id, new PartySkillInfo(id)]),
+  );
 
   override keepAtts(): void {
-    for (const skill of this.#skills.values()) this.atts.keep(this.#skillAtts(skill), skill.skillId);
+    for (const skill of this._partySkillList.values())
+      this._partySkillAtts.keep(this.#skillAtts(skill), skill.skillId);
   }
 
   override clear(): void {
-    this.#skills.clear();
+    this._partySkillList.clear();
   }
 
   setPartySkills(skills: readonly Struct<'PartySkill'>[]): void {
@@ -40,11 +43,11 @@ export class PartySkills extends PartyPart {
   }
 
   getPartySkillList(): PartySkillInfo[] {
-    return [...this.#skills.values()].sort((a, b) => a.skillId - b.skillId);
+    return [...this._partySkillList.values()].sort((a, b) => a.skillId - b.skillId);
   }
 
   getPartySkillInfoById(id: number): PartySkillInfo | undefined {
-    return this.#skills.get(id);
+    return this._partySkillList.get(id);
   }
 
   getAllSkillAtts(): Prop[] {
@@ -99,7 +102,7 @@ export class PartySkills extends PartyPart {
   }
 
   updateAllHeroPartySkill(skillId: number): void {
-    this.atts.replace(this.#skillAtts(this.getPartySkillInfoById(skillId)), skillId);
+    this._partySkillAtts.replace(this.#skillAtts(this.getPartySkillInfoById(skillId)), skillId);
   }
 
   #skillAtts(skill: PartySkillInfo | undefined) {

@@ -54,7 +54,7 @@ function checkNeighbours(): void {
   checkShop();
 }
 
-type Offers<P extends PartyPart> = Omit<P, keyof PartyPart>;
+type Offers<P extends PartyPart> = Omit<P, keyof PartyPart | `_${string}`>;
 export interface Party
   extends Offers<PartyMembers>,
     Offers<PartyEntry>,
@@ -98,9 +98,9 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     [20_514, () => this.checkPartyActivityRewardRedTip()],
     [20_522, () => this.checkPartyDonateRedTip()],
   ];
-  protected override readonly given = [this.#skills.atts, this.#activity.atts];
+  protected override readonly given = [this.#skills._partySkillAtts, this.#activity._partyActiveAtts];
 
-  #lastThrow = -1;
+  private _lastSendCrapsTime = -1;
 
   get isInParty(): boolean {
     return this.owner.partyId > 0;
@@ -153,10 +153,10 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   sendCraps(): void {
     if (!this.isOpen()) return;
     const now = engineTime();
-    if (this.#lastThrow > 0 && now - this.#lastThrow < 1000 * THROW_PAUSE)
+    if (this._lastSendCrapsTime > 0 && now - this._lastSendCrapsTime < 1000 * THROW_PAUSE)
       Prompt.msgId('msg_party_craps_seconds', THROW_PAUSE);
     else {
-      this.#lastThrow = now;
+      this._lastSendCrapsTime = now;
       this.owner.hall.sendCraps();
     }
   }

@@ -31,9 +31,9 @@ export const ALL_PARTIES = 100;
 
 /** Part of `Party` for joining a guild: the list of guilds, applications, invitations, and founding a new guild. */
 export class PartyEntry extends PartyPart {
-  readonly #guilds = new Map<number, PartyRankInfo>();
-  readonly #applications = new Map<number, InvitePartyInfo>();
-  readonly #invitations = new Map<number, InvitePartyInfo>();
+  private readonly _partyList = new Map<number, PartyRankInfo>();
+  private readonly _partyApplyList = new Map<number, InvitePartyInfo>();
+  private readonly _partyInviteList = new Map<number, InvitePartyInfo>();
   /** Price and VIP level of the guild that the player is founding. Set until the server has answered. */
   #wanted: PartyCreateInfo | undefined = undefined;
   readonly #prices = new Map<number, PartyCreateInfo>();
@@ -55,23 +55,24 @@ export class PartyEntry extends PartyPart {
   }
 
   override clear(): void {
-    for (const map of [this.#guilds, this.#applications, this.#invitations, this.#prices]) map.clear();
+    for (const map of [this._partyList, this._partyApplyList, this._partyInviteList, this.#prices])
+      map.clear();
   }
 
   getPartyList(): PartyRankInfo[] {
-    return ordered(this.#guilds.values(), ({ rank }) => [rank]);
+    return ordered(this._partyList.values(), ({ rank }) => [rank]);
   }
   getPartyInviteList(): InvitePartyInfo[] {
-    return ordered(this.#invitations.values(), ({ partyId }) => [partyId]);
+    return ordered(this._partyInviteList.values(), ({ partyId }) => [partyId]);
   }
   getPartyRankInfo(partyId: number): PartyRankInfo | undefined {
-    return this.#guilds.get(partyId);
+    return this._partyList.get(partyId);
   }
   hasApplyPartyByPartyId(partyId: number): boolean {
-    return this.#applications.has(partyId);
+    return this._partyApplyList.has(partyId);
   }
   hasPartyInvite(): boolean {
-    return this.#invitations.size > 0;
+    return this._partyInviteList.size > 0;
   }
 
   createParty(name: string, announcement: string, kind: number, isSecondLevel: boolean): boolean {
@@ -133,7 +134,7 @@ export class PartyEntry extends PartyPart {
   }
 
   clearPartyInvite(): void {
-    this.#invitations.clear();
+    this._partyInviteList.clear();
     this.#tellInvitations();
   }
 
@@ -155,10 +156,10 @@ export class PartyEntry extends PartyPart {
     invitations: readonly Struct<'InvitePartyInfo'>[],
     applications: readonly Struct<'InvitePartyInfo'>[],
   ): void {
-    this.#invitations.clear();
-    this.#applications.clear();
-    for (const each of invitations) this.#note(this.#invitations, each);
-    for (const each of applications) this.#note(this.#applications, each);
+    this._partyInviteList.clear();
+    this._partyApplyList.clear();
+    for (const each of invitations) this.#note(this._partyInviteList, each);
+    for (const each of applications) this.#note(this._partyApplyList, each);
     App.dispatch(Events.guildInvitesKnown);
     this.#tellInvitations();
   }
@@ -181,31 +182,31 @@ export class PartyEntry extends PartyPart {
   }
 
   onReqApplyToParty(partyId: number, partyName: string): void {
-    this.#note(this.#applications, { partyId, partyName });
+    this.#note(this._partyApplyList, { partyId, partyName });
     App.dispatch(Events.guildApplied, { partyId });
   }
 
   onReqApplyToPartyDel(partyId: number): void {
-    this.#applications.delete(partyId);
+    this._partyApplyList.delete(partyId);
     App.dispatch(Events.guildApplied, { partyId });
   }
 
   onInviteToParty(partyId: number, partyName: string, inviter: string): void {
-    this.#note(this.#invitations, { partyId, partyName, inviter });
+    this.#note(this._partyInviteList, { partyId, partyName, inviter });
     this.#tellInvitations();
   }
 
   onInviteToPartyDel(partyId: number): void {
-    this.#invitations.delete(partyId);
+    this._partyInviteList.delete(partyId);
     App.dispatch(Events.guildInvitesChanged);
   }
 
   onSearchPartyList(_page: number, _total: number, parties: readonly Struct<'PartyRankInfo'>[]): void {
-    this.#guilds.clear();
+    this._partyList.clear();
     for (const each of parties) {
       const party = new PartyRankInfo();
       party.setData(each);
-      this.#guilds.set(party.partyId, party);
+      this._partyList.set(party.partyId, party);
     }
     App.dispatch(Events.guildsKnown);
   }

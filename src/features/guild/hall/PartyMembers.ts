@@ -36,22 +36,22 @@ const online = ({ isOnline }: PlayerInfo): number => (isOnline ? -1 : 0);
 
 /** Part of `Party` for the members of the guild, and for players who have applied to it. */
 export class PartyMembers extends PartyPart {
-  readonly #members = new Map<number, PlayerPartyInfo>();
-  readonly #applicants = new Map<number, PlayerInfo>();
-  readonly #selected = new Map<number, boolean>();
+  private readonly _partyMembers = new Map<number, PlayerPartyInfo>();
+  private readonly _playerApplyList = new Map<number, PlayerInfo>();
+  private readonly _selectedMemberList = new Map<number, boolean>();
 
   override clear(): void {
-    for (const map of [this.#members, this.#applicants, this.#selected]) map.clear();
+    for (const map of [this._partyMembers, this._playerApplyList, this._selectedMemberList]) map.clear();
   }
 
   get selfInfo(): PlayerPartyInfo | undefined {
-    return this.#members.get(this.owner.rid);
+    return this._partyMembers.get(this.owner.rid);
   }
   isInPartyByRid(rid: number): PlayerPartyInfo | false | undefined {
-    return this.party.isInParty && this.#members.get(rid);
+    return this.party.isInParty && this._partyMembers.get(rid);
   }
   getMemberList(): PlayerPartyInfo[] {
-    return ordered(this.#members.values(), member => [
+    return ordered(this._partyMembers.values(), member => [
       online(member),
       member.partyJob,
       -member.donate,
@@ -69,7 +69,7 @@ export class PartyMembers extends PartyPart {
    * `kind` is 1 for today's donations, 2 for all donations. Unused in this project, but kept for extensions.
    */
   getDonateRankList(kind: number): PlayerPartyInfo[] {
-    const givers = [...this.#members.values()].filter(({ donate }) => donate);
+    const givers = [...this._partyMembers.values()].filter(({ donate }) => donate);
     if (kind === 1)
       return ordered(
         givers.filter(({ donateToday }) => donateToday),
@@ -79,42 +79,42 @@ export class PartyMembers extends PartyPart {
   }
 
   getMemberInfoByRid(rid: number): PlayerPartyInfo | undefined {
-    return this.#members.get(rid);
+    return this._partyMembers.get(rid);
   }
   getMemberInfoByName(name: string | undefined): PlayerPartyInfo | undefined {
-    return [...this.#members.values()].find(member => member.name === name);
+    return [...this._partyMembers.values()].find(member => member.name === name);
   }
   getViceLeaderNum(): number {
-    return [...this.#members.values()].filter(({ partyJob }) => partyJob === Job.VICE_LEADER).length;
+    return [...this._partyMembers.values()].filter(({ partyJob }) => partyJob === Job.VICE_LEADER).length;
   }
 
   /** Unused in this project, but kept for extensions. */
   setSelectedMemberByRid(rid: number, isSelected: boolean): void {
-    this.#selected.set(rid, isSelected);
+    this._selectedMemberList.set(rid, isSelected);
   }
   /** Unused in this project, but kept for extensions. */
   getSelectedMemberByRid(rid: number): boolean {
-    return !!this.#selected.get(rid);
+    return !!this._selectedMemberList.get(rid);
   }
   clearSelectedMemberByRid(rid: number): void {
-    this.#selected.delete(rid);
+    this._selectedMemberList.delete(rid);
   }
   /** Unused in this project, but kept for extensions. */
   clearSelectedMemberList(): void {
-    this.#selected.clear();
+    this._selectedMemberList.clear();
   }
 
   // Members
 
   setMembers(members: readonly Struct<'PlayerPartyInfo'>[]): void {
-    this.#members.clear();
-    for (const member of members) this.#members.set(member.rid, new PlayerPartyInfo(member));
+    this._partyMembers.clear();
+    for (const member of members) this._partyMembers.set(member.rid, new PlayerPartyInfo(member));
   }
 
   onAddParty(data: Struct<'PlayerPartyInfo'>): void {
     if (!this.party.isInParty) return;
     const member = new PlayerPartyInfo(data);
-    this.#members.set(data.rid, member);
+    this._partyMembers.set(data.rid, member);
     if (this.partyInfo) this.partyInfo.curNum++;
     postToGuild('party_add_member_tip', playerText(member.name));
     checkShop();
@@ -129,14 +129,14 @@ export class PartyMembers extends PartyPart {
       if (operatorRid !== rid) Prompt.msgId('party_self_kicked_out', former);
       return;
     }
-    const member = this.#members.get(rid);
-    this.#members.delete(rid);
+    const member = this._partyMembers.get(rid);
+    this._partyMembers.delete(rid);
     if (this.partyInfo) this.partyInfo.curNum--;
     this.clearSelectedMemberByRid(rid);
     if (operatorRid === rid)
       postToGuild('party_member_exit_tip', playerText(name), ConstD.getRoleSexCall(member?.sex ?? 0));
     else {
-      const operator = this.#members.get(operatorRid);
+      const operator = this._partyMembers.get(operatorRid);
       const post = operator ? ConstD.getPartyPost(operator.partyJob) : '';
       postToGuild('party_member_kick_out_tip', playerText(name), playerText(operatorName), post);
     }
@@ -146,14 +146,14 @@ export class PartyMembers extends PartyPart {
 
   onChangePartyJob(rid: number, job: number, applicants: readonly Struct<'PlayerInfo'>[]): void {
     this.setApplicants(applicants);
-    const member = this.#members.get(rid);
+    const member = this._partyMembers.get(rid);
     if (!member) return;
     const { partyJob: former, name } = member;
     member.partyJob = job;
     if (job === Job.LEADER && this.partyInfo)
       Object.assign(this.partyInfo, { createName: playerText(name), createRid: rid });
     const own = this.selfInfo;
-    for (const each of own ? this.#members.values() : [])
+    for (const each of own ? this._partyMembers.values() : [])
       if (each.partyJob <= own!.partyJob) this.clearSelectedMemberByRid(each.rid!);
     const [key, post] = former > job ? ['party_post_up_tip', job] : ['party_post_down_tip', former];
     postToGuild(
@@ -169,16 +169,16 @@ export class PartyMembers extends PartyPart {
   // Applicants
 
   getPlayerApplyList(): PlayerInfo[] {
-    return ordered(this.#applicants.values(), each => [online(each), -each.ability, each.rid!]);
+    return ordered(this._playerApplyList.values(), each => [online(each), -each.ability, each.rid!]);
   }
   hasPlayerApply(): boolean {
     const isOfficer = !!this.selfInfo && this.selfInfo.partyJob <= Job.VICE_LEADER;
-    return this.party.isInParty && !!this.partyInfo && isOfficer && this.#applicants.size > 0;
+    return this.party.isInParty && !!this.partyInfo && isOfficer && this._playerApplyList.size > 0;
   }
 
   setApplicants(players: readonly Struct<'PlayerInfo'>[]): void {
-    this.#applicants.clear();
-    for (const player of players) this.#applicants.set(player.rid, new PlayerInfo(player));
+    this._playerApplyList.clear();
+    for (const player of players) this._playerApplyList.set(player.rid, new PlayerInfo(player));
   }
 
   tellApplications(): void {
@@ -187,7 +187,7 @@ export class PartyMembers extends PartyPart {
 
   onApplyToParty(data: Struct<'PlayerPartyInfo'>): void {
     const applicant = new PlayerInfo(data);
-    this.#applicants.set(data.rid, applicant);
+    this._playerApplyList.set(data.rid, applicant);
     const { vipAutoAccept, abilityApplyNeed = 0 } = this.partyInfo ?? {};
     if (vipAutoAccept && applicant.ability >= abilityApplyNeed) this.party.autoVipPlayerApply();
     this.tellApplications();
@@ -195,7 +195,7 @@ export class PartyMembers extends PartyPart {
   }
 
   onApplyToPartyDel(rid: number): void {
-    this.#applicants.delete(rid);
+    this._playerApplyList.delete(rid);
     this.tellApplications();
     App.dispatch(Events.guildApplicantsChanged);
   }
@@ -203,7 +203,8 @@ export class PartyMembers extends PartyPart {
   // Changes of members and applicants
 
   #change(rid: number, write: (player: PlayerInfo) => void): void {
-    for (const player of [this.#members.get(rid), this.#applicants.get(rid)]) if (player) write(player);
+    for (const player of [this._partyMembers.get(rid), this._playerApplyList.get(rid)])
+      if (player) write(player);
   }
 
   onNotifyOnline(rid: number, isOnline: boolean): void {
@@ -227,12 +228,12 @@ export class PartyMembers extends PartyPart {
     App.dispatch(Events.guildMemberName, { rid });
   }
   onNotifyIcon(rid: number, icon: number): void {
-    const member = this.#members.get(rid);
+    const member = this._partyMembers.get(rid);
     if (member) member.icon = icon;
     App.dispatch(Events.guildMemberPresence, { rid });
   }
   onNotifySex(rid: number, sex: number): void {
-    const member = this.#members.get(rid);
+    const member = this._partyMembers.get(rid);
     if (member) member.sex = sex;
     App.dispatch(Events.guildMemberPresence, { rid });
   }

@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
-import type { GivenAtts } from '#player/growth/GivenAtts';
 import type { Party } from './Party';
 import type { PartyInfo } from './records';
 
@@ -16,9 +15,6 @@ export function postToGuild(key: string, ...values: readonly (string | number)[]
  * declares.
  */
 export abstract class PartyPart {
-  /** Attributes that this part of the guild gives to the heroes. Undefined if it gives none. */
-  readonly atts: GivenAtts<any> | undefined = undefined;
-
   constructor(protected readonly party: Party) {}
 
   protected get owner(): Party['owner'] {
@@ -31,7 +27,7 @@ export abstract class PartyPart {
     return this.party.isOpen(prompt);
   }
 
-  /** Updates `atts` to the current state. Overridden by parts that give attributes. */
+  /** Updates the attributes that this part gives to the heroes. Overridden by parts that give attributes. */
   keepAtts(): void {}
 
   /** Removes all data. Called when the player is no longer in the guild. */
