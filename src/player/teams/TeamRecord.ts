@@ -11,7 +11,7 @@ import { ownRid } from '#scene/ownRid';
 //   }
 //
 //   onAnotherJoinUndertown(rid, name, …) { if (this.team?.add({ rid, name, … })) App.dispatch(Events.undertownTeamChanged); }
-//   onAnotherLeaveUndertown(rid)         { if (this.team?.remove(rid)) App.dispatch(Events.undertownTeamChanged); }
+//   onAnotherLeaveUndertown(rid)         { if (this.team?.removeMember(rid)) App.dispatch(Events.undertownTeamChanged); }
 //
 // `TeamCall` invites members in the chat. The server's half is `sandbox/server/rooms/teams.ts`.
 
@@ -64,7 +64,7 @@ export const asMember = (player: MemberFields & { readonly sex: number }): Membe
 
 export class TeamRecord {
   /** Members in the order in which they joined. */
-  readonly members: TeamMember[] = [];
+  readonly items: TeamMember[] = [];
 
   constructor(
     readonly leaderRid: number,
@@ -78,11 +78,11 @@ export class TeamRecord {
   get isLeader(): boolean {
     return this.leaderRid === ownRid();
   }
-  get leaderName(): string {
+  getLeaderName(): string {
     return this.memberOf(this.leaderRid)?.name ?? '';
   }
   get memberNum(): number {
-    return this.members.length;
+    return this.items.length;
   }
   get isFull(): boolean {
     return this.memberNum >= this.TOTAL_MEMBER;
@@ -91,33 +91,32 @@ export class TeamRecord {
   /** Members followed by undefined for each free place. Empty if the team has no member. */
   get places(): (TeamMember | undefined)[] {
     return this.memberNum
-      ? Array.from({ length: Math.max(this.TOTAL_MEMBER, this.memberNum) }, (_, at) => this.members[at])
+      ? Array.from({ length: Math.max(this.TOTAL_MEMBER, this.memberNum) }, (_, at) => this.items[at])
       : [];
   }
 
   memberOf(rid: number): TeamMember | undefined {
-    return this.members.find(member => member.rid === rid);
+    return this.items.find(member => member.rid === rid);
   }
 
   /** Returns the new member, or undefined if the team already has one with this ID. */
   add(fields: MemberFields): TeamMember | undefined {
     if (this.memberOf(fields.rid)) return undefined;
     const member = new TeamMember(fields, this);
-    this.members.push(member);
+    this.items.push(member);
     return member;
   }
 
   /** Adds the member, or replaces the record with the same ID. */
-  put(fields: MemberFields): void {
-    const place = this.members.findIndex(({ rid }) => rid === fields.rid);
-    if (place < 0) this.add(fields);
-    else this.members[place] = new TeamMember(fields, this);
+  addMember(rid: number, fields: MemberFields): void {
+    const place = this.items.findIndex(member => member.rid === rid);
+    this.items.splice(place < 0 ? this.memberNum : place, 1, new TeamMember({ ...fields, rid }, this));
   }
 
   /** Returns the removed member. */
-  remove(rid: number): TeamMember | undefined {
+  removeMember(rid: number): TeamMember | undefined {
     const member = this.memberOf(rid);
-    if (member) this.members.splice(this.members.indexOf(member), 1);
+    if (member) this.items.splice(this.items.indexOf(member), 1);
     return member;
   }
 }

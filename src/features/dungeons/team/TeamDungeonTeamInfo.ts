@@ -13,10 +13,10 @@ export class TeamDungeonTeamInfo extends TeamRecord {
   }
 
   get teamDungeonPlayerInfoArr(): readonly TeamMember[] {
-    return this.members;
+    return this.items;
   }
   get teamName(): string {
-    return this.leaderName;
+    return this.getLeaderName();
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -31,7 +31,7 @@ export class TeamDungeonTeamInfo extends TeamRecord {
   }
 
   delTeamDungeonPlayerInfoByRid(rid: number): boolean {
-    const member = this.remove(rid);
+    const member = this.removeMember(rid);
     if (member) tell(Events.teammateGone, { teamDungeonPlayerInfo: member });
     return !!member;
   }

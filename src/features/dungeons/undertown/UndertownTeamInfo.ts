@@ -15,6 +15,9 @@ export class UndertownTeamInfo extends TeamRecord {
     return this.places;
   }
 
+  get leaderName(): string {
+    return this.getLeaderName();
+  }
   getPlayerByRid(rid: number): TeamMember | undefined {
     return this.memberOf(rid);
   }
@@ -22,6 +25,6 @@ export class UndertownTeamInfo extends TeamRecord {
     this.add(fields);
   }
   removePlayer(rid: number): void {
-    this.remove(rid);
+    this.removeMember(rid);
   }
 }

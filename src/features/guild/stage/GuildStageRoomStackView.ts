@@ -197,7 +197,7 @@ export class GuildStageRoomStackView extends StackViewBase {
   }
 
   #showMembers(): void {
-    this.#list('GuildStagePlayerItem', con().team?.members ?? []);
+    this.#list('GuildStagePlayerItem', con().team?.items ?? []);
   }
 
   #list(itemRenderer: 'GuildStageRoomItem' | 'GuildStagePlayerItem', rows: readonly unknown[]): void {

@@ -139,19 +139,17 @@ test("recognises the player's own team in a list, and quickJoin joins the team w
   for (const stageId of [1, 2]) con.quickJoin(stageId);
   con.onPartyDungeonTeamList([team(2, 40, ME)]);
   con.onPartyDungeonAnotherJoin(40, member(40, 12));
-  expect([
-    player.requests,
-    con.team?.stageId,
-    con.team?.members.map(({ rid, level }) => [rid, level]),
-  ]).toEqual([
+  expect([player.requests, con.team?.stageId, con.team?.items.map(({ rid, level }) => [rid, level])]).toEqual(
     [
-      ['reqPartyDungeonJoinTeam', 1, 30],
-      ['reqPartyDungeonCreateTeam', 2],
+      [
+        ['reqPartyDungeonJoinTeam', 1, 30],
+        ['reqPartyDungeonCreateTeam', 2],
+      ],
+      2,
+      [
+        [40, 12],
+        [ME, 1],
+      ],
     ],
-    2,
-    [
-      [40, 12],
-      [ME, 1],
-    ],
-  ]);
+  );
 });

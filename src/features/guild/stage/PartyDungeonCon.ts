@@ -252,7 +252,7 @@ export class PartyDungeonCon
 
   onPartyDungeonKickAnotherOut(ret: number, rid: number): void {
     if (isRefused(ret)) return;
-    this.team?.remove(rid);
+    this.team?.removeMember(rid);
     App.dispatch(Events.guildTeamChanged);
   }
 
@@ -269,13 +269,13 @@ export class PartyDungeonCon
 
   onPartyDungeonAnotherJoin(rid: number, member: Struct<'PartyDungeonMember'>): void {
     if (!this.team) return;
-    this.team.put({ ...member, rid });
+    this.team.addMember(rid, member);
     App.dispatch(Events.guildTeamChanged);
   }
 
   onPartyDungeonAnotherLeave(rid: number): void {
     if (!this.team) return;
-    this.team.remove(rid);
+    this.team.removeMember(rid);
     App.dispatch(Events.guildTeamChanged);
   }
 

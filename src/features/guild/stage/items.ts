@@ -60,7 +60,7 @@ export class GuildStageRoomItem extends ItemView<PartyDungeonTeamInfo> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    this.roomNameTxt.text = this.data.leaderName;
+    this.roomNameTxt.text = this.data.getLeaderName();
     this.numTxt.text = `${this.data.memberNum}/${this.data.TOTAL_MEMBER}`;
   }
 }

@@ -201,7 +201,7 @@ export class FateTeams extends FatePart {
 
   onMarryDungeonKickAnotherOut(ret: number, rid: number): void {
     if (isRefused(ret)) return;
-    this.#team?.remove(rid);
+    this.#team?.removeMember(rid);
     App.dispatch(Events.coupleMembersChanged);
   }
 
@@ -213,13 +213,13 @@ export class FateTeams extends FatePart {
 
   onMarryDungeonAnotherJoin(_rid: number, member: Struct<'MarryDungeonMember'>): void {
     if (!this.#team) return;
-    this.#team.put(member);
+    this.#team.addMember(member.rid, member);
     App.dispatch(Events.coupleMembersChanged);
   }
 
   onMarryDungeonAnotherLeave(rid: number): void {
     if (!this.#team) return;
-    this.#team.remove(rid);
+    this.#team.removeMember(rid);
     App.dispatch(Events.coupleMembersChanged);
   }
 

@@ -58,7 +58,7 @@ export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
     if (!data) return;
     super.update();
     this.numTxt.text = `${data.memberNum}/${data.TOTAL_MEMBER}`;
-    this.roomNameTxt.text = data.leaderName;
+    this.roomNameTxt.text = data.getLeaderName();
   }
 }
 
