@@ -52,7 +52,7 @@ export class BossBloodyRoomView extends UIView<Params> {
   ];
   #strip!: PagedStrip;
   #chapter: BloodyBattleInfo | undefined = undefined;
-  /** ID of the stage that `#select` selects. */
+  /** ID of the stage that `#defaultSelect` selects. */
   #stageId: number | undefined = undefined;
   #stage: BloodyBattleItem | undefined = undefined;
   #index = NONE;
@@ -101,7 +101,7 @@ export class BossBloodyRoomView extends UIView<Params> {
       this.currentState === RECORDS ? this.#turnTo(TEAM) : this.close();
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     for (const property of ['scrollH', 'contentWidth'] as const)
-      this.onProperty(this.dungeonInfoList, property, () => this.later(this.#showArrows));
+      this.onProperty(this.dungeonInfoList, property, () => this.later(this.#updatePageBtn));
   }
 
   #withStage(deed: (stage: BloodyBattleItem) => void): void {
@@ -110,7 +110,7 @@ export class BossBloodyRoomView extends UIView<Params> {
 
   #turnTo(state: string): void {
     this.currentState = state;
-    this.#showDeeds();
+    this.#updateTeamState();
   }
 
   override update(): void {
@@ -120,13 +120,13 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.chapterNameTxt.text = this.#chapter.chapterName;
     this.dungeonInfoList.collection = this.#chapter.items;
     this.#showHelp();
-    this.#select();
-    this.#showTeam();
+    this.#defaultSelect();
+    this.#updateTeamMember();
     const mopAll = () => battles().checkMopAllBloodyBossRedTip();
     this.regRed(this.oneKeyMopUpBtn, Red.MOP, mopAll, this, [], 'TR');
     // Updates the arrows explicitly. They only follow changes of the list's width and position, and a new
     // chapter may change neither.
-    this.later(this.#showArrows);
+    this.later(this.#updatePageBtn);
   }
 
   override command(code: string, data?: unknown): void {
@@ -137,8 +137,8 @@ export class BossBloodyRoomView extends UIView<Params> {
     else if (code === Events.bloodyStageChanged) {
       if (!data) this.dungeonInfoList.collection = this.#chapter.items;
       this.dungeonInfoList.selectedIndex = this.#index;
-      this.#showDeeds();
-    } else this.#showTeam();
+      this.#updateTeamState();
+    } else this.#updateTeamMember();
   }
 
   protected override removeUI(): void {
@@ -164,7 +164,7 @@ export class BossBloodyRoomView extends UIView<Params> {
   }
 
   /** Shows the player's team, and selects its chapter and stage. */
-  #showTeam(): void {
+  #updateTeamMember(): void {
     const team = this.#team;
     if (team && team.chapterId !== this.#chapter?.id) {
       this.#chapter = battles().getChapterInfo(team.chapterId);
@@ -177,17 +177,17 @@ export class BossBloodyRoomView extends UIView<Params> {
       this.#stageId = team.stageId;
       this.#index = NONE;
     }
-    this.#select();
+    this.#defaultSelect();
     show(this.teamOrPlayerInfoList, !!team);
     this.teamOrPlayerInfoList.collection = team?.viewGetList() ?? [];
-    this.#showDeeds();
+    this.#updateTeamState();
   }
 
-  #select(): void {
+  #defaultSelect(): void {
     if (this.#index !== NONE) return;
     this.#index = Math.max(0, this.#chapter?.getItemIndex(this.#stageId ?? 0) ?? 0);
     this.dungeonInfoList.selectedIndex = this.#index;
-    this.#showStage();
+    this.#selectDungeonItem();
     this.after(FILLING, () => this.#strip.showEntry(this.#index, PAGE));
   }
 
@@ -198,15 +198,15 @@ export class BossBloodyRoomView extends UIView<Params> {
       return;
     }
     this.#index = index;
-    this.#showStage();
+    this.#selectDungeonItem();
   }
 
-  #showStage(): void {
+  #selectDungeonItem(): void {
     const stage = this.#chapter?.items[this.#index];
     this.#stage = stage;
     this.rewardList.collection = stage?.showRewardItem ?? [];
     this.stageNameTxt.text = stage?.stageName ?? '';
-    this.#showDeeds();
+    this.#updateTeamState();
     if (!stage) return;
     const { chapterId, stageId } = stage;
     const check = () => battles().checkBloodyBossStageRedTip(chapterId, stageId);
@@ -214,7 +214,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     battles().getBloodyBattleStageDetail(chapterId, stageId);
   }
 
-  readonly #showArrows = () => {
+  readonly #updatePageBtn = () => {
     if (!this.isReady || !this.#chapter) return;
     this.#strip.updatePageBtn();
     const { items } = this.#chapter;
@@ -230,7 +230,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     for (const [arrow, check] of checks) this.regRed(arrow, Red.ARROW, check, this, []);
   };
 
-  #showDeeds(): void {
+  #updateTeamState(): void {
     if (this.currentState === RECORDS) return;
     const hasTeam = !!this.#team;
     showTeamRoom(this, { hasTeam, leads: battles().isLeader, mayMop: !!this.#stage?.canMop });

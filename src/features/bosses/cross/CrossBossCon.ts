@@ -27,8 +27,6 @@ const PAID = 1;
  * Seconds to wait after the start of a scheduled activity. Before that, the schedule doesn't count as active.
  */
 const AFTER_START = 3;
-/** Length of the countdown before an automatic fight, in seconds. */
-export const AUTO_FIGHT_CD = 5;
 const FORWARD_TOP = 300;
 const FORWARD_SECONDS = 5;
 
@@ -79,7 +77,9 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   /** True while a request to revive waits for its answer. */
   #isRising = false;
   autoFight = false;
-  #autoFightCD = AUTO_FIGHT_CD;
+  /** Length of the countdown before an automatic fight, in seconds. */
+  readonly AUTO_FIGHT_CD = 5;
+  #autoFightCD = this.AUTO_FIGHT_CD;
 
   #playerRanks: CrossBossPlayerRankInfo[] = [];
   readonly playerRankMap = new Map<string, CrossBossPlayerRankInfo>();
@@ -376,14 +376,17 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   setAutoFight(flag: boolean): void {
-    if (flag !== this.autoFight) this.autoFightCD = AUTO_FIGHT_CD;
+    if (flag !== this.autoFight) this.autoFightCD = this.AUTO_FIGHT_CD;
     this.autoFight = flag;
     this.startCheckAutoFight();
   }
 
   startCheckAutoFight(): void {
     if (this.autoFight) this.addCycle(1000, this.#checkAutoFight);
-    else this.removeTask();
+    else this.stopCheckAutoFight();
+  }
+  stopCheckAutoFight(): void {
+    this.removeTask();
   }
 
   /** Starts a fight if it is allowed now. Called every second while automatic fights are on. */

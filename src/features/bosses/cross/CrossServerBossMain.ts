@@ -13,7 +13,7 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { showMedal } from '#ui/widgets/places';
 import { show } from '#ui/widgets/show';
-import { AUTO_FIGHT_CD, BOSS_CITY, CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
+import { BOSS_CITY, CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
 import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './skins';
 
 const BOSS_ROOM = 107;
@@ -106,7 +106,7 @@ export class CrossServerBossMain extends View {
   readonly #onFought = () => {
     const bosses = CrossBossCon.in;
     if (!bosses) return;
-    bosses.autoFightCD = AUTO_FIGHT_CD;
+    bosses.autoFightCD = bosses.AUTO_FIGHT_CD;
     bosses.checkTriggerReliveUI();
     bosses.startCheckAutoFight();
   };
@@ -171,7 +171,7 @@ export class CrossServerBossMain extends View {
     this.autoFightBtn.label = isCounting
       ? Msg.getPHE('common_auto_challenge_timer', bosses.autoFightCD)
       : Msg.getContent('common_auto_fight_label');
-    bosses.autoFightCD = isCounting ? bosses.autoFightCD - 1 : AUTO_FIGHT_CD;
+    bosses.autoFightCD = isCounting ? bosses.autoFightCD - 1 : bosses.AUTO_FIGHT_CD;
   }
 
   #fold(): void {
