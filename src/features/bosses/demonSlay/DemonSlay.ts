@@ -111,7 +111,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   get runsToBuy(): number {
     const { vipLevel, cutSoulTimes } = this.owner;
     const bought = Math.max(0, cutSoulTimes - this.freeTimes);
-    return Math.max(0, (use('VipManager')?.getVipAddCount(MORE_RUNS, vipLevel) ?? 0) - bought);
+    return (use('VipManager')?.getVipAddCount(MORE_RUNS, vipLevel) ?? 0) - bought;
   }
 
   // Data of runs and levels

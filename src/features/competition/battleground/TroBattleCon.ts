@@ -25,7 +25,6 @@ const rankRows = (awardId: number) =>
   (Data.getItem('RankAwardData', awardId)?.datas ?? [])
     .filter(Boolean)
     .map(row => new TroubledBattleRankItemInfo(row));
-const rankForm = (rank: number) => (rank > 0 ? String(rank) : Msg.getPHE('common_rank_form_1'));
 
 /**
  * Component for the troubled battleground. Players enter it, collect points, get rewards for points, and are
@@ -155,10 +154,10 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     return this.scoreRankList;
   }
   viewGetSelfScoreRank(): string {
-    return rankForm(this.selfScoreRank);
+    return String(this.selfScoreRank);
   }
   viewGetSelfMonthRank(): string {
-    return rankForm(this.selfMonthRank);
+    return String(this.selfMonthRank);
   }
 }
 
