@@ -1,8 +1,12 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import { exposeFields } from '#player/fields';
 import type { BubblePointData } from './tables';
 
 const FIRST = 1;
+
+type Row = Required<Omit<BubblePointData, 'moneyMax'>>;
+export interface BubblePointReward extends Readonly<Row> {}
 
 /**
  * Contents of the reward boxes for players within a range of levels. There are two kinds of boxes, and
@@ -14,21 +18,19 @@ export class BubblePointReward {
 
   constructor(readonly row: BubblePointData) {}
 
-  get id(): number {
-    return this.row.id;
+  static {
+    exposeFields(BubblePointReward, ({ row }) => row, {
+      ...{ id: 0, name: '', cityId: 0, levelLowerLimit: 0, levelUpperLimit: 0 },
+      ...{ specialDropId: 0, oneReward: 0, twoReward: 0 },
+    });
   }
-  get levelLowerLimit(): number {
-    return this.row.levelLowerLimit;
-  }
-  get levelUpperLimit(): number {
-    return this.row.levelUpperLimit;
-  }
+
   get specialItems(): ItemLike[] {
-    return this.#itemsOf(this.row.specialDropId ?? 0);
+    return this.#itemsOf(this.specialDropId);
   }
 
   getShowReward(): ItemLike[] {
-    return this.#itemsOf(this.rewardType === FIRST ? this.row.oneReward : this.row.twoReward);
+    return this.#itemsOf(this.rewardType === FIRST ? this.oneReward : this.twoReward);
   }
 
   #itemsOf(dropId: number): ItemLike[] {
