@@ -10,14 +10,14 @@ import { comboGlyph } from './comboGlyphs';
 import type { ComboCountViewSkin } from './skins';
 
 const NONE = -1;
-const PICTURE_TIME = 50;
+const FRAME_TIME = 50;
 const STROKES = 5;
 
 /**
  * Frames of the animation for a new count. `digits` is the variant of the digits, `ink` is the scale of the
  * background.
  */
-const PICTURES = [
+const FRAMES = [
   { digits: 1, ink: 1 },
   { digits: 1, ink: 1.42 },
   { digits: 2, ink: 1 },
@@ -33,7 +33,8 @@ export class ComboCountView extends View {
   #count = NONE;
   /** Latest count that arrived during an animation. It is shown after the animation. */
   #next = NONE;
-  #picture = NONE;
+  /** Number of the current frame of the animation, starting at 1. 0 if no animation is playing. */
+  #frame = 0;
   /** ID of the buff that is described below the count. */
   #buff = 0;
   override commands = [Events.comboGrew, Events.comboEnded];
@@ -50,40 +51,40 @@ export class ComboCountView extends View {
     super.update();
     if (!this.isEntered) return;
     const combo = this.#combo;
-    if (combo?.curLevel) this.#show(Math.max(1, Math.floor(combo.totalCount)));
-    else this.#hide();
+    if (combo?.curLevel) this.showCombo(Math.max(1, Math.floor(combo.totalCount)));
+    else this.hideCombo();
   }
 
-  #show(count: number): void {
+  private showCombo(count: number): void {
     this.visible = true;
     if (count === this.#count) return;
-    if (this.#picture >= 0) this.#next = count;
-    else this.#begin(count);
+    if (this.#frame) this.#next = count;
+    else this.showNextCombo(count);
   }
 
-  #begin(count: number): void {
+  private showNextCombo(count: number): void {
     this.#count = count;
     this.#next = NONE;
-    this.#picture = 0;
-    this.#draw();
-    this.addCycle(PICTURE_TIME, this.#onPicture);
+    this.#frame = 1;
+    this.showComboIndex(1);
+    this.addCycle(FRAME_TIME, this.#onFrame);
   }
 
-  #onPicture(): void {
-    this.#picture++;
-    if (this.#picture < PICTURES.length) {
-      this.#draw();
+  #onFrame(): void {
+    this.#frame++;
+    if (this.#frame <= FRAMES.length) {
+      this.showComboIndex(this.#frame);
       return;
     }
     this.removeTask(this.hashCode);
-    this.#picture = NONE;
-    if (this.#next !== NONE) this.#begin(this.#next);
+    this.#frame = 0;
+    if (this.#next !== NONE) this.showNextCombo(this.#next);
   }
 
-  #draw(): void {
+  private showComboIndex(frame: number): void {
     const level = this.#combo?.curLevelData;
     if (!level) return;
-    const { digits, ink } = PICTURES[this.#picture];
+    const { digits, ink } = FRAMES[frame - 1];
     const { bg, jiTxt, comboTxt, descTxt } = this;
     const buff = level.caromBuff || 0;
     if (buff !== this.#buff) {
@@ -92,16 +93,17 @@ export class ComboCountView extends View {
     }
     bg.text = comboGlyph(`底_${Math.ceil(STROKES * Functor.random()) || 1}`);
     bg.scaleX = bg.scaleY = ink;
-    jiTxt.text = comboGlyph(`${level.comboColor}_击_${this.#picture + 1}`);
+    jiTxt.text = comboGlyph(`${level.comboColor}_击_${frame}`);
     comboTxt.text = Array.from(String(this.#count), digit =>
       comboGlyph(`${level.comboColor}_${digit}_${digits}`),
     ).join('');
   }
 
-  #hide(): void {
+  private hideCombo(): void {
     this.visible = false;
     this.removeTask(this.hashCode);
-    this.#count = this.#next = this.#picture = NONE;
+    this.#count = this.#next = NONE;
+    this.#frame = 0;
     this.#buff = 0;
     const { bg, jiTxt, comboTxt, descTxt } = this;
     bg.scaleX = bg.scaleY = 1;
@@ -109,7 +111,7 @@ export class ComboCountView extends View {
   }
 
   protected override removeUI(): void {
-    if (this.isReady) this.#hide();
+    if (this.isReady) this.hideCombo();
     super.removeUI();
   }
 }
