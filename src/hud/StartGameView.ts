@@ -39,14 +39,13 @@ export class StartGameView extends UIView {
     this.regUI(this, 'KSYXMB');
     this.regUI(this.startBtn, 'KSYXMB-KSYXAN');
     this.regGuide('StartGameView.startGame', this.startGame);
-    // Not set in `update`, because `update` can be called several times and would restart the countdown.
-    this._timeout = Data.getSystemParam('START_GAME_AUTO_TIME') || USUAL_TIME;
-    this.addCycle(1000, this.#onSecond);
   }
 
   override update(): void {
     super.update();
     this.updateImage(this.bg, ConstD.getBgUrl('start_bg'));
+    this._timeout = Data.getSystemParam('START_GAME_AUTO_TIME') || USUAL_TIME;
+    this.addCycle(1000, this.#onSecond);
     const { dropGroupId = 0 } = Data.getItem('StoryData', STORY) ?? {};
     this.itemList.collection = DropGroupUtils.getAllDropItems(dropGroupId);
     this.#showTime();
