@@ -19,6 +19,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   readonly RowGap = 90;
   readonly ColumnGap = 100;
   readonly TweenDuration = 500;
+  protected override duration = this.TweenDuration;
   override commands = [Events.announcementsChanged, Events.functionStateChanged];
 
   constructor() {

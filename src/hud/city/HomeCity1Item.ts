@@ -5,7 +5,7 @@ import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
 import { showWithPicture } from '#ui/common/showWithPicture';
-import { View } from '#ui/View';
+import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { CityWantedSkin } from './skins';
 
@@ -31,7 +31,7 @@ const WANTED = 2;
 export interface HomeCity1Item extends PartsOf<typeof CityWantedSkin> {}
 
 /** Person or building in the home city. A tap opens a window. */
-export class HomeCity1Item extends View {
+export class HomeCity1Item extends ItemView {
   #type = 0;
   #model: Group | undefined = undefined;
   readonly #person = new EffectSlot();

@@ -90,13 +90,13 @@ export class PlotScriptEx extends PlotScript {
     return ids.length ? Object.fromEntries(ids.map(id => [id, true])) : undefined;
   }
 
-  holdPause(): void {
+  beginBattleWait(): void {
     this.battleWait++;
     use('SceneManager')?.startBattleWait();
   }
 
   /** Ends one pause. The battle continues when the script has no other pause. */
-  releasePause(count: 'battleWait' | 'battleSpecialWait' | undefined): void {
+  stopBattleWait(count: 'battleWait' | 'battleSpecialWait' | undefined): void {
     if (count && this[count] > 0) this[count]--;
     if (!this.battleWait && !this.battleSpecialWait) use('SceneManager')?.stopBattleWait();
   }

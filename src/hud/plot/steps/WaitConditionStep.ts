@@ -37,7 +37,7 @@ export class WaitConditionStep extends BasePlotStep {
   onSpecificEvent(event: string): void {
     if (this.condType !== Wait.EVENT || event !== this.condValue) return;
     const { holds, pauses } = EVENT_WAITS.get(event) ?? {};
-    if (event === RESUME) this.script.releasePause('battleWait');
+    if (event === RESUME) this.script.stopBattleWait('battleWait');
     else if (!holds || holds()) this.#end(pauses);
   }
 
@@ -68,7 +68,7 @@ export class WaitConditionStep extends BasePlotStep {
   }
 
   #end(pauses = false): void {
-    if (pauses && this.operating) this.script.holdPause();
+    if (pauses && this.operating) this.script.beginBattleWait();
     this.finish();
   }
 }

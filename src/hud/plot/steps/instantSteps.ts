@@ -26,7 +26,7 @@ abstract class InstantStep extends BasePlotStep {
 
 export class EndPauseStep extends InstantStep {
   protected work(): void {
-    this.script.releasePause(PAUSES[int(this.record.p_type) as keyof typeof PAUSES]);
+    this.script.stopBattleWait(PAUSES[int(this.record.p_type) as keyof typeof PAUSES]);
   }
 }
 
