@@ -589,10 +589,7 @@ const looks: HeroResData[] = [];
 const heroes: HeroData[] = [];
 let entries = 0;
 
-/**
- * Adds a unit with its AI. The AI tries the skills from last to first, because the last ones have the longest
- * cooldowns.
- */
+/** Adds a unit with its AI. The AI tries the skills from last to first. */
 function fighter(
   id: number,
   name: string,
