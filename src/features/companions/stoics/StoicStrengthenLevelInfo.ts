@@ -19,6 +19,10 @@ export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInf
     return !!use('NewFunction')?.isOpen(ENCHANTING);
   }
 
+  /** Unused in this project, but kept for extensions. */
+  get stoicId(): number {
+    return this.owner?.stoicId ?? 0;
+  }
   get name(): string {
     return Data.getItem('ArmorEnhancementData', this.level)?.name ?? '';
   }

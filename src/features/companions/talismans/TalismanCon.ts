@@ -67,18 +67,23 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   readonly soulInfos = new Map(
     Data.getData('MagicWeaponSoulData').map(row => [row.id, new TalismanSoulInfo(row)]),
   );
+  /** Unused in this project, but kept for extensions. */
+  readonly levelInfoList = [...this.levelInfos.values()];
+  /** Unused in this project, but kept for extensions. */
+  readonly soulInfoList = [...this.soulInfos.values()];
   readonly talismanSlotInfos: ReadonlyMap<number, TalismanSlotInfo> = new Map(
     Array.from({ length: this.slotEnd }, (_, place) => {
       const slotId = this.slotBegin + place;
       return [slotId, new TalismanSlotInfo(slotId)];
     }),
   );
+  readonly talismanSlotinfoList = [...this.talismanSlotInfos.values()];
 
   #slot(slotId: number): TalismanSlotInfo | undefined {
     return this.talismanSlotInfos.get(slotId);
   }
   viewGetSlotList(): TalismanSlotInfo[] {
-    return [...this.talismanSlotInfos.values()];
+    return [...this.talismanSlotinfoList];
   }
   viewGetBagItems(): TalismanEquipItem[] {
     const talismans = (use('BagItems')?.getItemsBySubType(TALISMAN) ?? []) as TalismanEquipItem[];

@@ -200,7 +200,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   onActiveWarSpirit(ret: number, warSpiritId: number): void {
     if (isRefused(ret) || !this.items.has(warSpiritId)) return;
     this.#share(1);
-    this.#levels.replace(this.#levelAtts(), this.mainId);
+    this.updatelevelAtt();
     this.triggerRedTip();
     App.dispatch(Events.warSpiritWon, { warSpiritId });
   }
@@ -209,7 +209,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     const spirit = isRefused(ret) ? undefined : this.items.get(warSpiritId);
     if (!spirit) return;
     this.#share(spirit.level + 1);
-    this.#levels.replace(this.#levelAtts(), this.mainId);
+    this.updatelevelAtt();
     this.triggerRedTip();
     App.dispatch(Events.warSpiritRaised, { warSpiritId });
   }
@@ -237,9 +237,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     const exterior = isRefused(ret) ? undefined : this.items.get(warSpiritId)?.getExteriorInfo(exteriorId);
     if (!exterior) return;
     exterior.level = rise(exterior.level);
-    if (warSpiritId === this.mainId) {
-      this.#exteriors.replace(this.#exteriorAtts(exteriorId), warSpiritId, exteriorId);
-    }
+    this.updateexteriorAtt(warSpiritId, exteriorId);
     this.triggerRedTip();
     App.dispatch(code, { warSpiritId, exteriorId });
   }
@@ -263,6 +261,12 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     for (const { id } of this.getMainInfo()?.exteriorLists ?? []) {
       this.#exteriors.keep(this.#exteriorAtts(id), mainId, id);
     }
+  }
+  updatelevelAtt(): void {
+    this.#levels.replace(this.#levelAtts(), this.mainId);
+  }
+  updateexteriorAtt(id: number, exteriorId: number): void {
+    if (id === this.mainId) this.#exteriors.replace(this.#exteriorAtts(exteriorId), id, exteriorId);
   }
   #levelAtts(): { atts: Prop[] } | undefined {
     return this.isOpen(false) ? { atts: this.getMainInfo()?.levelAtt ?? [] } : undefined;
