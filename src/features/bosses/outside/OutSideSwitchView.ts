@@ -3,6 +3,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
 import { OutSideCon } from './OutSideCon';
 import type { OutSideInfo } from './OutSideInfo';
@@ -42,6 +43,11 @@ export interface OutSideSwitchItemView extends PartsOf<typeof OutSideSwitchItemS
 
 export class OutSideSwitchItemView extends ItemView<OutSideInfo> {
   static override skin = 'OutSideSwitchItemSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_2;
+  }
 
   protected override addUI(): void {
     super.addUI();
