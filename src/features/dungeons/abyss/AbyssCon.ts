@@ -39,6 +39,8 @@ const byId = (a: AbyssItemInfo, b: AbyssItemInfo) => a.id - b.id;
 export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   static in: AbyssCon | undefined = undefined;
   static readonly PAGE_SIXE = 3;
+  /** Seconds until the automatic fight starts the next stage. */
+  static readonly AUTO_FIGHT_CD = 5;
 
   readonly PAGE_SIXE = AbyssCon.PAGE_SIXE;
 
@@ -59,7 +61,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   nextDungeonID = 0;
   nextDungeonPromptItem: AbyssItemInfo | undefined = undefined;
 
-  readonly auto: AutoStart = new AutoStart(5, () => {
+  readonly auto: AutoStart = new AutoStart(AbyssCon.AUTO_FIGHT_CD, () => {
     this.challengeAbyssDungeon(this.nextDungeonID, false);
     this.auto.retry();
   });
