@@ -56,11 +56,15 @@ export class TeamMember implements MemberFields {
   }
 }
 
-/** Returns the player's own member record. Without a chosen icon it shows the avatar of the player's sex. */
-export const asMember = (player: MemberFields & { readonly sex: number }): MemberFields => {
-  const { rid, name, icon, sex, level, grade, ability } = player;
-  return { rid, name, icon: icon || sex, level, grade, ability };
-};
+/** Returns the player's own member record. */
+export const asMember = ({ rid, name, icon, level, grade, ability }: MemberFields): MemberFields => ({
+  rid,
+  name,
+  icon,
+  level,
+  grade,
+  ability,
+});
 
 export class TeamRecord {
   /** Members in the order in which they joined. */
