@@ -113,6 +113,7 @@ export class ItemEquipTip extends BaseTip {
     this.regFunc(this.upStarBtn, STAR_FUNCTION);
     this.#showWay(shown);
     this.#showPiece(shown);
+    this.updateAbility();
     this.#showGroups(shown);
     this.updateFuncIcon();
     this.#showStars(shown);
@@ -126,6 +127,7 @@ export class ItemEquipTip extends BaseTip {
     if (!shown || slotId !== shown.equip.slotId) return;
     this.#showStars(shown);
     this.#showGroups(shown);
+    this.updateAbility();
   }
 
   #showWay(shown: ShownEquip): void {
@@ -133,7 +135,7 @@ export class ItemEquipTip extends BaseTip {
     show(this.btnGrp, !!way);
     if (!way) return;
     this.linkBtn.label = Msg.getPHE(way.label);
-    if (way.params) this.bindItem(this.linkBtn, SPIRIT_RED_POINT, [shown.slotNumber]);
+    this.bindItem(this.linkBtn, way.params ? SPIRIT_RED_POINT : 0, [shown.slotNumber]);
   }
 
   #onLink(): void {
@@ -163,8 +165,11 @@ export class ItemEquipTip extends BaseTip {
     this.typeTxt.text = name ? Msg.getPHE(name) : '';
   }
 
+  updateAbility(): void {
+    this.powerNumView.text = this.#shown?.ability ?? 0;
+  }
+
   #showGroups(shown: ShownEquip): void {
-    this.powerNumView.text = shown.ability;
     this.propGrpList.collection = equipGroups(shown, KINDS[shown.equip.subType]?.[1] ?? []);
   }
 
