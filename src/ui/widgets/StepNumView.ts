@@ -23,7 +23,8 @@ export class StepNumView extends View {
   #step = 1;
   #lowest = 1;
   #highest = Number.POSITIVE_INFINITY;
-  #repeats = false;
+  /** Whether the buttons repeat their step while the player holds them. */
+  longPressEnable = false;
   /** Set after the player has typed or changed the number. Reset when the control leaves the stage. */
   #isChosen = false;
   #onChange: ((hasRisen: boolean) => unknown) | undefined = undefined;
@@ -90,13 +91,13 @@ export class StepNumView extends View {
 
   set_longPressEnable(value: boolean): void {
     if (typeof value !== 'boolean') return;
-    this.#repeats = value;
+    this.longPressEnable = value;
     for (const name of NAMES) if (this[name]) this[name].longPressEnabled = value;
   }
 
   protected override partAdded(name: string, part: any): void {
     super.partAdded(name, part);
-    if (isButton(name)) part.longPressEnabled = this.#repeats;
+    if (isButton(name)) part.longPressEnabled = this.longPressEnable;
     if (this.isEntered) this.#bind(name);
     if (name === 'numLabelDisplay') this.#show();
     if (name.endsWith('_Ten')) this.#nameTens();

@@ -72,8 +72,8 @@ export class GuideView extends GameCom {
 
   #add(guide: GuideBase): void {
     this.#guides.add(guide);
-    // The step must end directly after the touch and not in the next frame, because its function may open a
-    // window.
+    // Checks the guides before the next frame begins, because the step's function may open a window. That would
+    // make the frame longer.
     guide.onClosing = () => callAhead(this.#checkAll, this);
     GuideManager.addRelateUI(guide, guide.relateUI);
     TimerManager.addFrameTask(this.#checkAll, this);
