@@ -31,7 +31,7 @@ export class PartyCity extends LCity {
   autoKill = false;
   private _autoTarget: Npc | undefined = undefined;
   private lastAutoTarget: { readonly npc: Npc; readonly isBattle: boolean } | undefined = undefined;
-  private autoCheckTime = Number.NEGATIVE_INFINITY;
+  private autoCheckTime = 0;
   private checkTimeId = 0;
   members: readonly Struct<'PartyBot'>[] | undefined = undefined;
   private playerViews: Of<'GPlayerView'>[] = [];
@@ -48,8 +48,7 @@ export class PartyCity extends LCity {
     App.removeL(Events.sceneLeft, this.onLeaveSceneHandler, this);
     this.destroyPlayerView();
     this.members = this.lastAutoTarget = this._autoTarget = undefined;
-    this.checkTimeId = 0;
-    this.autoCheckTime = Number.NEGATIVE_INFINITY;
+    this.checkTimeId = this.autoCheckTime = 0;
     this.autoPick = this.autoKill = false;
     super.onDestroy();
   }
