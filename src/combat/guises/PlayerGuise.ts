@@ -27,12 +27,12 @@ export interface PlayerLook {
 
 /** Displays a player in a city, with weapon, fashion, name of the guild, title and special title. */
 export abstract class PlayerGuise extends CUnit {
-  readonly partyNameTxt = nameLabel(GREEN);
+  readonly partyNameTxt = nameLabel();
   readonly titleEffect = new MmeRender();
   readonly speTitleEffect = new MmeRender();
   readonly weapon = new MmeRender();
-  readonly #weaponDresser = new Dresser();
-  readonly #fashionDresser = new Dresser();
+  private readonly weaponPreload = new Dresser();
+  private readonly fashionPreload = new Dresser();
 
   protected get look(): PlayerLook | undefined {
     return this.owner as object as PlayerLook | undefined;
@@ -43,7 +43,12 @@ export abstract class PlayerGuise extends CUnit {
 
   protected override preInitialize(): void {
     super.preInitialize();
-    this.titleEffect.addListener(RenderEvent.RES_READY, this.updateUIPosition, this);
+    this.titleEffect.addListener(RenderEvent.RES_READY, this.onTitleLoadComplete, this);
+  }
+
+  protected override initialize(): void {
+    super.initialize();
+    this.updatePartyNameStyle();
   }
 
   protected override childrenCreated(): void {
@@ -62,8 +67,8 @@ export abstract class PlayerGuise extends CUnit {
 
   protected override onDestroy(): void {
     for (const render of this.renders()) render.unload();
-    this.#weaponDresser.destroy();
-    this.#fashionDresser.destroy();
+    this.weaponPreload.destroy();
+    this.fashionPreload.destroy();
     super.onDestroy();
   }
 
@@ -101,19 +106,26 @@ export abstract class PlayerGuise extends CUnit {
   changeFashion(): void {
     const outfit = this.outfit();
     const url = this.body?.unitRender?.url;
-    if (url)
-      this.#fashionDresser.load(outfit, url, () => this.#putOn(this.body?.unitRender, outfit.url), ACTIONS);
+    if (url) this.fashionPreload.load(outfit, url, () => this.onFashionLoaded(outfit.url), ACTIONS);
   }
 
   updateWeapon(): void {
     const { weaponId = 0, avatarId = 0 } = this.look ?? {};
     const first = Data.getItem('AvatarData', avatarId)?.weapon;
     const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(first);
-    this.#weaponDresser.load(outfit, this.weapon.url, () => this.#putOn(this.weapon, outfit.url), ACTIONS);
+    this.weaponPreload.load(outfit, this.weapon.url, () => this.onWeaponLoaded(outfit.url), ACTIONS);
   }
 
   changeWeapon(): void {
     this.updateWeapon();
+  }
+
+  protected onFashionLoaded(url: string): void {
+    this.#putOn(this.body?.unitRender, url);
+  }
+
+  protected onWeaponLoaded(url: string): void {
+    this.#putOn(this.weapon, url);
   }
 
   /** Loads different pictures. The current action continues at the same frame. */
@@ -134,6 +146,14 @@ export abstract class PlayerGuise extends CUnit {
   updateSpeTitleEffect(): void {
     const id = this.look?.speTitleId;
     wear(this.speTitleEffect, id ? { res: Data.getSpeTitle(id), action: 'idle' } : undefined);
+  }
+
+  protected onTitleLoadComplete(): void {
+    this.updateUIPosition();
+  }
+
+  protected updatePartyNameStyle(): void {
+    this.partyNameTxt.textColor = GREEN;
   }
 
   updatePartyName(): void {

@@ -35,9 +35,10 @@ export class ThreeMapView extends CityMapView {
   // created.
   declare nodeContainer: DisplayContainer;
   declare pathContainer: DisplayContainer;
-  readonly #arrows: UIImage[] = [];
-  #hasMoved = false;
-  #last = { x: 0, y: 0 };
+  private readonly _pathImages: UIImage[] = [];
+  private _hasMoved = false;
+  private _lastx = 0;
+  private _lasty = 0;
 
   protected override get layerClass(): typeof BaseMapLayer {
     return ThreeMapLayer;
@@ -89,16 +90,18 @@ export class ThreeMapView extends CityMapView {
   }
 
   private onBegin({ stageX, stageY }: TouchEvent): void {
-    this.#hasMoved = false;
-    this.#last = { x: stageX, y: stageY };
+    this._hasMoved = false;
+    this._lastx = stageX;
+    this._lasty = stageY;
   }
 
   private onMove({ stageX, stageY }: TouchEvent): void {
-    const [dx, dy] = [this.#last.x - stageX, this.#last.y - stageY];
-    if (!this.#hasMoved && Math.hypot(dx, dy) < DRAG) return;
-    this.#hasMoved = true;
+    const [dx, dy] = [this._lastx - stageX, this._lasty - stageY];
+    if (!this._hasMoved && Math.hypot(dx, dy) < DRAG) return;
+    this._hasMoved = true;
     this.owner?.moveCamera(dx, dy);
-    this.#last = { x: stageX, y: stageY };
+    this._lastx = stageX;
+    this._lasty = stageY;
   }
 
   protected override touchTapHandler({ target }: TouchEvent): void {
@@ -106,7 +109,7 @@ export class ThreeMapView extends CityMapView {
     // `target` can be a part of the node. Searches its parents for the node.
     let node = target as DisplayContainer | null;
     while (node && !isA(node, 'GNode')) node = node.parent as DisplayContainer | null;
-    if (!this.#hasMoved && agent && node) agent.moveToNode(node.owner as never);
+    if (!this._hasMoved && agent && node) agent.moveToNode(node.owner as never);
   }
 
   // Way of the player
@@ -125,15 +128,15 @@ export class ThreeMapView extends CityMapView {
     const { target, paths = [] } = (owner?.showingPath && agent?.ai) || {};
     const places = agent && target ? arrowsAlong([agent, target, ...paths]) : [];
     places.forEach(({ x, y, angle }, index) => {
-      const arrow = this.#arrows[index] ?? this.#addArrow();
+      const arrow = this._pathImages[index] ?? this.#addArrow();
       arrow.position.set(x, y);
       arrow.angle = angle;
     });
-    while (this.#arrows.length > places.length) this.#dropArrow(this.#arrows.pop()!);
+    while (this._pathImages.length > places.length) this.#dropArrow(this._pathImages.pop()!);
   }
 
   hidePath(): void {
-    for (const arrow of this.#arrows.splice(0)) this.#dropArrow(arrow);
+    for (const arrow of this._pathImages.splice(0)) this.#dropArrow(arrow);
   }
 
   #addArrow(): UIImage {
@@ -142,7 +145,7 @@ export class ThreeMapView extends CityMapView {
     arrow.pivot.set(16.5, 11.5);
     arrow.source = 'arrow_12';
     this.pathContainer.addChild(arrow);
-    this.#arrows.push(arrow);
+    this._pathImages.push(arrow);
     return arrow;
   }
 
