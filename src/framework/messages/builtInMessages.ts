@@ -141,7 +141,6 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [809, 'resolve_wanted', '{$0}正可换上，确定要分解吗？'],
   [811, 'party_self_kicked_out', '你已被请出{$0}'],
   [812, 'task_under_way', '继续战斗即可完成任务'],
-  [813, 'friend_name_copied', '名字已复制'],
   [814, 'worship_one_key_vip', '提升VIP等级，即可一键膜拜'],
   [815, 'activity_over', '活动已经结束'],
 ];

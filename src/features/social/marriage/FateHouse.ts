@@ -53,6 +53,10 @@ export class FateHouse extends FatePart {
       .map(row => new MarryBuildData(row))
       .sort((a, b) => a.id - b.id);
     this.marryBuildMap = new Map(this.marryBuildDatas.map(data => [data.id, data]));
+    this.initBuildProps();
+  }
+
+  private initBuildProps(): void {
     // The first attribute is active from house level 1, the second from level 2, and so on.
     const { baseAtts = [] } = this.getBuildData(1) ?? {};
     this.buildProps = baseAtts.map(

@@ -4,7 +4,6 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
@@ -102,9 +101,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     this.update();
   }
 
-  async #copyName(): Promise<void> {
-    if (this.nameTxt.text && (await CommonUtils.copyToClipboard(this.nameTxt.text)))
-      Prompt.msgId('friend_name_copied');
+  #copyName(): void {
+    if (this.nameTxt.text) CommonUtils.copyToClipboard(this.nameTxt.text);
   }
 
   #showPlayer(): void {
