@@ -126,7 +126,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     invites: readonly Struct<'ShareInviteStruct'>[] | undefined,
   ): void {
     this.boxes.setClaimed(opened);
-    for (const { shareId, slots } of slotLists) this.helpOf(shareId)?.setSlots(slots, friends);
+    for (const { shareId, slots } of slotLists) this.countedOf(shareId)?.setSlots(slots, friends);
     for (const { shareId, count, indexs } of posts) {
       const record = this.countedOf(shareId);
       record?.setPost(count);

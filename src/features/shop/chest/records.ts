@@ -156,6 +156,9 @@ export class TreasureChestInviteItemInfo extends Award {
   protected get isReached(): boolean {
     return this.current >= this.index;
   }
+  get slotId(): number {
+    return this.index;
+  }
   get title(): string {
     return Msg.getPHE('share_invite_title', this.index);
   }
@@ -333,6 +336,9 @@ export class TreasureChestInviteInfo extends TreasureChestInfo<TreasureChestInvi
     return this.#awards.toSorted(inList(({ index }) => index));
   }
 
+  setSlots(slots: readonly Struct<'ShareSlotStruct'>[]): void {
+    this.setClaimed(slots.filter(({ isRec }) => isRec).map(({ slotId }) => slotId));
+  }
   setPost(count: number): void {
     for (const award of this.#awards) award.current = count;
   }

@@ -1,4 +1,4 @@
-import { Claim, Claims, inOrder } from '#data/Claims';
+import { Claim, inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -42,6 +42,8 @@ const RED = {
 const SignState = { LATER: 0, SIGNED: 1, TO_SIGN: 2 } as const;
 
 const byId = inOrder<{ readonly id: number }>(({ id }) => id);
+const mapOf = <R extends { readonly id: number }>(records: readonly R[]): Map<number, R> =>
+  new Map(records.toSorted(byId).map(record => [record.id, record]));
 
 /** Month card, and free gifts for signing in, for online time and for levels. */
 export class Welfarehall extends PlayerCom implements Handles<typeof welfareCalls> {
@@ -53,10 +55,10 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   private months = new Map<number, SignInMonthInfo>();
   private piles: CumulativeSignInfo[] = [];
-  private onlineRewards!: Claims<OnlineRewardItemInfo>;
-  private supplies!: Claims<DailySupplyItemInfo>;
-  private logins!: Claims<DailyLoginItemInfo>;
-  private levelGifts!: Claims<LevelGiftInfo>;
+  private onlineRewards = new Map<number, OnlineRewardItemInfo>();
+  private supplies = new Map<number, DailySupplyItemInfo>();
+  private logins = new Map<number, DailyLoginItemInfo>();
+  private levelGifts = new Map<number, LevelGiftInfo>();
   private loginDay = 0;
   /**
    * `seconds` is today's online time when the server sent it. `at` is the time of this answer on the server's clock, in
@@ -77,36 +79,23 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     super.onCreate();
     this.months = new Map(Data.getData('SignData').map(row => [row.id, new SignInMonthInfo(row)]));
     this.piles = Data.getData('AddSignData')
-      .map(row => new CumulativeSignInfo(row))
+      .map(({ id }) => {
+        const pile = new CumulativeSignInfo();
+        pile.setData(id);
+        return pile;
+      })
       .sort(byId);
-    this.onlineRewards = new Claims(
-      Data.getData('OnLineRewardData').map(row => new OnlineRewardItemInfo(row)),
-      byId,
-      ({ id }) => App.dispatch(Events.onlineGiftTaken, { id }),
-    );
-    this.logins = new Claims(
-      Data.getData('SevenDaysLoginData').map(row => new DailyLoginItemInfo(row)),
-      inOrder(
-        ({ isHaveGot }) => Number(isHaveGot),
-        ({ status }) => -status,
-        ({ id }) => id,
-      ),
-      ({ id }) => App.dispatch(Events.sevenDaysTaken, { id }),
-    );
+    this.onlineRewards = mapOf(Data.getData('OnLineRewardData').map(row => new OnlineRewardItemInfo(row)));
+    this.logins = mapOf(Data.getData('SevenDaysLoginData').map(row => new DailyLoginItemInfo(row)));
     this.loginDay = this.owner.loginDay;
-    this.supplies = new Claims(
-      Data.getData('SupplyData').map(row => new DailySupplyItemInfo(row)),
-      byId,
-      ({ id }) => App.dispatch(Events.timedGiftTaken, { id }),
-    );
+    this.supplies = mapOf(Data.getData('SupplyData').map(row => new DailySupplyItemInfo(row)));
     this.buildMonthCardInfo();
-    this.levelGifts = new Claims(
-      Data.getData('LevelGiftData').flatMap(row => (row.id ? new LevelGiftInfo(row) : [])),
-      inOrder(
-        ({ isClaim }) => Number(isClaim),
-        ({ id }) => id,
-      ),
-    );
+    for (const row of Data.getData('LevelGiftData')) {
+      if (!row.id) continue;
+      const gift = new LevelGiftInfo();
+      gift.setCfgData(row);
+      this.levelGifts.set(row.id, gift);
+    }
     const red = use('RedManager');
     red?.bindLoginFunc(RED.monthCard, this.checkMonthCLogin, this);
   }
@@ -226,17 +215,23 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   returnOnlineRewardListItem(): OnlineRewardItemInfo | undefined {
-    const { list } = this.onlineRewards;
-    return list.find(({ state }) => state !== Claim.TAKEN) ?? list.at(-1);
+    const rewards = [...this.onlineRewards.values()];
+    return rewards.find(({ status }) => status !== Claim.TAKEN) ?? rewards.at(-1);
   }
 
   get dailySupplyItemInfoArr(): DailySupplyItemInfo[] {
-    return this.supplies.list;
+    return [...this.supplies.values()];
   }
 
   /** Sorted rewards: first those that can be claimed, last the claimed ones. */
   get dailyLoginItemInfoArr(): DailyLoginItemInfo[] {
-    return this.logins.list;
+    return [...this.logins.values()].sort(
+      inOrder(
+        ({ isHaveGot }) => Number(isHaveGot),
+        ({ status }) => -status,
+        ({ id }) => id,
+      ),
+    );
   }
   getDailyLoginItemInfoById(id: number): DailyLoginItemInfo | undefined {
     return this.logins.get(id);
@@ -249,8 +244,8 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   set_dailyLoginDay(day: number): void {
     if (day === this.loginDay) return;
     this.loginDay = day;
-    for (const { id, state } of this.logins.list)
-      if (state === Claim.OPEN && id <= day) this.logins.set(id, Claim.READY);
+    for (const login of this.logins.values())
+      if (login.status === Claim.OPEN && login.id <= day) login.set_status(Claim.READY);
   }
 
   /** Returns the images of the first login reward that wasn't claimed. */
@@ -282,15 +277,15 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   #ask(prize: Prize | undefined, send: () => void, tooEarly?: string): void {
-    if (!prize || prize.state === Claim.TAKEN) return;
-    if (prize.state === Claim.READY) {
+    if (!prize || prize.status === Claim.TAKEN) return;
+    if (prize.status === Claim.READY) {
       if (hasRoom()) send();
     } else if (tooEarly) Prompt.msgId(tooEarly);
   }
 
   onGetOLRewardInfo(seconds: number, list: readonly Struct<'IndexedPrize'>[]): void {
     this.online = { seconds, at: DateUtils.serverNow };
-    this.onlineRewards.sync(list.map(({ index, status }) => ({ id: index, state: status })));
+    for (const { index, status } of list) this.onlineRewards.get(index)?.set_status(status);
     if (!this.isFinishedInit_onlineReward) {
       this.isFinishedInit_onlineReward = true;
       App.dispatch(Events.onlineGiftsKnown);
@@ -299,7 +294,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   onDayTimingInfo(list: readonly Struct<'PrizeStatus'>[]): void {
-    this.supplies.sync(list.map(({ id, status }) => ({ id, state: status })));
+    for (const { id, status } of list) this.supplies.get(id)?.set_status(status);
     if (!this.isFinishedInit_dailySupply) {
       this.isFinishedInit_dailySupply = true;
       App.dispatch(Events.timedGiftsKnown);
@@ -308,7 +303,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   onSevenDayLoginInfo(list: readonly Struct<'IndexedPrize'>[]): void {
-    this.logins.sync(list.map(({ index, status }) => ({ id: index, state: status })));
+    for (const { index, status } of list) this.logins.get(index)?.set_status(status);
     if (!this.isFinishedInit_dailyLogin) {
       this.isFinishedInit_dailyLogin = true;
       App.dispatch(Events.sevenDaysKnown);
@@ -317,19 +312,19 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   onGetOLRewardResult(id: number, ret: number): void {
-    this.#take(this.onlineRewards, id, ret);
+    this.#take(this.onlineRewards.get(id), ret);
   }
   onDayTimingGetRewar(ret: number, id: number): void {
-    this.#take(this.supplies, id, ret);
+    this.#take(this.supplies.get(id), ret);
   }
   onSevenDayLoginGetRewar(ret: number, id: number): void {
-    this.#take(this.logins, id, ret);
+    this.#take(this.logins.get(id), ret);
   }
 
-  #take(prizes: Claims<any>, id: number, ret: number): void {
-    if (isRefused(ret) || !prizes.get(id)) return;
+  #take(prize: Prize | undefined, ret: number): void {
+    if (isRefused(ret) || !prize) return;
     Prompt.msgId('welfarehall_get_success');
-    prizes.set(id, Claim.TAKEN);
+    prize.set_status(Claim.TAKEN);
     this.triggerRedTip();
   }
 
@@ -350,17 +345,22 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   /** Returns the gifts for levels. Claimed gifts come last. */
   viewGetLevelGiftList(): LevelGiftInfo[] {
-    return this.levelGifts.list;
+    return [...this.levelGifts.values()].sort(
+      inOrder(
+        ({ isClaim }) => Number(isClaim),
+        ({ id }) => id,
+      ),
+    );
   }
   viewLevelGiftClaimFinished(): boolean {
-    return this.levelGifts.list.every(({ isClaim }) => isClaim);
+    return [...this.levelGifts.values()].every(({ isClaim }) => isClaim);
   }
   checkAllLevelGiftClaim(): boolean {
-    return this.levelGifts.hasReady;
+    return [...this.levelGifts.values()].some(({ status }) => status === Claim.READY);
   }
   /** Unused in this project, but kept for extensions. */
   checkLevelGiftClaim(id: number): boolean {
-    return this.levelGifts.get(id)?.state === Claim.READY;
+    return this.levelGifts.get(id)?.status === Claim.READY;
   }
 
   getLevelGiftInfo(): void {
@@ -372,13 +372,15 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   onGetLevelGiftInfo(list: readonly Struct<'PrizeStatus'>[] | null | undefined): void {
     if (!list) return;
-    this.levelGifts.sync(list.map(({ id, status }) => ({ id, state: status })));
+    for (const entry of list) this.levelGifts.get(entry.id)?.setServerData(entry);
     this.triggerRedTip();
     App.dispatch(Events.levelGiftsKnown);
     this.#markLevelGifts();
   }
   receiveLevelGiftPrizeResult(id: number): void {
-    if (!this.levelGifts.set(id, Claim.TAKEN)) return;
+    const gift = this.levelGifts.get(id);
+    if (!gift) return;
+    gift.status = Claim.TAKEN;
     this.triggerRedTip();
     App.dispatch(Events.levelGiftTaken, { id });
     this.#markLevelGifts();
@@ -407,13 +409,13 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return this.updateSignState(day) === SignState.TO_SIGN;
   }
   checkDailyRewardRedTip(id: number): boolean {
-    return NewFunction.isOpen(FUNCTIONS.supplies) && this.supplies.get(id)?.state === Claim.READY;
+    return NewFunction.isOpen(FUNCTIONS.supplies) && this.supplies.get(id)?.status === Claim.READY;
   }
   checkOnlineRedTip(): boolean {
-    return this.returnOnlineRewardListItem()?.state === Claim.READY;
+    return this.returnOnlineRewardListItem()?.status === Claim.READY;
   }
   checkDayLoginInRedTip(id: number): boolean {
-    return NewFunction.isOpen(FUNCTIONS.logins) && this.logins.get(id)?.state === Claim.READY;
+    return NewFunction.isOpen(FUNCTIONS.logins) && this.logins.get(id)?.status === Claim.READY;
   }
 }
 

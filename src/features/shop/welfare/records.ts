@@ -1,14 +1,19 @@
-import { Claim, type Claimable } from '#data/Claims';
+import { Claim } from '#data/Claims';
+import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
 
 const itemsOf = (reward: number | undefined): ItemLike[] => DropGroupUtils.getAllDropItems(reward ?? 0);
 
 /** Base class of rewards that the player can claim once. */
-export class Prize implements Claimable {
-  state: number = Claim.OPEN;
+export abstract class Prize {
+  /** One of the values in `Claim`. */
+  status: number = Claim.OPEN;
 
   constructor(
     readonly id: number,
@@ -16,12 +21,17 @@ export class Prize implements Claimable {
     readonly reward = 0,
   ) {}
 
-  get status(): number {
-    return this.state;
-  }
   get itemArr(): ItemLike[] {
     return itemsOf(this.reward);
   }
+
+  set_status(status: number): void {
+    if (status === this.status) return;
+    this.status = status;
+    this.report();
+  }
+  /** Raises the event about a changed status, unless the server hasn't sent the first list yet. */
+  protected abstract report(): void;
 }
 
 /** Reward for being online for a certain time on one day. */
@@ -31,6 +41,11 @@ export class OnlineRewardItemInfo extends Prize {
   constructor({ id, name, reward, time = 0 }: Loaded<'OnLineRewardData'>) {
     super(id, name, reward);
     this.time = time;
+  }
+
+  protected report(): void {
+    if (use('Welfarehall')?.isFinishedInit_onlineReward)
+      App.dispatch(Events.onlineGiftTaken, { id: this.id });
   }
 }
 
@@ -46,6 +61,10 @@ export class DailySupplyItemInfo extends Prize {
   get rewardId(): number {
     return this.reward;
   }
+
+  protected report(): void {
+    if (use('Welfarehall')?.isFinishedInit_dailySupply) App.dispatch(Events.timedGiftTaken, { id: this.id });
+  }
 }
 
 /** Reward for logging in on a number of days. */
@@ -55,30 +74,48 @@ export class DailyLoginItemInfo extends Prize {
   }
 
   get isHaveGot(): boolean {
-    return this.state === Claim.TAKEN;
+    return this.status === Claim.TAKEN;
   }
   /** Number of login days that are still needed. */
   get remainingTime(): number {
     return Math.max(0, this.id - (use('Player')?.loginDay ?? 0));
   }
+
+  protected report(): void {
+    if (use('Welfarehall')?.isFinishedInit_dailyLogin) App.dispatch(Events.sevenDaysTaken, { id: this.id });
+  }
 }
 
 /** Gift for reaching a grade. If `grade` is 0, the gift is for reaching a level. */
-export class LevelGiftInfo extends Prize {
-  readonly level: number;
-  readonly grade: number;
+export class LevelGiftInfo {
+  id = 0;
+  name = '';
+  level = 0;
+  grade = 0;
+  dropId = 0;
+  moneyNumber = 0;
+  /** One of the values in `Claim`. */
+  status: number = Claim.OPEN;
 
-  constructor({ id, name, reward, lv = 0, grade = 0 }: Loaded<'LevelGiftData'>) {
-    super(id, name, reward);
-    this.level = lv;
-    this.grade = grade;
+  setCfgData({
+    id,
+    name = '',
+    lv = 0,
+    grade = 0,
+    reward = 0,
+    moneyNumber = 0,
+  }: Loaded<'LevelGiftData'>): void {
+    Object.assign(this, { id, name, level: lv, grade, dropId: reward, moneyNumber });
+  }
+  setServerData({ status }: Struct<'PrizeStatus'>): void {
+    this.status = status || Claim.OPEN;
   }
 
-  get dropId(): number {
-    return this.reward;
-  }
   get isClaim(): boolean {
-    return this.state === Claim.TAKEN;
+    return this.status === Claim.TAKEN;
+  }
+  get itemArr(): ItemLike[] {
+    return itemsOf(this.dropId);
   }
 }
 
@@ -128,11 +165,12 @@ export class SignInMonthInfo {
 
 /** Reward for a number of sign-ins in one month. */
 export class CumulativeSignInfo {
-  readonly id: number;
-  readonly addNum: number;
-  readonly rewardId: number;
+  id = 0;
+  addNum = 0;
+  rewardId = 0;
 
-  constructor({ id, addNum = 0, reward = 0 }: Loaded<'AddSignData'>) {
+  setData(id: number): void {
+    const { addNum = 0, reward = 0 } = Data.getItem('AddSignData', id) ?? {};
     this.id = id;
     this.addNum = addNum;
     this.rewardId = reward;

@@ -54,7 +54,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   /** Achievement levels, from the lowest to the highest. */
   growLevelList: AchieveLevelInfo[] = [];
   growLevelMap = new Map<number, AchieveLevelInfo>();
-  private awards = new Claims<AchievementAwardInfo>([], byId);
+  private achieveAwardMap = new Claims<AchievementAwardInfo>([], byId);
   achieveMap = new Map<number, AchievementTaskInfo>();
   /** The current achievement of each group, by the group's ID. */
   achieveGroupMap = new Map<number, AchievementTaskInfo>();
@@ -69,7 +69,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
       .map(row => new AchieveLevelInfo(row))
       .sort(byId);
     this.growLevelMap = new Map(this.growLevelList.map(level => [level.id, level]));
-    this.awards = new Claims(
+    this.achieveAwardMap = new Claims(
       this.growLevelList.map(level => new AchievementAwardInfo(level)),
       inOrder(
         ({ sort1 }) => -sort1,
@@ -108,7 +108,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
       );
   }
   get achieveAwardList(): AchievementAwardInfo[] {
-    return this.awards.list;
+    return this.achieveAwardMap.list;
   }
 
   /** Returns whether the plan must be shown: a task has a reward that wasn't claimed, or a further stage follows. */
@@ -238,8 +238,8 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   onSyncAchievementAwardList(list: readonly Struct<'AchievementAwardState'>[] | null | undefined): void {
     if (list) {
-      for (const award of this.awards.list) award.state = 0;
-      this.awards.sync(list);
+      for (const award of this.achieveAwardMap.list) award.state = 0;
+      this.achieveAwardMap.sync(list);
       this.triggerRedPoint();
     }
     App.dispatch(Events.achievementAwardsChanged);
@@ -260,7 +260,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   onReceiveAchievementReachAward(level: number, ret: number): void {
     if (isRefused(ret)) return;
-    this.awards.set(level, 1);
+    this.achieveAwardMap.set(level, 1);
     this.triggerRedPoint();
     App.dispatch(Events.achievementAwardsChanged);
   }
@@ -300,7 +300,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   checkBigReward(level: number): boolean {
     const hasLevel = this.isOpen(false, ACHIEVEMENTS) && this.growLevelMap.has(this.owner.achieveLevel);
-    return hasLevel && !!this.awards.get(level)?.canReceive;
+    return hasLevel && !!this.achieveAwardMap.get(level)?.canReceive;
   }
 
   checkOneKeyFinish(): boolean {
