@@ -56,6 +56,7 @@ export class StageHelpRanItemView extends RankListBaseView<StageRank> {
     const { data, powerTxt, stageTxt } = this;
     if (!data) return;
     super.update();
+    this.currentState = data.rank % 2 ? '1' : '2';
     powerTxt.textColor = stageTxt.textColor = this.textColor;
     powerTxt.text = data.ability ?? 0;
     stageTxt.text = stageOf(data.maxRoundId) ?? stageTxt.text;
