@@ -4,7 +4,6 @@ import { classes, use } from '#platform/core/classes';
 import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
-import { showWithPicture } from '#ui/common/showWithPicture';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { CityWantedSkin } from './skins';
@@ -51,7 +50,6 @@ export class HomeCity1Item extends ItemView {
     const model = this.#modelAt(person?.at ?? BUILDING);
     if (person) {
       this.title.source = pictureOf(person.title);
-      showWithPicture(this, this.title);
       this.#person.show(model, ConstD.getResEffectUrl(`homeCity/${person.model}`), 'idle');
     } else if (!model.childCount)
       model.addChild(Object.assign(new Image(), { source: pictureOf('dashijie') }));

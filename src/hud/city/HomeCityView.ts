@@ -10,7 +10,6 @@ import { ResManager } from '#platform/resources/ResManager';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { CommonUtils } from '#ui/CommonUtils';
-import { showWithPicture } from '#ui/common/showWithPicture';
 import { bottomInset, topInset } from '#ui/insets';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
@@ -136,8 +135,6 @@ export class HomeCityView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    // Hides all parts until the background has loaded. Until then, the previous scene stays visible.
-    for (const part of [...this.children]) showWithPicture(part, this.bg);
     this.newCityBtn.setType(1);
     for (const [index, entry] of ENTRIES.entries()) this.#bindEntry(entry, index + 2);
     this.regUI(this.newCityBtn, 'XSJAN');
