@@ -28,16 +28,16 @@ export class ArrowRed {
 
   constructor(
     readonly hashCode: number,
-    private readonly scroller: Scroller,
+    private readonly scroll: Scroller,
     private readonly list: List,
     private readonly leftArrow: Arrow,
     private readonly rightArrow: Arrow,
-    private readonly options: ArrowOptions,
-    private readonly codes: readonly number[],
+    private readonly checkFiled: ArrowOptions,
+    private readonly triggerType: readonly number[],
     private readonly isVertical = false,
   ) {
     list.addListener('propertyChange', this.#onProperty, this);
-    for (const code of codes) addFuncByType(code, this.update, this);
+    for (const code of triggerType) addFuncByType(code, this.update, this);
     this.update();
   }
 
@@ -45,7 +45,7 @@ export class ArrowRed {
     this.#isOver = true;
     this.#follow(undefined);
     this.list.removeListener('propertyChange', this.#onProperty, this);
-    for (const code of this.codes) removeFuncByType(code, this);
+    for (const code of this.triggerType) removeFuncByType(code, this);
     setButtonRed(this.leftArrow, false);
     setButtonRed(this.rightArrow, false);
   }
@@ -53,21 +53,21 @@ export class ArrowRed {
   update(): void {
     // The call may have been delayed. By now, another instance can be responsible for these arrows.
     if (this.#isOver) return;
-    const { list, scroller, isVertical } = this;
+    const { list, scroll, isVertical } = this;
     this.#follow(list.collection);
     const records = [...(list.collection ?? [])];
     const length = (isVertical ? list.contentHeight : list.contentWidth) / records.length;
     if (!(length > 0)) return;
     const start = isVertical ? list.scrollV : list.scrollH;
-    const end = start + (isVertical ? scroller.height : scroller.width);
+    const end = start + (isVertical ? scroll.height : scroll.width);
     // Entries that are partly visible count as hidden.
-    const isRed = (record: unknown) => this.#isRed(record);
+    const isRed = (record: unknown) => this.getFlag(record);
     setButtonRed(this.leftArrow, records.slice(0, Math.max(0, Math.ceil(start / length))).some(isRed));
     setButtonRed(this.rightArrow, records.slice(Math.max(0, Math.floor(end / length))).some(isRed));
   }
 
-  #isRed(record: any): boolean {
-    const { checkField, checkFuncTionName, checkFunction } = this.options;
+  private getFlag(record: any): boolean {
+    const { checkField, checkFuncTionName, checkFunction } = this.checkFiled;
     if (checkField) return !!record?.[checkField];
     const check = checkFuncTionName ? record?.[checkFuncTionName] : (checkFunction ?? record?.showRedTip);
     return typeof check === 'function' && !!check.call(record);

@@ -40,21 +40,6 @@ const LADDER = 61020;
 /** VIP right to sweep ladder fights. */
 const MOP = 19;
 
-/** Checks for the red points of the ladder. All other features bind their checks themselves. */
-const LADDER_CHECKS: Readonly<Record<number, () => boolean>> = {
-  20106: () => !!use('Player')?.encounterReward,
-  20105: () => !!use('NewFunction')?.isOpen(LADDER) && use('Player')!.encounterCount > 0,
-  20107: () => {
-    const player = use('Player');
-    return (
-      !!use('NewFunction')?.isOpen(LADDER) &&
-      !!use('VipManager')?.getVipAddCount(MOP, player!.vipLevel) &&
-      player!.encounterRank <= (Data.getSystemParam('ENCOUNTER_MOP_RANK') ?? 0) &&
-      player!.encounterCount > 0
-    );
-  },
-};
-
 /**
  * Manages the red points, which mark controls that need the player's attention. Features bind a check to each
  * code, and queue the code when the result may have changed. Windows bind their controls to codes. Queued
@@ -71,7 +56,7 @@ export class RedManager {
 
   /** Red point of each control, by the control's `hashCode`. */
   private static readonly itemDic = new Map<number, RedNode>();
-  private static readonly absoluteMap = new Map<number, { time: number; fire: () => void }>();
+  private static readonly absoluteMap = new Map<number, { triggerTime: number; fire: () => void }>();
   private static readonly arrowRedMap = new Map<number, ArrowRed>();
 
   /**
@@ -82,7 +67,10 @@ export class RedManager {
     if (!nodeMap.size) guarded(RedManager.createRoot, undefined);
     addAll(waitType, nodeMap.keys());
     App.addL(Events.functionsSynced, RedManager.onAllFuncs);
-    for (const [code, check] of Object.entries(LADDER_CHECKS)) RedManager.bindFunc(Number(code), check);
+    // The ladder has no feature that could bind its checks.
+    RedManager.bindFunc(20106, RedManager.checkEncounterRewardRedTip);
+    RedManager.bindFunc(20105, RedManager.checkEncounterChallengeRedTip);
+    RedManager.bindFunc(20107, RedManager.checkEncounterMopRedTip);
     RedManager.initTrigger();
   }
 
@@ -115,7 +103,6 @@ export class RedManager {
 
   static unbindFunc(code: number): void {
     functionMap.delete(code);
-    RedManager.addCheckType(code);
   }
 
   /** Binds a check to a code whose points are only shown once after the login. */
@@ -132,7 +119,7 @@ export class RedManager {
     waitNode.add(node);
   }
 
-  /** Adds a function that is called each time the red points of a code were checked. */
+  /** Adds a function that is called each time a red point of the code was checked. */
   static readonly addFuncByType = addFuncByType;
   static readonly removeFuncByType = removeFuncByType;
   static readonly checkFuncByType = checkFuncByType;
@@ -140,17 +127,14 @@ export class RedManager {
   /** Checks all queued codes. A code that is queued during the checks is checked by the next call. */
   static checkNode(): void {
     if (!waitType.size && !waitNode.size) return;
-    const nodes = new Set<RedNode>();
+    const nodes = new Set(waitNode);
     for (const code of waitType) collect(nodeMap.get(code), nodes);
-    for (const node of waitNode) nodes.add(node);
     waitType.clear();
     waitNode.clear();
-    const codes = new Set<number>();
     for (const node of nodes) {
       guarded(node.verifyNode, node);
-      codes.add(node.triggerType);
+      checkFuncByType(node.triggerType);
     }
-    for (const code of codes) checkFuncByType(code);
   }
 
   static getAllLeafNode(found: RedNode | Instances | undefined): RedNode[] {
@@ -279,10 +263,10 @@ export class RedManager {
   }
 
   private static wait(seconds: number): void {
-    const time = DateUtils.serverNow + seconds * 1000;
+    const triggerTime = DateUtils.serverNow + seconds * 1000;
     const fire = () => RedManager.onCronTrigger(seconds);
-    RedManager.absoluteMap.set(seconds, { time, fire });
-    CronTriggerUtils.registerTriggerAbsoluteTime(time, fire, RedManager, 0);
+    RedManager.absoluteMap.set(seconds, { triggerTime, fire });
+    CronTriggerUtils.registerTriggerAbsoluteTime(triggerTime, fire, RedManager, 0);
   }
 
   static onCronTrigger(seconds: number): void {
@@ -295,10 +279,30 @@ export class RedManager {
 
   /** Called when the connection is lost. */
   static onDestroy(): void {
-    for (const { time, fire } of RedManager.absoluteMap.values()) {
-      CronTriggerUtils.removeTriggerAbsoluteTime(time, fire, RedManager);
+    for (const { triggerTime, fire } of RedManager.absoluteMap.values()) {
+      CronTriggerUtils.removeTriggerAbsoluteTime(triggerTime, fire, RedManager);
     }
     RedManager.absoluteMap.clear();
+  }
+
+  // Checks for the red points of the ladder
+
+  static checkEncounterRewardRedTip(): boolean {
+    return !!use('Player')?.encounterReward;
+  }
+
+  static checkEncounterChallengeRedTip(): boolean {
+    return !!use('NewFunction')?.isOpen(LADDER) && use('Player')!.encounterCount > 0;
+  }
+
+  static checkEncounterMopRedTip(): boolean {
+    const player = use('Player');
+    return (
+      !!use('NewFunction')?.isOpen(LADDER) &&
+      !!use('VipManager')?.getVipAddCount(MOP, player!.vipLevel) &&
+      player!.encounterRank <= (Data.getSystemParam('ENCOUNTER_MOP_RANK') ?? 0) &&
+      player!.encounterCount > 0
+    );
   }
 
   // Helpers for checks

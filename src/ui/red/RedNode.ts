@@ -27,7 +27,7 @@ import {
   type Registry,
   setNode,
   taskIdChange,
-  waitNode,
+  waitType,
 } from './registries';
 
 type Row = Loaded<'RedPointData'>;
@@ -85,7 +85,8 @@ export class RedNode implements MarkOwner<RedPointView> {
   isIntervalShow = false;
   isOpenClose = true;
 
-  private isAsked = false;
+  /** Set until the first check. */
+  private invalidate = true;
   private checkParams: readonly unknown[] = [];
   private readonly redPool: RedPointView[] = [];
   private readonly offset: { readonly x: number; readonly y: number };
@@ -209,12 +210,12 @@ export class RedNode implements MarkOwner<RedPointView> {
 
   /** Returns the result of the last check. Runs the check if the node hasn't been checked yet. */
   checkNode(): boolean {
-    return this.isAsked ? this.checkState : this.verifyNode();
+    return this.invalidate ? this.verifyNode() : this.checkState;
   }
 
   /** Runs the check. Updates the controls and the parents if the state has changed. */
   verifyNode(): boolean {
-    this.isAsked = true;
+    this.invalidate = false;
     this.setCheck(this.passesGates() && (this.childShow > 0 || (this.isLeafNode && this.askFeature())));
     return this.checkState;
   }
@@ -278,7 +279,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   change(flag: Flag, value: boolean): void {
     Functor.delay(() => {
       this[flag] = value;
-      waitNode.add(this);
+      waitType.add(this.triggerType);
     }, RedNode.delayTime);
   }
 
