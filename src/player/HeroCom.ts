@@ -20,7 +20,7 @@ export interface AttEntry {
 export type AttList = readonly AttEntry[] | null | undefined;
 
 /** Game functions that have opened or closed. */
-export type FuncChanges = readonly { readonly funcId: number }[];
+export type FuncChanges = readonly { readonly funcId: number; readonly status?: number }[];
 
 /** Temporary placeholder for an entry's index in a slot key. */
 const PLACE = '\0';

@@ -47,7 +47,7 @@ export class Props extends GameCom<PropsOwner> {
    * this maximum.
    */
   initProps(values: Readonly<Record<string, number>> = {}): void {
-    this.reset();
+    this.initDefaultValue();
     for (const [name, value] of Object.entries(values)) this.put(name, 'HERO_init', value);
     for (const [cap, capped] of this.caps()) this.setPlain(capped, this.read(cap));
   }
@@ -136,7 +136,7 @@ export class Props extends GameCom<PropsOwner> {
     const values = Array.from(source.props.values())
       .filter(({ row, valid }) => row.type === Kind.COMBINED || (row.type === Kind.PLAIN && valid))
       .map(({ row }) => [row.name, source.gv(row.name)] as const);
-    this.reset();
+    this.initDefaultValue();
     for (const [name, value] of values) this.put(name, 'Copy_summoner', value);
     this.caps().forEach(([cap, capped], index) => {
       this.setPlain(capped, this.read(cap) * (shares[index] || 1));
@@ -244,7 +244,7 @@ export class Props extends GameCom<PropsOwner> {
     );
   }
 
-  private reset(): void {
+  private initDefaultValue(): void {
     for (const attribute of this.props.values()) attribute.reset();
   }
 

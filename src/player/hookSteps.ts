@@ -140,7 +140,7 @@ export const reportLevel: Step = (player, before) => {
 
 export const showLevel: Step = ({ level }) => {
   if (level < (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) return;
-  use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts/'), 'idle');
+  use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts'), 'idle');
 };
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));

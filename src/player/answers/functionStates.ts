@@ -48,7 +48,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     use('RedPrompt')?.onFuncStateChanged(funcId, state);
     use('RedManager')?.onFuncIdChange(funcId);
     this.shop?.onFuncChange(funcId);
-    this.onPropsRefreshByFunc([{ funcId }]);
+    this.onPropsRefreshByFunc([{ funcId, status: state }]);
     classes.find('PromoteCon')?.updateRemindFlag();
     if (funcId === LOGIN_GIFTS) this._continuousLoginController?.triggerRedTip();
     if (funcId === MONSTER_NIAN && state === 0) use('UI')?.closeUI('MonsterNianView');
