@@ -19,7 +19,6 @@ export class OneClickUpInfo {
 interface Series {
   readonly info: OneClickUpInfo;
   readonly args: readonly unknown[];
-  taskId: number;
 }
 
 const DEFAULT_TIMEOUT = 500;
@@ -32,6 +31,8 @@ export class OneClickUp {
   /** Registered views by their `hashCode`. If a feature has several views, its series uses the first one. */
   private static readonly _infos = new Map<number, OneClickUpInfo>();
   private static _series: Series | undefined;
+  /** Timer for the next request. */
+  private static _currentTaskId = 0;
   private static _timeout = DEFAULT_TIMEOUT;
 
   static init(): void {
@@ -70,8 +71,7 @@ export class OneClickUp {
     const info = [...OneClickUp._infos.values()].find(each => answersTo(each, key));
     if (!info) return false;
     OneClickUp.closeOneClick();
-    const series = { info, args, taskId: 0 };
-    OneClickUp._series = series;
+    OneClickUp._series = { info, args };
     showButtons(info, true);
     return info.request.call(info.thisGameCom, ...args);
   }
@@ -82,17 +82,20 @@ export class OneClickUp {
   static request(key: number, ...args: unknown[]): void {
     const series = OneClickUp._series;
     if (!series || !answersTo(series.info, key)) return;
-    clearTimeout(series.taskId);
+    clearTimeout(OneClickUp._currentTaskId);
     const values = series.args.length ? series.args : args;
     const { request, thisGameCom } = series.info;
-    series.taskId = Functor.delay(() => request.call(thisGameCom, ...values), OneClickUp._timeout);
+    OneClickUp._currentTaskId = Functor.delay(
+      () => request.call(thisGameCom, ...values),
+      OneClickUp._timeout,
+    );
   }
 
   static closeOneClick(): void {
     const series = OneClickUp._series;
     if (!series) return;
     OneClickUp._series = undefined;
-    clearTimeout(series.taskId);
+    clearTimeout(OneClickUp._currentTaskId);
     showButtons(series.info, false);
   }
 

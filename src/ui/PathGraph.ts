@@ -110,12 +110,12 @@ function parse(paths: string, defaultColor: number): PathPoint[][] {
   return segments.slice(0, end < 0 ? undefined : end).map(segment => {
     const points = segment.slice(segment.indexOf('(') + 1, segment.lastIndexOf(')')).split('],');
     return points.map(point => {
-      const [x, y, color, , isMove] = point.replace(/^\s*\[|\]\s*$/g, '').split(',');
+      const [x, y, color, alpha, isMove] = point.replace(/^\s*\[|\]\s*$/g, '').split(',');
       return {
         x: Number(x),
         y: Number(y),
         color: toWhole(color) | defaultColor,
-        alpha: 1,
+        alpha: 1 | toWhole(alpha),
         isMove: isMove?.trim() === 'true',
       };
     });

@@ -121,10 +121,10 @@ export class UI {
   ): void {
     const record = UI.#uiMap.get(name);
     if (!record) return;
-    const view = (record.view ??= new record.classFun());
     // Retains the resources only once, because closing the window also releases them only once.
     if (!this.#openedUI.has(name))
       use('RenderUtils')?.retainResourceList(record.hashCode, record.resourceList);
+    const view = (record.view ??= new record.classFun());
     view.visible = true;
     this.#openedUI.set(name, view);
     if (view.layerIndex === Layer.GROUND_PANEL) {

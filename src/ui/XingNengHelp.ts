@@ -32,6 +32,8 @@ export class XingNengHelp {
   private _isStarting = false;
   private _startTime = 0;
   private _fpsCount = 0;
+  /** Number of frames in the last sample. */
+  private _currentFPS = 0;
   /** Sum of the frame rates in all low samples. */
   private _totleFPS = 0;
   /** Number of low samples. */
@@ -97,17 +99,17 @@ export class XingNengHelp {
     const now = engineTime();
     if (now - this._startTime <= LEAST_TIME) return;
     this._startTime = now;
-    const frames = this._fpsCount;
+    this._currentFPS = this._fpsCount;
     this._fpsCount = 0;
-    this.judge(frames);
+    this.judge();
   }
 
-  private judge(frames: number): void {
-    if (frames >= LOW) {
+  private judge(): void {
+    if (this._currentFPS >= LOW) {
       if (this._checkCount && !--this._checkCount) this.forget();
       return;
     }
-    this._totleFPS += frames;
+    this._totleFPS += this._currentFPS;
     this._tickCount++;
     this._checkCount++;
     if (this._checkCount <= PATIENCE) return;
