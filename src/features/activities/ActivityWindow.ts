@@ -14,7 +14,7 @@ export interface Tab {
   readonly label: string;
 }
 
-/** Stands for the page of an activity type that has no page. The tab then shows an empty page. */
+/** Page class for activity types without a registered page. Their tabs show an empty page. */
 const NO_PAGE = undefined as unknown as new () => StackViewBase;
 
 /** Base class of windows with a tab for each activity. All activities of the same type use the same page. */
@@ -31,7 +31,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
 
   protected abstract readonly tabList: List;
 
-  /** Character between the two parts of the window's parameter. */
+  /** Character between the two parts of the window's parameter, such as the colon in "1000:31". */
   protected abstract readonly separator: string;
 
   /** Returns the tabs to show, or undefined to keep the current ones. An empty list closes the window. */
@@ -56,7 +56,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     this.onProperty(this.tabList, 'selectedIndex', this.showTab);
   }
 
-  /** First part of the window's parameter. */
+  /** First part of the window's parameter. Determines which activities the window shows. */
   protected get defaultSelectMainType(): number {
     return Number(String(this.params ?? '').split(this.separator)[0]);
   }

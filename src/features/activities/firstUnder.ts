@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import type { ActivityRecord } from './activityTypes';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
-/** Returns the first activity of a function. Callers must not store it, because a new list replaces all records. */
+/** Returns the first activity of a game feature. Callers must not store it, because a new list replaces all records. */
 export const firstUnder = <R extends ActivityRecord>(funcId: unknown): TimeLimitSubData<R> | undefined =>
   use('DynamicActivityCon')?.getInfoArrByFuncId(Number(funcId))[0];
 

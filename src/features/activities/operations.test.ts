@@ -275,7 +275,7 @@ test("sorts tasks by experience, and resets the progress of tasks that the serve
   ]);
 });
 
-test('a day raises an event only if its status has changed', () => {
+test('a day of a sign-in activity raises an event only if its status has changed', () => {
   const told: number[] = [];
   const hear = ({ day }: { day: number }) => void told.push(day);
   App.addL('c615', hear);

@@ -29,8 +29,8 @@ import {
 } from './skins';
 
 /**
- * Great prizes are shown for `EFFECT_CLOSE_TIME` milliseconds. They grow to their full size in `EFFECT_TWEEN_TIME`
- * milliseconds.
+ * Prizes of the kinds `high` and `special` are shown large for `EFFECT_CLOSE_TIME` milliseconds. They grow to their
+ * full size in `EFFECT_TWEEN_TIME` milliseconds.
  */
 const [EFFECT_CLOSE_TIME, EFFECT_TWEEN_TIME] = [3000, 100];
 const SKIPPED_START = 300;
@@ -84,7 +84,7 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
   readonly #effect = new EffectSlot();
   /** Whether `reveal` was called before the card was ready to show its prize. */
   #isAwaited = false;
-  /** Increases with each change, so that callbacks of earlier animations are ignored. */
+  /** Increases with each change of the card, so that callbacks of earlier animations are ignored. */
   #turn = 0;
 
   override update(): void {
@@ -137,8 +137,8 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
 export interface SeekAltarResultView extends PartsOf<typeof SeekAltarResultViewSkin> {}
 
 /**
- * Shows the prizes of an altar card by card. Great prizes are shown large. The player already owns all prizes: closing,
- * skipping or drawing again only ends the animations.
+ * Shows the prizes of an altar card by card. High and special prizes are shown large. The player already owns all
+ * prizes: closing, skipping or drawing again only ends the animations.
  */
 export class SeekAltarResultView extends DialogView<DrawnItems> {
   static override skin = 'SeekAltarResultViewSkin';
@@ -257,7 +257,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     else this.#turn(this.#index + 1);
   }
 
-  /** Called after a great prize was shown. Turns the next card. */
+  /** Called after a high or special prize was shown. Turns the next card. */
   #goOn(): void {
     this.#hideReveal();
     this.#card(this.#index)?.showItem();
@@ -276,7 +276,10 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.autoClose = true;
   }
 
-  /** Closes the window. If all cards of the first altar were turned, windows with offers can open next. */
+  /**
+   * Closes the window. After the prizes of the pool `FIRST_POOL`, windows with offers open next if all cards were
+   * turned.
+   */
   override close(): void {
     const hasEnded = this.autoClose;
     super.close();

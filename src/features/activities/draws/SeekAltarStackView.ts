@@ -151,7 +151,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.#showLimit();
   }
 
-  /** Shows the image for the altar, which is a figure or an effect. */
+  /** Shows the altar's picture, which is a figure or an effect. */
   #animate({ res }: DrawInfo): void {
     const { effectContainer: holder } = this;
     const type = this.#altarType;

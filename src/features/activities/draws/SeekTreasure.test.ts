@@ -196,7 +196,7 @@ test('opens the result window with the drawn prizes, and changes nothing after a
   expect(draws.isFirstEquip).toBe(true);
 });
 
-test('sorts the items of a store, fills its last page with empty places, and applies changes', () => {
+test("sorts the items of an altar's storage, fills its last page with empty places, and applies changes from the server", () => {
   draws.onLoadRecruitBag(4, [item(PRIZE, 1), item(FINE, 2), item(404, 3)]);
   const ids = () => draws.getBagItems(4).map(({ id } = {} as never) => id);
   expect([ids(), draws.getBagItems(4, true).length, draws.getBagItems(9, true).length]).toEqual([

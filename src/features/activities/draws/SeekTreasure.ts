@@ -76,7 +76,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   readonly registerCycleIdMap = new Map<number, number>();
   /** Whether the player has skipped the animation of the current draw. */
   isTempSkip = false;
-  /** Whether to show an offer after the player's first draws. */
+  /** Whether an offer opens when the player closes the result window. True after the first draws from `FIRST_POOL`. */
   isFirstEquip = false;
   rankTargetRewardInfoArr: readonly RankTargetRewardInfo[] = [];
   #pools: ReadonlyMap<number, DrawInfo> = new Map();
@@ -306,9 +306,12 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     App.dispatch(Events.drawLogChanged);
   }
 
-  // Stores
+  // Storages of the altars
 
-  /** Returns the sorted items of a store. With `isPadded`, adds at least one empty place, and fills the last page. */
+  /**
+   * Returns the sorted items of an altar's storage. With `isPadded`, adds at least one empty place, and fills the last
+   * page.
+   */
   getBagItems(bagIndex: number, isPadded = false): (HeldItem | undefined)[] {
     const items = [...(this.#bags.get(bagIndex)?.values() ?? [])].sort(
       (a, b) => a.subType - b.subType || b.quality - a.quality || a.id - b.id || a.idx - b.idx,

@@ -13,7 +13,9 @@ export const drawCalls = calls('Player', {
       boxIds: 'int[]',
     },
     DrawLogLine: { rid: 'int48', drawId: 'int', name: 'string', itemid: 'int', num: 'int' },
-    /** A change of one place in a store. Types 1 and 2 put an item in the place `idx`, other types remove it. */
+    /**
+     * A change of one place in an altar's storage. Types 1 and 2 put an item in the place `idx`, other types remove it.
+     */
     RecruitBagChange: { type: 'int', idx: 'int', id: 'int', num: 'int', extra: 'string', fromId: 'int' },
   },
   hall: {

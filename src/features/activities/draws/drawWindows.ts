@@ -110,7 +110,7 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
 
 export interface SeekAltarBagWindow extends PartsOf<typeof SeekAltarBagWindowSkin> {}
 
-/** Window with the store of an altar. It keeps the prizes until the player moves them to the bag. */
+/** Window with the storage of an altar, which keeps the prizes until the player moves them to the bag. */
 export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType: number }> {
   static override skin = 'SeekAltarBagWindowSkin';
   override commands = [Events.drawBagChanged];

@@ -2,7 +2,7 @@ import type { ItemView } from '#ui/ItemView';
 import { recordRows, text } from '#ui/recordRows';
 import { ITEM_TIP } from '#ui/Tips';
 
-/** Shows an item of a store, or an empty cell. */
+/** Shows an item of an altar's storage, or an empty cell. */
 const showCell = (row: ItemView, record: unknown) => {
   const { bg, item } = row as ItemView & Record<'bg' | 'item', any>;
   if (bg) bg.visible = !record;

@@ -37,7 +37,7 @@ export interface HeroRecruitData {
   special?: { num?: number; dropId?: number; show?: boolean };
   title?: string;
   msgId?: string;
-  /** Index of the store that receives the prizes. */
+  /** Index of the storage that receives the prizes. */
   bagIndex?: number;
   res?: string;
   boxAward?: { num?: number; dropId?: number }[];

@@ -32,7 +32,7 @@ playGame({ level: 60 });
 beforeAll(() => take(player(), INCENSE, countOf(player(), INCENSE)));
 afterEach(() => void (SeekTreasure.in!.isSkipEffect = false));
 
-test('draws once for free, then for items, and keeps the prizes in the store', async () => {
+test("draws once for free, then for items, and puts the prizes into the altar's storage", async () => {
   give(player(), [{ id: INCENSE, num: 10 }]);
   await pass(100);
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
@@ -85,7 +85,8 @@ test('enables the draw button again after the server has refused a draw', async 
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 2);
   give(player(), [{ id: INCENSE, num: 10 }]);
   await pass(100);
-  // Only the server knows these draws, so the client sends a request that the server refuses.
+  // Changes the number of today's draws only on the server. The client still sends the request, and the server refuses
+  // it.
   const state = (player().character.areas as any).draws.pools[3];
   state.today = 95;
   await press(page.offer2.buyBtn, 1000);
@@ -162,7 +163,7 @@ test('shows great prizes one after another, continues on a tap, and can be close
   ]);
   await pass(5000);
   expect([view.highGrp.visible, view.costGrp.visible, view.autoClose]).toEqual([false, true, true]);
-  // The button then draws from the new altar.
+  // After the altar was replaced, the button draws from the new altar.
   const drawn = vi.spyOn(SeekTreasure.in!, 'drawCard').mockImplementation(() => {});
   App.dispatch('c26', { type: 2, recruitId: 3, now: 3, old: 2 });
   await press(view.offer2.buyBtn);

@@ -73,7 +73,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('returns the activities of a function in order, and requests the state of an activity that was added', () => {
+test("sorts the activities of a game feature, and requests the player's state when an activity is added", () => {
   con.onGetOperationList([row(3), row(1), row(2)]);
   expect(shown()).toEqual([1, 2, 3]);
   expect(asked()).toEqual([]);

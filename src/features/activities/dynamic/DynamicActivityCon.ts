@@ -195,7 +195,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     );
   }
 
-  /** Returns the activities of a function, sorted by `orderIndex`. */
+  /** Returns the activities of a game feature, sorted by `orderIndex`. */
   getInfoArrByFuncId(funcId: number): readonly TimeLimitSubData[] {
     return this._infoMapByFuncId.get(funcId) ?? [];
   }
@@ -215,7 +215,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     return this.getInfoArrByFuncId(funcId).some(info => info.checkRed());
   }
 
-  // Point rewards
+  // Rewards for points in a ranking
 
   private makePointRewards(): void {
     for (const row of Data.getData('CrossSvrPointRewardData')) {
@@ -230,7 +230,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     return this._rewardInfoArrMap.get(rankId) ?? [];
   }
 
-  /** Returns the first unclaimed reward, or the last one if all are claimed. */
+  /** Returns the first reward of a ranking that wasn't claimed yet, or the last one if all were claimed. */
   getCurRewardInfo(rankId: number): RankTargetRewardInfo2 | undefined {
     const rewards = this.getRewardInfoArr(rankId);
     return rewards.find(reward => reward.get_status() !== Claim.TAKEN) ?? rewards.at(-1);
@@ -293,8 +293,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     return pReward && Item.getItemObject(0, turntables.POOL_SHARE, 1, JSON.stringify({ pReward }));
   }
 
-  // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers.
-  // If the server refuses, the client requests the states again.
+  // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers. If the
+  // server refuses, the client requests the turntable's state again.
 
   receiveFinishRewardOper(id: number, place: number): boolean {
     const turntable = this.recordOf(id);
@@ -331,7 +331,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     App.dispatch(Events.singleRechargeGrew);
   }
 
-  // Link boss
+  // Boss that players of several servers fight
 
   reqChallengeLinkBoss(id: number): boolean {
     if (this.lock || !hasRoom() || !use('SceneManager')?.checkCanEnterScene(LINK_BOSS_SCENE, true))

@@ -85,7 +85,7 @@ test('a recharge completes a target, and its reward can be claimed once', async 
     expect(countOf(player(), ORE)).toBe(had + 20);
     expect(first().data.status).toBe(0);
     UI.in.closeUI(name);
-    // Restores the total before the next round, because it counts for the activities of both windows.
+    // Restores the recharge total before the next round, because it counts for the activities of both windows.
     player().props.rechargeIngotTotal -= 60;
     await pass(200);
   }
@@ -200,7 +200,7 @@ test('takes no money for goods of a shop that has ended while the window is open
   expect([view().tabBar.elementCount, player().props.bindIngot]).toEqual([tabs - 1, money]);
   await setRunning(SHOP, 1);
   await turnTo('折扣铺');
-  // After the restart, the shop offers all purchases again.
+  // When the shop starts again, all its purchases are available again.
   expect(rows(DiscountActivityItemView)[0].data.remaining).toBe(5);
 
   // The window closes when all activities have ended.

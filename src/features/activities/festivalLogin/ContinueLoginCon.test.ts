@@ -50,7 +50,7 @@ function begin<T extends ContinueLoginCon | SurpriseTimeCon>(type: new () => T):
   return con;
 }
 
-test('raises one event for a full list, and one event for each later change', () => {
+test('raises one event for the whole list of sign-ins, and one event for each later change', () => {
   const con = begin(ContinueLoginCon);
   const items = [0, 1, 2, 3, 4].map(status => ({ day: status, status }));
   const list = [
@@ -77,7 +77,7 @@ test('raises one event for a full list, and one event for each later change', ()
   con.continuousLoginSignResult(FESTIVAL, 1);
   expect(told.splice(0)).toEqual(['c611', 'c611', 'c615']);
 
-  // A refused request changes nothing. An accepted one requests the log.
+  // A refused request for the red packet changes nothing. An accepted one also requests the packet's log.
   con.onContinuousLoginReceiveRedPackets(FESTIVAL, 12, []);
   con.onContinuousLoginReceiveRedPackets(FESTIVAL, 0, []);
   con.continuousLoginReceiveRedPackets(FESTIVAL);
@@ -89,7 +89,7 @@ test('raises one event for a full list, and one event for each later change', ()
   con.onDestroy();
 });
 
-test('raises events from the second list of packs on, and offers a free pack after enough recharges', () => {
+test('raises no event for the first list of surprise packs, and offers a free pack after enough recharges', () => {
   const con = begin(SurpriseTimeCon);
   const send = (recharge: number) =>
     con.onSyncSurpriseTimeList([5, 6, 99].map(id => ({ id, status: 1, endTime: NOW + 60, recharge })));

@@ -23,7 +23,7 @@ export class GroupBuySubData {
   constructor(
     readonly mainActivityId: number,
     readonly activityId: number,
-    /** Number that requests use for the tier. */
+    /** Number that identifies the tier in requests. */
     readonly itemIndex: number,
     private readonly config: Config,
     readonly subIndex: (typeof REWARDS)[number],
@@ -84,7 +84,7 @@ export class GroupBuyData {
     this.list = REWARDS.map(reward => new GroupBuySubData(ownerId, activity, place, config, reward));
   }
 
-  /** The player's recharges in the currency's unit. */
+  /** Value of the ingots that the player has bought, in real money. */
   get ingot(): string {
     return String(this.recharge && inMoney(this.recharge));
   }

@@ -14,7 +14,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
   declare readonly helpBtn: Button;
   protected forms!: Forms;
 
-  /** Labels whose text in the skin has placeholders, such as "{0}/{1}", and is filled by the page. */
+  /** Labels whose text in the skin has placeholders, such as "{0}/{1}". The page fills the placeholders. */
   protected abstract get formed(): Label[];
 
   protected get id(): number {

@@ -19,14 +19,14 @@ import { COUNTERS } from './counters';
 import type { ActivityCommonItemViewSkin } from './skins';
 
 const WORLD_BOSS = 60_030;
-/** Function ID of the activity in which the player who kills the boss can claim a reward. */
+/** ID of the game feature for the activity in which the player who kills the boss can claim a reward. */
 const BEFAIL = 70_019;
 const BEFAIL_REWARD = 20_613;
 const [OPEN_TIME, OTHER_TIME] = ['#0c690e', '#c00c0c'];
 
 const STATES: Readonly<Record<number, string>> = { 2: 'label_state', 3: 'progress_bar_state' };
 
-/** Types of the red points on the link buttons, by function ID. */
+/** Types of the red points on the link buttons. The key is the activity's `funcId`. */
 const RED_POINTS: Readonly<Record<number, number>> = {
   60030: 20_301,
   60080: 20_302,
@@ -188,7 +188,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 }
 
-/** Tells whether the activity's function is open. If not, shows the reason. */
+/** Tells whether the activity's game feature is open. If not, shows the reason. */
 const isFunctionOpen = ({ funcId }: ActivityInfo): boolean => !funcId || NewFunction.isOpen(funcId, true);
 
 function isOpenNow(info: ActivityInfo): boolean {

@@ -5,7 +5,7 @@ import type { ActivityCommonStackViewSkin } from './skins';
 
 export interface ActivityCommonStackView extends PartsOf<typeof ActivityCommonStackViewSkin> {}
 
-/** Page with the activities of one page type, which is `viewData`. */
+/** Page with all recurring activities of one page type. `viewData` is the page type. */
 export class ActivityCommonStackView extends StackViewBase<number> {
   static override skin = 'ActivityCommonStackViewSkin';
 

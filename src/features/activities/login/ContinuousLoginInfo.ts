@@ -83,7 +83,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
   readonly bg: string;
   /** ID of the turntable, if the activity has one. */
   readonly actId: number;
-  /** Recharge that the activity requires, in tenths of the currency's unit. */
+  /** Recharge that the activity requires, in tenths of the unit of `rechargeMoney`. */
   readonly value: number;
   readonly dayInfoArr: readonly ContinuousLoginDayInfo[];
   rechargeMoney = 0;
@@ -98,7 +98,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
 
   constructor(
     config: Config,
-    /** ID of the operator's activity; undefined for sign-ins of the data table. */
+    /** ID of the operator's activity; undefined for sign-in activities of the data table. */
     readonly mainId?: number,
   ) {
     this.id = Number(config.id) || 0;

@@ -110,7 +110,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   }
 }
 
-/** Window of an operator's sign-in activity. The parameter is the function's ID. */
+/** Window of an operator's sign-in activity. The parameter is the activity's `funcId`. */
 export class DynamicLoginView extends LoginWindow<number> {
   static override skin = 'DynamicLoginViewSkin';
 

@@ -10,7 +10,7 @@ export class OneYuanGrpInfo implements ActivityRecord {
   readonly infoArr: readonly OneYuanOffer[];
   /** Name of the window that shows the offers. */
   readonly viewClass: string;
-  /** Whether the offers have a red point, because the player hasn't seen them yet. */
+  /** Whether the offers have a red point. They do until the player has seen them. */
   isShowRedPoint = true;
 
   constructor(config: Config) {

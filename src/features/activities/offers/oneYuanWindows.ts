@@ -16,7 +16,7 @@ import type { DynamicOneYuanViewSkin, DynamicOneYuanViewSkin2, TreasureBowlPopVi
 const OFFER_SHOWN = 1;
 
 // Three windows for groups of offers. `viewClass` in the operator's configuration selects one of them. The parameter of
-// each window is the function's ID.
+// each window is the activity's `funcId`.
 
 type Entry = TimeLimitSubData<OneYuanGrpInfo>;
 const entryOf = (funcId: unknown): Entry | undefined => firstUnder(funcId);

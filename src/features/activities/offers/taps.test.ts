@@ -44,7 +44,7 @@ test('opens the recharge ranking automatically once, and gives the player a plac
   const opened = [UI.in.isOpen('DynamicFeedbackView'), state()];
   UI.in.closeUI('DynamicFeedbackView');
   await pass(100);
-  // The function's icon is hidden while the window that opened automatically is shown.
+  // The activity's icon is hidden while the window that opened automatically is shown.
   expect([opened, state()]).toEqual([[true, 3], 1]);
   const view = await open(71_090, 'DynamicFeedbackView');
   expect([view.rankTxt.text, view.itemList.elementCount]).toEqual(['未上榜', 10]);
@@ -196,7 +196,7 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   const buying = UI.in.getUI('DynamicPlanBuyView') as any;
   const money = player().props.ingot;
   expect(buying.stepNumView.num).toBe(3);
-  // When the plan changes, the window proposes to buy all levels up to the next special reward again.
+  // When the plan changes, the window again proposes to buy all levels up to the next special reward.
   await tap(buying.stepNumView.minusBtn);
   App.dispatch(Events.activityPlanChanged);
   expect(buying.stepNumView.num).toBe(3);

@@ -17,7 +17,7 @@ import { placesOf, type RankActivity, type RankPlace, showHolder } from './rankP
 import type { RankPageParts } from './skins';
 import { WinnerFigure } from './WinnerFigure';
 
-/** An activity of the window that contains this page. */
+/** Activity whose ranking the page shows. */
 export interface RankEntry {
   readonly mainActivityId: number;
   /** Position of the activity in its group, from 1. */

@@ -7,7 +7,7 @@ import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } fro
 import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
 
-/** `total` is in tenths of the currency's unit. Divided by this number it has the same unit as `cycleNum`. */
+/** Divisor for `total`, which is in tenths of the unit that `cycleNum` uses. */
 const PARTS = 10;
 
 /** A reward of a cycle. The player can claim it after recharging `value` in this cycle. */

@@ -20,7 +20,7 @@ export interface DynamicCycleRechargeView extends PartsOf<typeof DynamicCycleRec
 
 /**
  * Window with rewards for recharges. After all rewards were claimed, a new cycle starts with new rewards. The parameter
- * is the function's ID.
+ * is the activity's `funcId`.
  */
 export class DynamicCycleRechargeView extends DialogView<number> {
   static override skin = 'DynamicCycleRechargeViewSkin';

@@ -31,7 +31,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
   static override skin = 'DynamicFeedbackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override commands = [Events.serverRankingKnown, Events.activitiesChanged];
-  /** ID of the function whose icon is hidden. */
+  /** `funcId` of the activity whose icon is hidden. */
   private hiddenId = 0;
 
   private get entry(): TimeLimitSubData<FeedbackData> | undefined {

@@ -20,7 +20,7 @@ const RED_POINT = 10_004;
 const RANK = 2;
 const DISCOUNT_SHOP = 7;
 
-/** ID of the group for functions that are missing in `funcIdMap`. */
+/** ID of the group that is used for game features without an entry in `funcIdMap`. */
 const COMMON_GROUP = 1000;
 /** ID of the group with the ranking by recruiting score. A schedule resets this ranking. */
 const RECRUIT_GROUP = 3000;
@@ -39,7 +39,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   static in: TimeLimitCon | undefined;
 
   private readonly _timeLimitDic = new Map<number, TimeLimitData>();
-  /** Group IDs by function ID. */
+  /** IDs of the activity groups. The key is the ID of the game feature that opens the group. */
   readonly funcIdMap: Record<number, number> = {};
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkTimLimitOpen]];
 
@@ -101,7 +101,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this.getTimeLimitActivity(openId)?.getSubDataByActivityId(index)?.data;
   }
 
-  /** Returns the time in seconds when the function's group ends; 0 if the function has no group. */
+  /** Returns the time in seconds when the activity group of a game feature ends; 0 if the feature has no group. */
   endTime(funcId: number): number {
     return this.getTimeLimitActivity(this.funcIdMap[funcId])?.endTime ?? 0;
   }

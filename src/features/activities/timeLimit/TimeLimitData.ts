@@ -3,7 +3,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { type ActivityState, TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitRow } from './tables';
 
-/** ID of the function that opens the common group of activities. */
+/** ID of the game feature that opens the common group of activities. */
 export const TIME_LIMIT = 70_059;
 
 /** A group of activities from the data table. The server sends which of them are running, and when they end. */

@@ -26,7 +26,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
 
   readonly turntableItemList: TurntableData[] = [];
   readonly turntableItemMap = new Map<number, TurntableData>();
-  /** Turntable IDs by function ID. */
+  /** IDs of the turntables. The key is the ID of the game feature that opens the turntable. */
   readonly funcIdMap = new Map<number, number>();
   /** Log that the server has sent last, by turntable ID. Contains at most one entry. */
   private logMap = new Map<number, TurntableLogInfo[]>();
@@ -108,8 +108,8 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     App.dispatch(Events.turntableLogKnown, { id });
   }
 
-  // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers.
-  // If the server refuses, the client requests the states again.
+  // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers. If the
+  // server refuses, the client requests the states of all turntables again.
 
   receiveFinishReward(id: number, place: number): void {
     const turntable = this.getTurntableByType(id);

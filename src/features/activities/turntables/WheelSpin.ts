@@ -7,7 +7,7 @@ const SECTOR = 360 / CELLS;
 
 /** Milliseconds between two steps, before the pointer slows down. */
 const STEP = 50;
-/** Milliseconds that are added to this time with each step while the pointer slows down. */
+/** Milliseconds by which each step takes longer than the previous one while the pointer slows down. */
 const SLOWING = 50;
 /** Milliseconds after the start when the pointer begins to slow down. */
 const FAST = 1500;

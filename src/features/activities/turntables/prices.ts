@@ -7,8 +7,8 @@ export interface Round {
 }
 
 /**
- * Returns the total price of the next spins. `prices` contains the price of each spin in a round. Spins beyond its end
- * cost as much as the last one in it.
+ * Returns the total price of the next spins. `prices` contains the price of each spin in a round. Spins after the last
+ * entry cost as much as the last entry.
  */
 export function priceOf(prices: readonly number[], { num, resetNum }: Round, times: number): number {
   let sum = 0;

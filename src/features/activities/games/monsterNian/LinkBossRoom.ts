@@ -14,7 +14,7 @@ import type { MonsterNianData } from './MonsterNianData';
 const VICTORY = 1;
 const DEFEAT = 2;
 const OWN_SIDE = 1;
-/** Seconds between two checks whether the boss has landed. Firecrackers can't hit the boss before. */
+/** Seconds between two checks whether the boss has landed. Firecrackers can't hit the boss until it has. */
 const PAUSE = 0.2;
 
 export interface LinkBossRoom extends Props<'LinkBossRoom'> {}

@@ -160,8 +160,8 @@ export class MonsterNianView extends UIView {
       'time_limit_monster_nian_update_time',
       DateUtils.formatTime(nextTime, 'HH:mm'),
     );
-    // The player can only subscribe to the next boss when the time of the current one is over, even if that
-    // one is dead.
+    // The player can only subscribe to the next boss after the time for the current one. Killing the current boss
+    // earlier doesn't change this.
     const canReserve = !bossInfo.inCycle && !isSubscribed;
     this.reserveBtn.visible = canReserve;
     this.challengeBtn.visible = !canReserve;

@@ -1,6 +1,6 @@
 declare module '#features/bosses/tables' {
   interface RankAward {
-    /** Activity points that players on these places get in addition. */
+    /** Additional activity points for the players on these places. */
     integralReward?: number;
   }
 }
