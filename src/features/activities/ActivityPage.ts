@@ -4,7 +4,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import type { ActivityRecord } from './activityTypes';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
-/** Page of an activity. Shows the remaining time. */
+/** Page of an activity. Also the base class of other activity pages. Shows the remaining time of the activity. */
 export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<TimeLimitSubData<R>> {
   declare readonly remainingTime: Label;
 

@@ -165,7 +165,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
           ? [ConstD.getSkillEffectUrl(res), res]
           : [ConstD.getUIEffect(`${res}/`), 'idle'];
     const effect = this.#effect.show(holder, folder, action);
-    // The effect of the gate has its origin in the middle. Other effects have their origin at the bottom.
+    // Altars without `res` show a gate, whose effect has its origin in the middle. Other effects have it at the bottom.
     if (effect) effect.y = res ? 0 : -GATE / 2;
   }
 

@@ -125,7 +125,9 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return this.altarTypes.get(altarType)?.recruitId ?? 0;
   }
 
-  /** Replaces an altar. Releases the old altar first, because both can use the same schedules. */
+  /**
+   * Replaces an altar. Stops following the schedules of the old altar first, because the new one can use the same ones.
+   */
   onAltarIdChange(now: number, old: number, isTold: boolean): void {
     const row = now ? Data.getItem('RecruitCycleData', now) : undefined;
     const former = old ? Data.getItem('RecruitCycleData', old) : undefined;

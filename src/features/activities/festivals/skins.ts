@@ -52,7 +52,7 @@ export const GroupPurchaseItemViewSkin = skin({
   ),
 });
 
-// Pages for wishes, sign-ins and pictures. Each page has a stage below its banner.
+// Pages for wishes, sign-ins and pictures. Each page has a framed picture below its banner.
 
 const staged = (height: number, from = 420) => {
   const { bgImg, rim } = stage(PAGE_WIDTH, height, from);

@@ -26,7 +26,7 @@ export class ServerOpenView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.openingGoalsKnown, Events.openingGoalChanged];
-  /** Index of the selected group. If the player taps a closed group, this group is selected again. */
+  /** Index of the selected group. It stays selected if the player taps a closed group. */
   #place = 0;
 
   protected override onOpen(): void {
