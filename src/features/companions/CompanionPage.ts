@@ -24,7 +24,7 @@ const CELEBRATION = 'ShareView';
 
 export const SKILL_TIP = 20_001;
 
-/** Properties in which the pages differ. */
+/** Properties in which the companion pages differ. */
 interface PageRow<R extends CompanionInfo> {
   /** `kind` parameter for `get_costItemId`. */
   readonly cost: string;

@@ -41,7 +41,7 @@ export abstract class FeedingTrack<
   get moneyNum(): number {
     return this.curLevelCfg?.moneyNum ?? 0;
   }
-  /** Experience for which the level gives the attributes of `curBaseAttId` once. */
+  /** Number of experience points that give the attributes of `curBaseAttId` once. */
   get curBase(): number {
     return this.curLevelCfg?.base ?? 0;
   }

@@ -40,7 +40,7 @@ export abstract class StepTrack<
   get consumeNumber(): number {
     return this.curStarCfg?.consumeNumber ?? 0;
   }
-  /** Number of items that are used up at a time. */
+  /** Number of items that one use takes. A step can need several uses. */
   get singleUse(): number {
     return this.curStarCfg?.singleUse ?? 0;
   }
@@ -64,7 +64,7 @@ export abstract class StepTrack<
   get cost(): CompanionCost {
     return { id: this.consumeItem, num: this.singleUse };
   }
-  /** Price of the items that are used up at a time. */
+  /** Item and number of items that one use takes. */
   get price(): Price {
     return { itemId: this.consumeItem, num: this.singleUse };
   }

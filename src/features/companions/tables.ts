@@ -35,9 +35,9 @@ export interface StarStep {
   consumeItem?: number;
   /** Experience that the step requires. */
   consumeNumber?: number;
-  /** Number of items that are used up at a time. */
+  /** Number of items `consumeItem` that one use takes. A step can need several uses. */
   singleUse?: number;
-  /** Attributes that the companion gets each time items are used. */
+  /** Attributes that the companion gets for each use. */
   singleAttId?: number;
   /** Attributes that the companion has at this step. */
   attId?: number;

@@ -12,7 +12,9 @@ import type { FetterScrollerItemSkin } from './skins';
 
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
 
-/** Functions that return the companion of an event, by the event that its activation raises. */
+/**
+ * Functions that return a companion by its ID. The key is the event that is raised when such a companion is activated.
+ */
 const PARTNERS_BY_EVENT: Readonly<Record<string, (id: number) => Partner | undefined>> = {
   c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
   c224: id => use('SoldierCon')?.sysInfo.getInfoById(id),

@@ -22,7 +22,7 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
   static in: PeriCon | undefined;
 
   protected override readonly funcId = 10_070;
-  /** ID of the function that opens the boundaries. */
+  /** ID of the game feature that unlocks the boundaries. */
   protected override readonly furtherFuncIds = [20_100];
   protected override readonly redChecks: readonly RedCheck[] = [
     [80_101, id => this.checkCanActivateById(id)],

@@ -94,7 +94,7 @@ beforeEach(() => {
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));
 });
 
-test('raises no pet event for the first list, one event for each later answer, and none after a refusal', () => {
+test('raises events about single pets only after the first list has arrived, and none after a refusal', () => {
   Object.assign(player, { upPetId: 2 });
   load(state(2, 2, 5), state(9, 1));
   expect(told).toEqual(['c189', 'c188']);
@@ -118,7 +118,7 @@ test('lists the pet in battle first, then active pets from the highest quality, 
   expect(pets.petSysInfo.gloryKingDatas([4, 77]).map(({ id }) => id)).toEqual([4, 3, 2, 1]);
 });
 
-test('gives the attributes of a pet to the heroes only while the function is open', () => {
+test('gives the attributes of a pet to the heroes only while the game feature for pets is open', () => {
   load(state(1, 2, 0, 1, 4));
   expect([...slots]).toEqual([
     ['pa PetC_id_1_lv_0', 20],

@@ -63,7 +63,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   }
 
   protected override onActivated(): void {
-    // The first pet isn't presented here, because a story does this.
+    // The first pet isn't presented here, because a story presents it.
     if (this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
       use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
     }

@@ -92,7 +92,7 @@ beforeEach(() => {
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));
 });
 
-test('raises no soldier event for the first list, and one event for each later answer, even if nothing has changed', () => {
+test('raises an event for each answer after the first list of soldiers, even if nothing has changed', () => {
   Object.assign(player, { upSoldierId: 1 });
   load(state(1, { soldierLv: 2 }), state(99), state(3, { soldierLv: 3, exp: 5 }));
   expect(told).toEqual(['c223 0 1', 'c222']);

@@ -173,7 +173,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     if (this.isOpen() && this.#soldier(id)) this.owner.hall.reqBattleSoldier(id);
   }
 
-  // Requests for exteriors. They don't check whether the function is open.
+  // Requests for exteriors. They don't check whether the game feature for soldiers is open.
 
   reqActiveSoldierFashion(id: number, exteriorId: number): void {
     const soldier = this.#soldier(id);

@@ -70,7 +70,10 @@ export class SoldierSkillInfo implements CompanionSkill {
     return this.module.parent.isActive && (this.index === 1 || this.#grade >= this.unlockLevel);
   }
 
-  /** Current level of the skill: the highest one whose grade, and those of all lower levels, are reached. */
+  /**
+   * Current level of the skill. Levels can't be skipped: each level also requires the general grades of all lower
+   * levels.
+   */
   get curSkillLv(): number {
     let level = 0;
     if (this.isUnlock) while (this.module.getNeedGLevel(this.index, level + 1) <= this.#grade) level++;

@@ -19,7 +19,7 @@ import type { SealCosts } from './tables';
 
 const SUIT = 18;
 const SEAL = 64;
-/** IDs of the functions that open the seals and their composing. */
+/** IDs of the game features for wearing and for composing soul seals. */
 const OPENED = [10_144, 10_145];
 
 /** Names under which the heroes store the attributes of a slot, and the `Kind` of these attributes. */
@@ -246,7 +246,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     this.refreshAllHero();
   }
 
-  // Attributes of the heroes. They count even if the function is closed.
+  // Attributes of the heroes. They count even if the game feature for soul seals is closed.
 
   /**
    * Returns the attributes that the heroes have under a name of `KEYS`. Unused in this project, but kept for

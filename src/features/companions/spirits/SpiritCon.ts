@@ -42,7 +42,9 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     [20_841, slotId => this.checkCanSoulBySlotId(slotId)],
     [30_115, slotId => this.checkCanEquipBySlotId(slotId)],
   ];
-  /** Checks for the red points of exteriors. They also apply while the function is closed. */
+  /**
+   * Checks for the red points of exteriors. These red points also appear while the game feature for spirits is closed.
+   */
   readonly #exteriorChecks: readonly RedCheck[] = [
     [31_409, id => this.checkExteriorActive(id)],
     [31_410, id => this.checkExteriorUpLevel(id)],
@@ -137,7 +139,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     this.pay({ itemId, num }, { key: 'reqLvUpSoul' }, () => this.owner.hall.reqLvUpSoul(slotId));
   }
 
-  // Requests for exteriors. They don't check whether the function is open.
+  // Requests for exteriors. They don't check whether the game feature for spirits is open.
 
   reqActiveSpiritFashion(id: number, exteriorId: number): void {
     const [spirit, exterior] = [this.#spirit(id), this.#exterior(exteriorId)];
@@ -259,7 +261,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     App.dispatch(Events.spiritExteriorWorn, { exteriorId });
   }
 
-  // Attributes of the heroes. They count even if the function is closed.
+  // Attributes of the heroes. They count even if the game feature for spirits is closed.
 
   override onPropsAdd(): void {
     for (const slot of this.sysInfo.defaultInfo?.slotInfoArr ?? []) {

@@ -68,7 +68,7 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
   get isFullLevel(): boolean {
     return !this.nextStep;
   }
-  /** Level as the player sees it. */
+  /** Level that the windows show. */
   get lv(): number {
     return this.step?.level ?? 0;
   }

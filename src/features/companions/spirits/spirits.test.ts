@@ -32,7 +32,7 @@ beforeAll(() => {
 });
 
 test('hatches the spirit when each slot has equipment, and gives it the skills that its pages show', async () => {
-  // Until the spirit has hatched, only the third tab can't be selected.
+  // The tab with index 3 can't be selected until the spirit has hatched.
   const { tabBar } = await open<{ tabBar: TabBar }>('WantedOrderMainView');
   const reached: number[] = [];
   for (const tab of [1, 2, 3]) {

@@ -107,7 +107,7 @@ test("the slot's level raises the talisman's attributes, and the slot's soul add
   expect([slot(2).ability, slot(2).defaultIconUrl]).toEqual([0, 'talisman_default_2']);
 });
 
-test('gives no attributes to the heroes while the function is closed', () => {
+test("gives the attributes of a slot's soul to the heroes only while the game feature for souls is open", () => {
   const given = new Map<string, number>();
   const props = {
     setPropSlot: (name: string, key: string, value: number) => given.set(`${name} ${key}`, value),

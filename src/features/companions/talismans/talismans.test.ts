@@ -67,7 +67,7 @@ test('wears a talisman in the selected slot and gives its buff to the hero, but 
 });
 
 test('raises the level and the soul level of a slot until the material is used up', async () => {
-  // The three levels cost 2, 2 and 3 pieces.
+  // The three levels cost 2, 2 and 3 pieces of sand.
   await hold([SAND, 5], [STONE, 7]);
   const page = await openPage<TalismanUpgradeStackView>('TalismanMainView', 2);
   await tapRow(page.slotList, 0);

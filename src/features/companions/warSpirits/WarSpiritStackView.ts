@@ -16,7 +16,7 @@ import type { WarSpiritData } from './WarSpiritData';
 import { WarSpiritPopUpView } from './WarSpiritPopUpView';
 
 const [WAKE_RED, RISE_RED, FIGHT_RED, LEFT_RED, RIGHT_RED] = [120_100, 120_101, 120_102, 120_103, 120_104];
-/** ID of the function of the soul seals. The stand can only be turned while this function is open. */
+/** ID of the game feature for soul seals. The stand can only be turned while this feature is open. */
 const SEALS = 10_144;
 const LINE = 53;
 const TURN_MS = 200;
