@@ -90,7 +90,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     [CAN_ACCEPT, this.checkAcceptRedTip],
   ];
 
-  // Reading
+  // Lookups
 
   isInFollow(rid: number): boolean {
     return this.follows.has(rid);

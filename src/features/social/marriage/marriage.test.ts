@@ -106,7 +106,7 @@ test('refunds a proposal in the same types of money that were paid', async () =>
   await pass(100);
 });
 
-test('raises the grade of the house with items, and gives its attributes only while the function is open', async () => {
+test('raises the grade of the house with items, and gives its attributes only while the game feature for marriage is open', async () => {
   give(player(), [{ id: BEAN, num: 40 }]);
   UI.in.openUI('FateView', 1);
   await pass(300);

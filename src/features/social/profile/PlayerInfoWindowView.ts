@@ -122,8 +122,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   /**
-   * Shows the VIP level and the month card. If the player has none, the icon is grey, but a tap still opens the window
-   * that sells it.
+   * Shows the VIP level and the month card. The icon of a missing one is grey, but a tap still opens the window that
+   * sells it.
    */
   #showRanks(): void {
     const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? use('Player') ?? {};

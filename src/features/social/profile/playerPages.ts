@@ -108,7 +108,7 @@ function spiritOf({ spiritStruct: his }: PlayerStruct) {
   return record;
 }
 
-/** Functions that return the content of a tab, by the function ID of the tab. A tab without a function is hidden. */
+/** Functions that return the content of a tab. The key is the tab's `funcId`. Tabs without an entry are hidden. */
 export const PAGES: Readonly<Record<number, Reader>> = {
   10010: equipment,
   10060: soldier,

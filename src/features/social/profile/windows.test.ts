@@ -107,7 +107,7 @@ test.each([
     { supportGM: true },
     ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn'],
   ],
-])('shows only the buttons that have a function %s', (_, page, shown) => {
+])('shows only the buttons that have an effect %s', (_, page, shown) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   UI.in.openUI(INFO);
   expect(buttons()).toEqual([...OWN, ...shown]);

@@ -30,7 +30,7 @@ beforeAll(async () => {
   world = await enterGame(line => errors.push(line), pass);
   props().level = 10;
   await pass(1000);
-  // After the login, windows about new functions open one after another. The rankings also arrive in this time.
+  // After the login, windows about new game features open one after another. The rankings also arrive in this time.
   do {
     UI.in.closeOpenedUI();
     await pass(11_000);
