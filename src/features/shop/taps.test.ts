@@ -190,7 +190,7 @@ test('keeps the player in the room if the revival is paid in the last second', a
   SceneManager.in.room = room;
 });
 
-test('buys the offer after the player has agreed, even if another cycle has started while the question was open', async () => {
+test('buys a market offer after the player has agreed, even if another schedule has opened while the question was open', async () => {
   const offer = Player.in!.shop!.getMarketAllList().find(({ moneyType }) => moneyType === INGOT)!;
   const { sureBtn } = await open('BuyItemWindow', { item: offer });
   const { ingot } = player().props;

@@ -9,7 +9,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
 import type { OneYuanInfo } from './OneYuanInfo';
 
-/** IDs of functions that can open or close without closing the window. */
+/** IDs of game features. The window stays open when one of them opens or closes. */
 const LASTING = [70_060, 70_062];
 const ENDING_MS = 30_000;
 

@@ -54,7 +54,7 @@ const make = <T extends typeof OneYuanCon | typeof FailGift>(type: T) => {
   return con;
 };
 
-test('getLeastViewFuncId returns the group with the cheapest offer that can still be bought, if its function is shown', () => {
+test('getLeastViewFuncId returns the group with the cheapest offer that can still be bought, if its game feature is shown', () => {
   const con = make(OneYuanCon);
   const list = (...bought: number[]) =>
     con.onGetOneYuanInfo(
@@ -64,7 +64,7 @@ test('getLeastViewFuncId returns the group with the cheapest offer that can stil
   vi.spyOn(NewFunction, 'isShow').mockImplementation(id => shown.includes(Number(id)));
   list();
   expect(con.getInfoListByFuncId(GROUP).map(({ label }) => label)).toEqual(['all 30', '6', '12']);
-  // If two groups have the same price, the one with the lower function ID is returned.
+  // If two groups have the same price, the one with the lower `funcId` is returned.
   expect(con.getLeastViewFuncId()).toBe(GROUP);
   events.length = 0;
   list(12, 13);

@@ -37,7 +37,7 @@ export interface OneYuanOffer {
 
 export interface OneYuanData extends OneYuanOffer {
   id: number;
-  /** ID of the function that shows the group. All offers of a group have the same ID. */
+  /** ID of the game feature that shows the group. All offers of a group have the same ID. */
   funcId?: number;
 }
 

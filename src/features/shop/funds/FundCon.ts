@@ -14,7 +14,7 @@ import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
 
 const FUNCTIONS = { level: 70_056, invest: 70_057, largeInvest: 70_061 };
 
-/** Codes of the red points on the tabs, by function ID. */
+/** Codes of the red points on the tabs. The key is the `funcId` of the fund. */
 const TAB_REDS: Readonly<Record<number, number>> = {
   [FUNCTIONS.invest]: 10_200,
   [FUNCTIONS.largeInvest]: 10_038,

@@ -9,7 +9,7 @@ import type { FundTab } from './FundCon';
 import { InvestFundStackView, LevelFundStackView } from './pages';
 import type { FundViewSkin } from './skins';
 
-/** Fund to select: the ID of its function, or the parameters of a link that contain this ID. */
+/** Fund to select: its `funcId`, or the parameters of a link that contain this ID. */
 type Wanted = number | { readonly extra?: readonly (number | string)[] };
 
 export interface FundView extends PartsOf<typeof FundViewSkin> {}

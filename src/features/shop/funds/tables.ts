@@ -20,7 +20,7 @@ export interface InvestFundData {
   name?: string;
   price?: number;
   moneyType?: number;
-  /** ID of the function that shows the fund's page. */
+  /** ID of the game feature that shows the fund's page. */
   funcId?: number;
   /** VIP level that the player needs to buy the fund. */
   vipLv?: number;

@@ -111,7 +111,7 @@ afterEach(() => {
 
 const asked = () => player.requests.splice(0);
 
-test('requests the offers of each shop after the login, but those of a locked shop only when its function opens', () => {
+test('requests the offers of each shop after the login, but those of a locked shop only when its game feature opens', () => {
   expect(asked()).toEqual([['getMarketList']]);
   vi.advanceTimersByTime(100);
   expect(asked()).toEqual([

@@ -56,7 +56,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   readonly fetterPage: ShopPage[] = [];
   marketPage!: MarketPage;
 
-  /** IDs of the shops whose offers are requested when a function opens. The key is the function's ID. */
+  /** IDs of the shops whose offers are requested when a game feature opens. The key is the feature's ID. */
   readonly funcMap = new Map<number, number[]>();
   /** ID of the item whose offer is highlighted; −1 if none is. */
   shopLocateItem = -1;

@@ -9,7 +9,7 @@ export class ShopPageInfo {
   readonly sortId: number;
   readonly isShowInShop: boolean;
   readonly uiPosition: number;
-  /** ID of the function that must be open to show the shop. The offers are requested when this function opens. */
+  /** ID of the game feature that must be open to show the shop. The offers are requested when this feature opens. */
   readonly funcId: number | undefined;
   readonly needFunction: number;
   readonly currencyType: number;

@@ -34,7 +34,10 @@ const LEVEL_FUND = 3;
 const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, BADGE: 26504, TAB: 26505, TAB_2: 26506, SHOP: 26507 };
 
 interface Hint {
-  /** IDs of the messages about the next VIP or SVIP level. Their placeholders are the level and its amount. */
+  /**
+   * IDs of the messages about the next VIP or SVIP level. Their placeholders are the level, and the number of purchases
+   * or attempts at this level.
+   */
   readonly texts: readonly [vip: string, svip: string];
   /** ID of the message for players who already have the highest amount. */
   readonly atMost?: string;
