@@ -72,7 +72,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     return this.bossInfoList.find(info => info.canChallenge()) ?? this.bossInfoList.at(-1);
   }
 
-  /** Returns the members who have cleared a floor. The first one comes first. */
+  /** Returns the members who have cleared a floor, in the order in which they have cleared it. */
   getBossRankList(id: number): PassRecord[] {
     return [...(this.#passes.get(id)?.values() ?? [])].sort((a, b) => a.time - b.time);
   }

@@ -1,6 +1,6 @@
 import { recordRows, text } from '#ui/recordRows';
 
-/** Rows without any function except showing the fields of their record. */
+/** Rows that only show the fields of their record. */
 recordRows({
   GuildSacrificeListItem: {
     skin: 'GuildSacrificeListItemSkin',

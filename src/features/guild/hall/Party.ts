@@ -249,7 +249,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   override isOpen(prompt = true): boolean {
     return super.isOpen(prompt);
   }
-  /** Whether the guild's function is open and the player is in a guild. */
+  /** Whether the game feature for guilds is open and the player is in a guild. */
   get mayAct(): boolean {
     return this.isOpen(false) && this.isInParty;
   }

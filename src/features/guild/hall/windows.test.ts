@@ -304,7 +304,7 @@ test("opens the guild's city, whose panel shows the player's tasks until they ar
   for (let count = 0; count < stock!; count++) await tap(row(goods, 0).exchangeBtn);
   expect(bartered()).toEqual([held - stock! * cost!.item![0].num!, true]);
 
-  // The expelled player sees a message and is back on the main road, and all windows of the guild are closed.
+  // The expelled player sees a message and is back in the main stage, and all windows of the guild are closed.
   guest.ask('addParty', player().props.partyName, '__proto__');
   await pass(300);
   if (!guest.player.props.partyId) party().operatePlayerApply(1);
