@@ -36,7 +36,7 @@ test('claims a reward when the player taps its box, and follows the link of a mi
   expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('DailyActivityMainView')]).toEqual([true, false]);
 });
 
-test('the mission to kill monsters leads to the main road, and moves down in the list when it is finished', async () => {
+test('the mission to kill monsters opens the main stage, and moves down in the list when it is finished', async () => {
   const KILLS = 1;
   UI.in.closeOpenedUI();
   const missions = (await open('DailyActivityMainView')).page.viewStack.children[0];

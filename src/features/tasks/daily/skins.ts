@@ -69,7 +69,7 @@ const missions = (itemRenderer: 'DailyMissionItemDay' | 'DailyMissionItemLimit')
       column(
         { frame: 'field', pad: [12, 18], gap: 10, align: 'fill' },
         row({ gap: 12 }, 'activityTitle', 'activityNumTxt', space(), 'progressDisplay'),
-        // Each reward is at the position that the end of the progress bar has when the reward is reached.
+        // The progress bar ends below a reward when the player has just reached this reward.
         row({ pad: [0, 45, 0, 0] }, fill('expBar')),
         row({ pad: [0, 0, 0, 78] }, fill('rewardList')),
       ),

@@ -271,7 +271,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   // Red points
 
-  /** Only checks the red points of functions that are open. */
+  /** Only checks the red points of the target plan and the achievements while they are open. */
   override triggerRedTip(): void {
     const queued = [
       ...(this.isOpen(false, PLANS) ? [20_702, 20_703, 20_710] : []),
@@ -327,7 +327,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     if (this.isOpen(false, PLANS) || this.isOpen(false, ACHIEVEMENTS)) super.refreshAllHero();
   }
 
-  /** Updates the attributes of the heroes when one of the two functions has opened or closed. */
+  /** Updates the attributes of the heroes when the target plan or the achievements have opened or closed. */
   override onPropsRefreshByFunc(changes: FuncChanges): void {
     if (changes.some(({ funcId }) => funcId === PLANS || funcId === ACHIEVEMENTS)) super.refreshAllHero();
   }
