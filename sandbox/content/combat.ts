@@ -649,7 +649,10 @@ export const AMBUSHERS = [2001, 2002, 2003, 2008, 2009];
 /** Returns the hero ID of a beast's leader, which is the boss of a round. */
 export const leaderOf = (beastId: number): number => beastId + 100;
 
-/** Adds a beast and its leader. The leader is 1.5 times as large, and is moved by fewer hits. */
+/**
+ * Adds a beast and its leader. The leader is 1.5 times as large, and gets the buff `steady`, which stops hits from
+ * moving it, after 3 hits instead of 7.
+ */
 const beast: typeof fighter = (id, name, res, [width, height], skills, own) => {
   const hero = { moveSpeedX: 6, moveSpeedY: 3.5, batiNum: 7, batiBuff: steady, ...own };
   fighter(id, name, res, [width, height], skills, hero);

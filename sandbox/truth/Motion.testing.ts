@@ -114,7 +114,7 @@ export class Motion {
     // nothing to compare.
     const isKnown = (first: Outcome, next: Outcome | undefined) => !first.stays || !!next;
     if (quick && isKnown(patient, second) && beyond(quick, patient, second).length) {
-      // Makes the patient taps again, because other taps came before the first attempt, and may have caused the
+      // Repeats the taps that wait for each answer. Other taps came before the first attempt, and may have caused the
       // difference.
       const first = await this.does(key, control => this.tap(control));
       const next = first?.isChanged ? await again(first) : undefined;

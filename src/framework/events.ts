@@ -58,7 +58,7 @@ export const campPointsChanged = 'c33';
 /** The end time of a shared fight has changed. */
 export const roomTimeChanged = 'c34';
 
-/** The player's request to enter a node was answered. */
+/** The server has answered the player's request to enter a node in the city of the three camps. */
 export const nodeEntered = 'c35';
 
 /** The player's request to create a team in the camps was answered. */

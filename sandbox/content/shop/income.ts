@@ -31,5 +31,5 @@ export const texts = messages('收益', {
   round_offline_time_format: '天,小时,分',
 });
 
-/** Picture that stands for any item. */
+/** Generic item icon. `OfflineRewardsView` shows it next to the number of items. */
 export const pictures = group('ui_pages', { item: 'assets/res/icon/item/bag.png' });

@@ -126,7 +126,7 @@ test('signs in for the previous day if a fight has delayed the daily reset', asy
   expect(guest.player.props.bindIngot).toBeLessThan(100);
 });
 
-test('accepts one late request for Sunday just after midnight', () => {
+test('accepts one late sign-in for Sunday just after midnight', () => {
   const guest = new Guest(world, '小菊', { level: 60 });
   openAll(guest.player);
   moveClock(world, 1000 * (weekStart({ world }) + 7 * 24 * HOUR + 1) - now({ world }));

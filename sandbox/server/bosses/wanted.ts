@@ -210,7 +210,10 @@ function hunt(team: Team<Order>): void {
     did(player, 'wantedOrder');
     return { rid, items: spoils(player, goods) };
   };
-  /** Mails the reward to a leader who has left the fight, because the leader's order is used up. */
+  /**
+   * Called if the leader has left before the victory. Mails the reward, because the victory uses up the leader's
+   * wanted order.
+   */
   const sendShare = () => {
     count(leader, id);
     const text = `少侠离开之后，队友击败了${boss.bossName}。悬赏令已经用去，属于少侠的奖励随信奉上。`;

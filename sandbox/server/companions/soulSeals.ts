@@ -151,7 +151,7 @@ answer('Player', {
   },
 });
 
-// Attributes, which count even if the function is locked, and simulated players
+// Attributes and simulated players
 
 const slotGains = ({ slotId, piece, lv, raise }: Slot & { slotId: number }): Prop[] => {
   if (!piece) return [];
@@ -162,6 +162,7 @@ const slotGains = ({ slotId, piece, lv, raise }: Slot & { slotId: number }): Pro
     ...listOf(formula(r?.attId, raise)),
   ];
 };
+// Seals give their attributes even if the function is locked.
 strengthen(player => slotsOf(seals(player)).flatMap(slotGains));
 
 grant('Avatar', player =>

@@ -117,7 +117,7 @@ test('wins a node by beating its guards, and returns to the city after the fight
   expect(sharedBattleOf(server())).toBeUndefined();
 });
 
-test('sends other enemy teams on the node home after the guards are beaten', async () => {
+test('sends the other enemy teams back from the node when its guards are beaten', async () => {
   const goal = await attack();
   const other = townOf(server())!.figures.find(({ person, agent }) => {
     const { side, teamSlotId } = agent.props as unknown as ThreeCityAgent;

@@ -38,7 +38,7 @@ const UNSEEN = 1000;
 
 interface Seat {
   readonly person: Person;
-  /** Server time in seconds until which nobody can challenge the holder; 0 for no limit. */
+  /** Server time in seconds until which the holder of the seat can't be challenged. 0 if the holder isn't protected. */
   readonly cd: number;
   /** Server time in milliseconds at which the holder took the seat; 0 for the first holders. */
   readonly since: number;

@@ -25,7 +25,10 @@ import { type Region, ServerRegionItem } from './ServerRegionItem';
 const CONSENT =
   '我已详细阅读并同意{linkText:userAgreement;#8cd36b}用户协议{/linkText}和{linkText:userProvacy;#8cd36b}隐私保护指引{/linkText}';
 
-/** Titles of the documents to which the consent has links, by the name of the page's setting. */
+/**
+ * Titles of the documents that `CONSENT` links to. The key is the name of the link, and of the page setting with the
+ * document.
+ */
 const DOCUMENTS = {
   userAgreement: '用户协议',
   userProvacy: '隐私申明',

@@ -22,7 +22,7 @@ export class CheckBox extends ToggleButton {
   declare box: Image;
   /** Style of the text. Change it if the background isn't paper. */
   textStyle: TextName = 'text';
-  /** True if the current touch has reached the check box, and not only its text. */
+  /** False if the text has stopped the event of the current touch, for example because a link was touched. */
   #wasPressed = false;
 
   constructor() {

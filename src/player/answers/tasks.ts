@@ -22,7 +22,7 @@ export interface Tasks extends Handles<typeof taskCalls> {
   onReportTask(value: unknown): void;
 }
 
-/** Passes tasks to the feature that stores them. */
+/** The player's task methods. They send requests to the server, and pass its answers to the task feature. */
 export const tasks: Tasks & ThisType<Player> = {
   acceptTask(taskId) {
     this.hall.acceptTask(taskId);

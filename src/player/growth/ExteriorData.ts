@@ -49,8 +49,8 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   // Lists
 
   /**
-   * Returns whether the exterior is listed. It is listed from the day `isShowOpenDay` on, or when the player
-   * has the items that unlock it.
+   * Returns whether the exterior is listed: if it is unlocked, if the player has the items to unlock it, or from
+   * day `isShowOpenDay` after the server's opening.
    */
   get showDay(): boolean {
     if (this.isActive || isPaid(this.activeCostId, this.activeCostNum)) return true;

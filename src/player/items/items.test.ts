@@ -329,7 +329,7 @@ test.each([
   expect(talisman.isBetter).toBe(false);
 });
 
-test('a talisman has a lock and a buff', () => {
+test('returns whether a talisman is locked, and the name and description of its buff', () => {
   const talisman = (useBuff: number, extra?: object) =>
     make<TalismanEquipItem>({ type: 3, subType: 7, useBuff }, extra);
   expect([talisman(0).isLock, talisman(0, { lock: 1 }).isLock]).toEqual([false, true]);

@@ -134,7 +134,7 @@ export class WorldRoom extends RevivalRoom {
   }
 }
 
-/** Room with an outside boss. The player who holds the boss at the end of the fight wins. */
+/** Room for the fight against an outside boss. The player who owns the boss when it dies wins. */
 export interface SBossRoom extends Props<'SBossRoom'> {}
 export class SBossRoom extends RevivalRoom {
   protected readonly reliveView = 'OutSideReliveView';

@@ -9,7 +9,7 @@ export interface CostItem {
    * ID of the market offer that sells the item. Its price is used if the player doesn't have enough items.
    */
   readonly marketId?: number;
-  /** ID of the source that is sent to the server when missing items are bought. */
+  /** ID of the feature that needs the item. Sent to the server when the player buys missing items. */
   readonly fromId?: number;
 }
 

@@ -225,7 +225,7 @@ test('checks all points again after the connection was lost', () => {
   expect(node(ROOT)).toBe(before);
 });
 
-test('after several new levels, checks the points for each of these levels', () => {
+test('checks the red points of each new level when the player gains several levels at once', () => {
   player.level = 12;
   RedManager.checkNode();
   asked = [];
@@ -367,7 +367,7 @@ test('adds the marker to a button or beside a label, and removes it when the con
   expect(markers()).toEqual([]);
 });
 
-test('an image without a marker is only visible while its point is red', () => {
+test('shows an image without a marker only while its red point is on', () => {
   const icon = new Image();
   RedManager.bindItem(icon, 11);
   expect(icon.visible).toBe(false);

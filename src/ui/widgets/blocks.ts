@@ -173,9 +173,9 @@ export const bust = (who: string, height: number, place: object = { horizontalCe
 export const aside = (label: string, top: number) =>
   part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });
 
-// Prizes that can be taken once. `...claimable()` defines the link to the condition, the button that takes
-// the prize, and the picture for a taken prize. CLAIM places these three parts on top of each other. The view
-// calls `showClaim(this, state)`, which shows one of them.
+// Prizes that can be claimed once. `...claimable()` defines three parts: a button that opens the feature in which the
+// prize is earned, a button that claims it, and a picture for a claimed prize. CLAIM places these parts on top of each
+// other. The view calls `showClaim(this, state)`, which shows one of them.
 
 const CLAIM_WIDTH = 124;
 const inMiddle = { horizontalCenter: 0, verticalCenter: 0 } as const;

@@ -20,7 +20,7 @@ export interface EquipStarData {
   id: number;
   /** Levels of the equipment that an upgrade can consume. */
   equipLv?: number[];
-  /** Number of items that a consumed piece replaces. The index is the same as in `equipLv`. */
+  /** Number of upgrade items that one consumed piece of equipment replaces, for each level in `equipLv`. */
   decomposeNum?: number[];
   /** Star levels. The index is the number of stars. */
   data?: EquipStarStep[];
