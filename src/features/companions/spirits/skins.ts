@@ -137,7 +137,7 @@ const STAGE = 394;
 
 export const SpiritStackViewSkin = skin({
   parts: {
-    ...spiritStage(STAGE, 0.9),
+    ...spiritStage(STAGE, 1),
     effectContainer: group({ left: PAGE_WIDTH / 2, top: 350, width: 0, height: 0, ...untouched }),
     showBtn: aside('外观', 156),
     skillGrp: group(
@@ -205,7 +205,7 @@ const described = () => label('text', '', { wrap: true, fillsWidth: true, fontSi
 
 export const SpiritSoulStackViewSkin = skin({
   parts: {
-    ...spiritStage(SOUL_STAGE, 0.7, 74),
+    ...spiritStage(SOUL_STAGE, 0.8, 74),
     lineGrp: group({ left: 17, top: 257, width: 660, height: 10, ...untouched }),
     ballGrp: group({ left: 17, top: 262, width: 660, height: 0, ...untouched }),
     /**
@@ -318,6 +318,7 @@ export const SpiritExteriorViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     ...exteriorPage,
+    rolePic: stand(PAGE_WIDTH, 322),
   },
   layout: column(
     {},

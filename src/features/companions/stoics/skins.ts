@@ -112,7 +112,7 @@ export const StoicMainPropInfoWindowSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     ...stage(550, 440),
-    standGrp: stand(275, 376, 0.9),
+    standGrp: stand(252, 376),
     whoGrp: group(
       { left: 16, top: 14, ...untouched },
       { nameTxt: label('place'), lvTxt: label('label') },
@@ -184,13 +184,13 @@ export const StoicOfferSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
-const ENCHANT_HIGH = 400;
+const ENCHANT_HIGH = 420;
 
 export const StoicEnchantingStackViewSkin = skin({
   parts: {
     ...stage(WIDTH, ENCHANT_HIGH),
     dusk,
-    standGrp: stand(WIDTH / 2, 316, 0.82),
+    standGrp: stand(WIDTH / 2, 360),
     levelGrp: group(
       { left: 20, top: 16, ...untouched },
       {
@@ -231,7 +231,7 @@ export const StoicEnchantingStackViewSkin = skin({
     ),
     'expBar',
     'fullTxt',
-    row({ frame: 'field', pad: 14, justify: 'center' }, 'skillList'),
+    row({ frame: 'field', pad: [4, 14], justify: 'center' }, 'skillList'),
     row({ gap: 20 }, fill('strenthenBtn', 2), fill('enchantBtn', 3)),
   ),
   states: { notFullLevel_state: { without: ['fullTxt'] }, fullLevel_state: { without: ['expBar'] } },
