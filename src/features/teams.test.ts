@@ -161,16 +161,19 @@ test('undertown: invites through the chat, and dissolves the team when the leade
   await comeHome();
 });
 
-test('undertown: shows the chapter of the team that the player has joined', async () => {
+test('undertown: closes the windows of the members when the leader starts the fight', async () => {
   const window = await open('UnderTownRoomView', 2);
   const { text: second } = window.chapterNameTxt;
   guest.ask('reqCreateUndertownTeam', 1, 1);
   Player.in!.hall.reqJoinUndertownTeam(1, 1, guest.rid);
   await pass(300);
   expect([window.chapterNameTxt.text === second, window.memberList.visible]).toEqual([false, true]);
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  await tap(view('BagView').tabBar);
   guest.ask('reqStartUndertown');
   await pass(2000);
-  expect(roomName()).toBe('UndertownRoom');
+  expect([roomName(), UI.in.hasFullUI]).toEqual(['UndertownRoom', false]);
   goHome(guest.player);
   await comeHome();
 });

@@ -158,6 +158,8 @@ export class SceneManager {
         if (advice) this.followAdvice(advice.id, view.waitFor);
       }
     } else {
+      // Closes full-screen windows such as the home city, because they would cover the scene.
+      UI.in.closeFullUI();
       if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
       if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
     }

@@ -189,6 +189,12 @@ export class UI {
     return [...this.#openedUI.values()];
   }
 
+  /** Closes the full-screen windows. */
+  closeFullUI(): void {
+    const isFull = (name: string) => this.#openedUIQueue.includes(name) && !this.isExcludeUI(name);
+    this.#closeWhere(isFull);
+  }
+
   closeOpenedUI(keepExcluded = true): void {
     this.#closeWhere(name => !keepExcluded || !this.isExcludeUI(name));
   }
