@@ -24,7 +24,7 @@ export interface BossRow {
  */
 export class BossInfo<R extends BossRow = BossRow> {
   protected _isUnlock = false;
-  /** True until the component sets it to false. */
+  /** True if the boss is dead. Also true until the component has set the state of the boss. */
   protected _isKilled = true;
   protected _isCanchallenge = false;
   /** True when `create` has finished. Before that, no events are dispatched. */

@@ -86,7 +86,7 @@ test.each([
   },
 );
 
-test('viewGetList returns the members and the free places of the team; new members are ignored without a team', () => {
+test('lists the members and free places of the team, and ignores new members while the player has no team', () => {
   const friend = { rid: 8, name: '友', ability: 1, grade: 1, level: 1, vipLevel: 0, icon: 1 };
   battles.onBloodyBattleAnotherJoin(8, friend);
   battles.onBloodyBattleCreateTeam(0, 1, 2);
@@ -111,7 +111,7 @@ test('after a victory, requests the new state of the chapters and returns the ne
   expect(battles.nextBattleStage).toBeUndefined();
 });
 
-test('shows a red point if a stage can be swept; the button for all stages has one only after chapter 3', () => {
+test('shows a red point if a stage can be swept, and one on the button for all stages if chapter 3 is completed, too', () => {
   load({ 1: '232222', 2: '222222', 3: '222220' });
   const stages = battles.getChapterInfo(1)!.items;
   const marks = () => [

@@ -50,7 +50,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   readonly #chapters: BloodyBattleInfo[] = [];
   readonly #details = new Map<string, Detail>();
   readonly #call = new TeamCall();
-  /** Teams that the player can join, as the server has listed them. */
+  /** Latest list from the server of the teams that the player can join. */
   teamList: BloodyBattleTeamInfo[] = [];
   myTeamInfo: BloodyBattleTeamInfo | undefined = undefined;
   lastChapterId = NO_CHAPTER;

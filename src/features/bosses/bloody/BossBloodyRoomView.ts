@@ -18,7 +18,7 @@ import { SHOP } from './BossBloodyBattleView';
 import type { BossBloodyRoomViewSkin } from './skins';
 
 const PAGE = 3;
-/** Milliseconds after which the list of stages has its full width. */
+/** Milliseconds to wait before scrolling to the selected stage. The list then has its full width. */
 const FILLING = 200;
 const NONE = -1;
 const [TEAM, RECORDS] = ['team_state', 'record_state'];
@@ -26,7 +26,7 @@ const [TEAM, RECORDS] = ['team_state', 'record_state'];
 interface Params {
   readonly data?: BloodyBattleInfo;
   readonly stageId?: number;
-  /** If true, the window opens with the page of records. */
+  /** If true, the window opens with the page that shows the stage's records. */
   readonly record?: boolean;
 }
 

@@ -80,7 +80,7 @@ test('getList shows one novice boss at a time instead of a regular boss, and fin
 test('only the first fight against a boss uses up a challenge, until the boss respawns', () => {
   appear(11);
   outside.challengeSBoss(1, 3);
-  // The request is refused, because the first one waits for its answer.
+  // This request isn't sent, because the first one still waits for its answer.
   outside.challengeSBoss(1, 3);
   outside.onChallengeSBoss(0, 1, 3);
   player.SBossTowerCount = 0;

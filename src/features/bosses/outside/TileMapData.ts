@@ -4,7 +4,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 export class TileInfo {
   x!: number;
   y!: number;
-  /** Row index. `yIndex` is the column index. */
+  /** Index of the tile's row. `yIndex` is the index of its column. */
   xIndex!: number;
   yIndex!: number;
   show!: boolean;
@@ -15,7 +15,7 @@ export class TileInfo {
 export class TileMapData {
   heights!: readonly number[];
   widths!: readonly number[];
-  /** Width of the visible part in pixels. `stageHeight` is its height. */
+  /** Width of the map's visible part in pixels. `stageHeight` is its height. */
   stageWidth!: number;
   stageHeight!: number;
   /** Number of rows and columns that are loaded on each side of the visible part. */

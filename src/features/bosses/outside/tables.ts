@@ -27,7 +27,7 @@ export interface OutsideData {
   inspireId?: number;
   /** Minimum time between two purchases of the buff, in milliseconds. */
   inspireCd?: number;
-  /** Property of the buff whose value the button shows. */
+  /** Property that the buff changes. The button shows its value. */
   inspireProperty?: string;
   /** Price of the buff in ingots. */
   inspirePrice?: number;

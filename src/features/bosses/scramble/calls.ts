@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const scrambleCalls = calls('Player', {
   structs: {
-    /** Boss with its holder. `startTime` and `time` are in seconds. */
+    /** Boss with its holder. `startTime` is in server seconds, `time` is the holding time in seconds. */
     ScrambleBoss: {
       bossId: 'int',
       ownerRid: 'int48',

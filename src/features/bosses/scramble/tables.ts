@@ -33,7 +33,7 @@ export interface ContendData {
   /** Text about all bosses. The map shows the text of the first boss. */
   desc?: string;
   reset?: string;
-  /** If not 0, the remaining time is shown during the fight. */
+  /** If not 0, the player sees the remaining time of the fight. */
   time?: number;
 }
 

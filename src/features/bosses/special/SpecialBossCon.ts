@@ -30,7 +30,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     ],
   ];
 
-  /** Returns a special boss. Returns undefined if the function for this type of boss is closed. */
+  /** Returns the special boss `id` if it has this type, and if the game feature for the type is unlocked. */
   #ofType(type: number, id: number): SpecialBossInfo | undefined {
     const boss = this.#boss(id);
     return boss?.type === type && this.#isOpen(boss) ? boss : undefined;

@@ -32,7 +32,7 @@ export class RewardTokenTeam {
   static readonly MAX_MEMBER = 4;
   readonly teamId: number;
   readonly tokenId: number;
-  /** Index of the order for which the team fights. */
+  /** Index of the wanted order for which the team fights. */
   readonly idx: number;
   readonly bossId: number;
   readonly leaderRid: number;

@@ -59,7 +59,7 @@ function wait(count: number): string[] {
   return player.requests.map(([name]) => name);
 }
 
-test('sends a request to delete an expired order every second until the server has deleted it', () => {
+test('every second, asks the server to delete an expired wanted order, until the order is deleted', () => {
   wanted.onSyncRewardTokenList([order(1, 3), order(2, 900)]);
   expect(wait(2)).toEqual([]);
   expect(wait(3)).toEqual(['delRewardToken', 'delRewardToken', 'delRewardToken']);
@@ -68,7 +68,7 @@ test('sends a request to delete an expired order every second until the server h
   expect([wait(2), wanted.wantedTokeList.length]).toEqual([[], 1]);
 });
 
-test("checkFree is true after the cooldown of the free order; a refused purchase isn't counted", () => {
+test("checkFree is true after the cooldown of the free wanted order, and a refused purchase isn't counted", () => {
   const record = (id: number) => ({ id, itemId: 9, buyNum: 0, endTime: seconds() + (id === 1 ? 10 : 0) });
   wanted.onSyncTokenShopList([record(1), record(2)]);
   expect([wanted.wantedList.map(({ id }) => id), wanted.checkFree()]).toEqual([[2, 1], false]);

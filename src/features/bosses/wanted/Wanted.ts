@@ -94,9 +94,9 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     super.onDestroy();
   }
 
-  // Orders
+  // Wanted orders
 
-  /** Orders that the player owns. Those that expire first come first. */
+  /** Wanted orders that the player owns, sorted by the time when they expire. */
   get wantedTokeList(): readonly WantedToken[] {
     return this.#tokens.sort((a, b) => a.info!.expiry - b.info!.expiry);
   }
@@ -114,7 +114,8 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   /**
-   * Returns the kinds of orders whose limit is reset each day (`resetType` 1) or each week (`resetType` 2).
+   * Returns the kinds of wanted orders whose number of uses is reset each day (`resetType` 1) or each week
+   * (`resetType` 2).
    */
   getWantedRemainTimes(resetType: number): RewardTokenData[] {
     return Data.getData('RewardTokenData')
@@ -170,7 +171,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.owner.hall.delRewardToken(idx);
   }
 
-  /** Requests to delete expired orders. Called every second, until the server has deleted them. */
+  /** Asks the server to delete expired wanted orders. Called every second, until they are deleted. */
   #checkExpiry(): void {
     if (!this.#tokens.length) this.removeTask();
     for (const token of this.#tokens) {
@@ -263,7 +264,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.currentChallengeTime = Wanted.AutoChallengeTime;
   }
 
-  // Server calls about orders
+  // Server calls about wanted orders
 
   onSyncTokenShopList(list: readonly Struct<'TokenShopInfo'>[]): void {
     this.wantedList = list

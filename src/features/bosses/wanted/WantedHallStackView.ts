@@ -14,7 +14,7 @@ import { secondsUntil } from './WantedToken';
 
 export interface WantedHallStackView extends PartsOf<typeof WantedHallStackViewSkin> {}
 
-/** Page with the orders that the player can buy, and those that the player owns. */
+/** Page with the wanted orders that the player can buy, and those that the player owns. */
 export class WantedHallStackView extends StackViewBase {
   static override skin = 'WantedHallStackViewSkin';
   override commands = [Events.ordersChanged];

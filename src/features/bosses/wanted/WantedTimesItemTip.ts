@@ -8,7 +8,7 @@ const [BY_DAY, BY_WEEK] = [1, 2];
 
 export interface WantedTimesItemTip extends PartsOf<typeof WantedTimesItemTipSkin> {}
 
-/** Window that shows how often the player can still use each kind of order. */
+/** Window that shows how often the player can still use each kind of wanted order. */
 export class WantedTimesItemTip extends DialogView {
   static override skin = 'WantedTimesItemTipSkin';
   override autoClose = true;

@@ -12,7 +12,7 @@ export const secondsUntil = (end: number): number => Math.trunc(end - DateUtils.
 
 export type WantedTokenSub = WantedBoss;
 
-/** Kind of order. If `info` is set, it is an order that the player owns. */
+/** Kind of wanted order. If `info` is set, the record is a single order that the player owns. */
 export class WantedToken {
   readonly id: number;
   readonly name: string;
@@ -60,7 +60,7 @@ export class WantedToken {
   }
 }
 
-/** Order that the shop offers. */
+/** Wanted order that the shop offers. */
 export class WantedShopData {
   readonly id: number;
   readonly name: string;
@@ -71,8 +71,8 @@ export class WantedShopData {
   readonly buyNum: number;
   readonly presentItemId: number;
   /**
-   * Purchases of the player. `buyNum` is their number, `endTime` the time when the free order is available
-   * again.
+   * The player's purchases of this wanted order. `buyNum` is their number, `endTime` the time when the free
+   * order is available again.
    */
   record: { itemId: number; buyNum: number; endTime: number } | undefined;
 

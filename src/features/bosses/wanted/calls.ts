@@ -2,14 +2,14 @@ import { calls } from '#platform/core/remote/calls';
 
 export const wantedCalls = calls('Player', {
   structs: {
-    /** Order that the shop offers. `buyNum` is the number of the player's purchases. */
+    /** Wanted order that the shop offers. `buyNum` is the number of the player's purchases. */
     TokenShopInfo: { id: 'int', itemId: 'int', buyNum: 'int', endTime: 'uint' },
-    /** Order that the player owns. */
+    /** Wanted order that the player owns. */
     TokenInfo: { id: 'int', idx: 'int', bossId: 'int', expiry: 'uint' },
     TokenUse: { id: 'int', num: 'int' },
     /** `status` is 1 if the member is ready. */
     RewardTokenMember: { info: 'PlayerInfo', status: 'int' },
-    /** Team for an order. The client doesn't use `status` and `svrId`. */
+    /** Team for a wanted order. The client doesn't use `status` and `svrId`. */
     RewardTokenTeamInfo: {
       teamId: 'int',
       tokenId: 'int',

@@ -7,8 +7,8 @@ export const InviteType = { WANTED: 1, BLOODY: 2, UNDERTOWN: 3 } as const;
 
 interface InviteMode {
   /**
-   * Returns whether the player leads the team, and the recommended power. Returns undefined if the player has
-   * no team.
+   * Returns whether the player leads the team, and the power recommended for the fight. Returns undefined if
+   * the player has no team.
    */
   team(): { readonly leads: boolean; readonly power: number | undefined } | undefined;
   /** Returns the number of seconds until the next invitation in the chat is possible. */

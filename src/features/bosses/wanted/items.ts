@@ -33,7 +33,7 @@ const READY = 1;
 
 export interface WantedHallOrderItem extends PartsOf<typeof WantedHallOrderItemSkin> {}
 
-/** Row of an order that the shop offers. A tap buys the order. */
+/** Row of a wanted order that the shop offers. A tap buys the order. */
 export class WantedHallOrderItem extends ItemView<WantedShopData> {
   static override skin = 'WantedHallOrderItemSkin';
   override commands = [Events.orderBought];
@@ -109,7 +109,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
 
 export interface WantedHallMyOrderItem extends PartsOf<typeof WantedHallMyOrderItemSkin> {}
 
-/** Row of an order that the player owns. A tap creates a team for the order. */
+/** Row of a wanted order that the player owns. A tap creates a team for the order. */
 export class WantedHallMyOrderItem extends ItemView<WantedToken> {
   static override skin = 'WantedHallMyOrderItemSkin';
 
@@ -148,7 +148,7 @@ export class WantedHallMyOrderItem extends ItemView<WantedToken> {
 
 export interface WantedTimesItem extends PartsOf<typeof WantedTimesItemSkin> {}
 
-/** Row that shows how often the player can still use a kind of order. */
+/** Row that shows how often the player can still use a kind of wanted order. */
 export class WantedTimesItem extends ItemView<RewardTokenData> {
   static override skin = 'WantedTimesItemSkin';
 
@@ -161,7 +161,7 @@ export class WantedTimesItem extends ItemView<RewardTokenData> {
   }
 }
 
-/** Returns the name of an order, how often the player can still use it, and how often in total. */
+/** Returns the name of a wanted order, how often the player can still use it, and how often in total. */
 export function playsOf({ id, name, playNum }: WantedToken): [string, number, number] {
   const used = Wanted.instance?.tokenUseInfoMap.get(id) ?? 0;
   return [name, Math.max(0, playNum - used), playNum];

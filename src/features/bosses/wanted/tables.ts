@@ -39,13 +39,13 @@ export interface RewardTokenShopData {
   id: number;
   name: string;
   sortId?: number;
-  /** 1: the order is free, but has a cooldown. Other values: the order must be paid for. */
+  /** 1: the wanted order is free, but has a cooldown. Other values: the player must pay for the order. */
   buyType: number;
   moneyType?: number;
   moneyNum?: number;
-  /** Number of times per day that a player can buy the order. */
+  /** Number of times per day that a player can buy the wanted order. */
   buyNum?: number;
-  /** ID of an additional item that the player gets. */
+  /** ID of an additional item that the player gets with the wanted order. */
   presentItemId?: number;
 }
 

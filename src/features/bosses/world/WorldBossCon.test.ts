@@ -102,7 +102,7 @@ test('dispatches an event when a boss appears, escapes or dies', () => {
   App.removeL('c461', hear);
 });
 
-test('dispatches an event when the function for world bosses opens', () => {
+test('dispatches an event when the world boss feature is unlocked', () => {
   const heard = vi.fn();
   App.addL('c462', heard);
   for (const id of [60_031, 60_030]) App.dispatch('c46', { id } as never);
@@ -110,7 +110,7 @@ test('dispatches an event when the function for world bosses opens', () => {
   App.removeL('c462', heard);
 });
 
-test("selects rewards by the player's points and plan; the plan counts as 0 while its function is closed", () => {
+test("selects rewards by the player's score and plan, and uses plan 0 while the plan feature is locked", () => {
   expect([bosses.scoreList, bosses.getScoreByCurrent(49), bosses.getScoreByCurrent(60)]).toEqual([
     [50, 90],
     0,
@@ -126,7 +126,7 @@ test("selects rewards by the player's points and plan; the plan counts as 0 whil
   expect([bosses.items.get(2)!.isLock(), bosses.showTip()]).toEqual([true, false]);
 });
 
-test('ignores a second challenge before the answer; each revival costs more, up to the last price', () => {
+test('sends no second challenge before the answer to the first one', () => {
   sent.length = 0;
   bosses.challengeWorldBoss(1);
   bosses.challengeWorldBoss(1);
@@ -134,6 +134,9 @@ test('ignores a second challenge before the answer; each revival costs more, up 
   bosses.onChallengeWorldBoss(0, 1);
   bosses.challengeWorldBoss(1);
   expect(sent).toHaveLength(2);
+});
+
+test('each revival costs more, up to the last price in the table', () => {
   const price = (times: number) => bosses.items.get(1)!.getReliveInfo(times).moneyNumber;
   expect([price(0), price(1), price(3)]).toEqual([10, 20, 20]);
 });

@@ -21,7 +21,10 @@ const PLANS = 90081;
 const byId = (a: { id: number }, b: { id: number }) => a.id - b.id;
 const ascending = (a: number, b: number) => a - b;
 
-/** Component for world bosses. Contains their schedules, the challenges, and the rewards for points. */
+/**
+ * Component for world bosses. Contains their schedules, the challenges, and the rewards for the player's
+ * score.
+ */
 export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossCalls> {
   static in: WorldBossCon | undefined = undefined;
 

@@ -34,7 +34,7 @@ type Row = Omit<WildBossData, 'id' | 'reliveMoneyNum' | 'reliveCountDown' | 'rel
 export interface WorldBossInfo extends Readonly<Required<Row>> {}
 
 export class WorldBossInfo {
-  /** Record sent by the server. */
+  /** Record of the boss, as sent by the server. */
   bossInfo: Partial<Struct<'WorldBossRecord'>>;
 
   constructor(readonly config: WildBossData) {

@@ -15,7 +15,7 @@ const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0)
 
 export interface WorldBossScoreRewardView extends PartsOf<typeof WildBossScoreRewardWindowSkin> {}
 
-/** Window that lists the reward tiers for points. */
+/** Window that lists the reward tiers, with the score that each tier requires. */
 export class WorldBossScoreRewardView extends DialogView {
   static override skin = 'WildBossScoreRewardWindowSkin';
   override commands = [Events.worldBossPointChanged, Events.worldBossPlanIdChanged];

@@ -38,7 +38,7 @@ export interface WildBossData {
   reliveMoneyNum?: number[];
 }
 
-/** Rewards for points. They are for players whose plan level has reached `planLvLimit`. */
+/** Rewards for the player's score. They are for players whose plan level has reached `planLvLimit`. */
 export interface WildBossRewardData {
   id: number;
   name: string;
