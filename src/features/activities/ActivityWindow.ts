@@ -80,7 +80,10 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     this.later(this.update);
   }
 
-  /** Creates the tabs and pages again, and selects the tab that the window's parameter names. */
+  /**
+   * Creates the tabs and pages again, and selects the tab that the window's parameter names. Closes the window if no
+   * tab is left.
+   */
   override update(): void {
     super.update();
     const tabs = this.tabsOf(this.defaultSelectMainType);

@@ -82,7 +82,7 @@ test('starts no further cycle after the last one, and keeps its rewards claimed'
   ]);
 });
 
-test('unlocks a reward for a single recharge of at least its value, until the reward is claimed', () => {
+test('a single recharge unlocks each reward up to its amount, but not rewards that were already claimed', () => {
   const items = [60, 300, 980].map((value, place) => ({ index: place + 1, value }));
   const record = new SingleRechargeData({ items }, 5);
   const states = () => record.getData().map(({ status }) => status);
@@ -96,7 +96,7 @@ test('unlocks a reward for a single recharge of at least its value, until the re
 
 // Recharge ranking
 
-test("a place gets its rewards from the first range that includes it, and its player from the server's list", () => {
+test("a place in the ranking has the rewards of the first range that includes it, and the player from the server's list", () => {
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(0);
   const record = new FeedbackData({
     stopText: 'over',
@@ -224,7 +224,7 @@ function aPlan(): VornPlanData {
   });
 }
 
-test('the price of levels depends on the missing experience, and their rewards are added up', () => {
+test('the price of plan levels depends on the missing experience, and the rewards of the levels are added up', () => {
   const plan = aPlan();
   Object.assign(plan, { level: 1, exp: 30 });
   expect(plan.getBuyInfo(1)).toMatchObject({ exp: 70, money: 140, price: 3, resultItems: [{ id: 2 }] });
@@ -238,7 +238,7 @@ test('the price of levels depends on the missing experience, and their rewards a
   ]);
 });
 
-test('rewards of the promoted tier are locked until the player buys this tier', () => {
+test("rewards of a plan's promoted tier are locked until the player buys this tier", () => {
   const plan = aPlan();
   plan.level = 2;
   expect(plan.getCanClaimIndex()).toBe(0);
@@ -265,7 +265,7 @@ test('rewards of the promoted tier are locked until the player buys this tier', 
   expect(new VornPlanData().getNextSpecialReward()).toEqual({ level: 0, itemList: [] });
 });
 
-test("sorts tasks by experience, and resets the progress of tasks that the server doesn't send", () => {
+test("sorts plan tasks by experience, and resets the progress of tasks that the server doesn't send", () => {
   const plan = aPlan();
   plan.setTaskInfo([{ index: 1, times: 1, num: 2, exp: 10 }]);
   plan.setTaskInfo([{ index: 2, times: 1, num: 0, exp: 30 }]);

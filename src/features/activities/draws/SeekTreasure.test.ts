@@ -102,7 +102,7 @@ test('reads the boxes and guaranteed prizes of a pool, and allows a free draw un
   expect(draws.getCurRewardInfo()?.id).toBe(1);
 });
 
-test('escapes markup in the player names of the log', () => {
+test('escapes markup in the player names of the prize log', () => {
   useMessages({ treasure_hunting_log: '{$0}×{$2}' });
   draws.onDrawAddLog(0, 1, ALTAR, '<b>阿青</b>', PRIZE, 1);
   draws.onDrawAddLog(0, 1, ALTAR, '小石', PRIZE, 2);

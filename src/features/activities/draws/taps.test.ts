@@ -118,7 +118,7 @@ test('charges the reduced price that the altar shows, and allows no draw beyond 
   expect([full, price, await draw(), await draw()]).toEqual([30, 24, 976, 976]);
 });
 
-test('asks again with the full price if the discount ends while the question is open', async () => {
+test('asks again with the full price of a draw if its discount ends while the question is open', async () => {
   player().props.ingot = 1000;
   const { start, end } = windowOf(player(), CHEAP_HOURS) ?? { start: 0, end: 0 };
   if (!start) moveClock(player(), nextWindow(player(), CHEAP_HOURS) - now(player()) + 1000);
@@ -145,7 +145,7 @@ test('asks again with the full price if the discount ends while the question is 
   expect(player().props.ingot).toBe(970);
 });
 
-test('shows great prizes one after another, continues on a tap, and can be closed after the last prize', async () => {
+test('shows high and special prizes one after another, continues on a tap, and can be closed after the last prize', async () => {
   SeekTreasure.in!.isSkipEffect = true;
   won([SPECIAL, SPECIAL]);
   const view = result();

@@ -122,7 +122,10 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this.triggerRedTip();
   }
 
-  /** Creates the record of an activity. If its configuration is invalid, logs the error and returns undefined. */
+  /**
+   * Returns the activity of a configured row, and updates its end. Creates the activity if it isn't known yet. If the
+   * configuration is invalid, logs a warning and returns undefined.
+   */
   creatInfo(row: OperationRow): TimeLimitSubData | undefined {
     try {
       const info = this._infoMap.get(row.id) ?? makeInfo(row);

@@ -69,7 +69,7 @@ test('closes the window without a message when all its activities end at the sam
   expect(over).toEqual(['召唤榜', '夺宝榜']);
 });
 
-test('a recharge completes a target, and its reward can be claimed once', async () => {
+test('a recharge completes a target, whose reward can be claimed once', async () => {
   for (const [funcId, name] of [
     [OPERATIONS, 'DynamicActivityView'],
     [TIME_LIMITS, 'TimeLimitView'],
@@ -106,7 +106,7 @@ test('a link to an activity shows a message if that activity has ended', async (
   told.mockRestore();
 });
 
-test('sells discounted goods and exchanges items, and updates the remaining purchases', async () => {
+test('sells discounted goods, exchanges items, and updates how many purchases are left', async () => {
   await open(OPERATIONS);
   await turnTo('折扣铺');
   const goods = () => rows(DiscountActivityItemView)[0];

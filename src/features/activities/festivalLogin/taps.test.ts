@@ -33,7 +33,7 @@ test('signs in for today for free and for a missed day at a price, but not for a
   expect([states(), player().props.bindIngot]).toEqual([['mend', 'has', 'has', 'none'], bindIngot - 20]);
 });
 
-test('opens the red packet once and adds a line to the log', async () => {
+test('opens the red packet of the sign-in activity once, and adds a line to its log', async () => {
   const view = await open('ElevenLoginView');
   const { bindIngot, name } = player().props;
   const { length } = view.logList.collection;

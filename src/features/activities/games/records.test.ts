@@ -41,7 +41,7 @@ test('adds a star when the board is reset, and each star increases the rewards f
 const nian = (config: object) =>
   new MonsterNianData(config, new TimeLimitSubData({ type: 0, num: 2, repeatNum: 1 }, 5));
 
-test('selects the boss that appears first, and has a reward only while another boss will appear', () => {
+test('selects the boss that appears next, and shows a red point only while the player can subscribe to another boss', () => {
   const next: Record<number, number> = { 1: 12_000, 2: 9000, 3: 5000 };
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockReturnValue(0);
   vi.spyOn(CronUtils.instance, 'getDefaultNextStartTime').mockImplementation(id => next[id]);
@@ -64,7 +64,7 @@ test("shows damage as a percentage of the boss's life", () => {
   expect(shares(0, 4)).toEqual(['0%']);
 });
 
-test('lists the rewards for places first, then those for taking part and for the kill', () => {
+test('lists the rewards for places first, then the rewards for taking part and for killing the boss', () => {
   useTables({
     RankAwardData: [
       {

@@ -47,7 +47,7 @@ beforeAll(async () => {
   use('RechargePopUpWindow')!.isPopWindow = false;
 });
 
-test('moves the token by the number on the die, and gives each reward for laps once', async () => {
+test('moves the token of the board game by the number on the die, and gives each reward for laps once', async () => {
   await open('DynamicActivityView', '71083,123');
   const hill = () => within(view('DynamicActivityView'), HillPaintView);
   const dice = countOf(player(), DIE);

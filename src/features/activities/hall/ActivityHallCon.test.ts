@@ -94,7 +94,7 @@ test.each([
   expect(told).toEqual([]);
 });
 
-test('removes all triggers when the player logs out', () => {
+test('removes the triggers of all schedules when the player logs out', () => {
   enter(11, [{ ...announced, remindDuration: 60, doubleType: [DOUBLE] }]);
   hall.$end();
   told = [];

@@ -35,7 +35,7 @@ function demonTimes(): string {
     : (vip?.getVipAddCountTipMsg(DEMON_TIMES) ?? '');
 }
 
-/** Functions that return the text of an activity's counter as markup, by function ID. */
+/** Functions that return the text of an activity's counter as markup. The key is the activity's `funcId`. */
 export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
   70011() {
     const escort = use('BodyguardCon')?.protectProgress;

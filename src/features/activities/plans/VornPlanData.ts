@@ -179,7 +179,10 @@ export class VornPlanData implements ActivityRecord {
     return false;
   }
 
-  /** Returns the index of the first level that has a reward to claim or isn't reached yet. */
+  /**
+   * Returns the index of the first level that has a reward to claim or isn't reached yet. If there is none, returns the
+   * index of the last level.
+   */
   getCanClaimIndex(): number {
     const place = this.itemList.findIndex(({ isReached, isReady }) => !isReached || isReady);
     return place < 0 ? this.itemList.length - 1 : place;

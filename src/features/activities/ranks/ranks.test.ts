@@ -21,7 +21,7 @@ beforeEach(() => {
   });
 });
 
-test('returns the last range that includes a place', () => {
+test('getSubDataByRank returns the last range that includes a place', () => {
   const tiers = [
     { startRank: 1, endRank: 1 },
     { startRank: 2, endRank: 3 },

@@ -108,7 +108,7 @@ export class CircleRechargeInfo implements ActivityRecord {
     }
   }
 
-  /** Starts the next cycle if all rewards of the current one were claimed. Returns false if it can't start. */
+  /** Starts the next cycle if all rewards of the current one were claimed. Returns whether a new cycle has started. */
   finishCycle(): boolean {
     if (this.isCapped || this.subInfoArr.some(({ status }) => status !== Claim.TAKEN)) return false;
     this.set_times((this.times ?? 0) + 1);

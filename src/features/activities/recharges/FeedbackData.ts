@@ -95,7 +95,10 @@ export class FeedbackData implements ActivityRecord {
     return [...this.places.values()].sort((a, b) => a.rank - b.rank);
   }
 
-  /** Reads the ranking. `ranking` is JSON: an array of players, sorted from the first place on. */
+  /**
+   * Updates the player's total recharge and the ranking. `ranking` is JSON: an array of players, sorted from the first
+   * place on.
+   */
   setServerData(total: number, ranking: string): void {
     const parsed: unknown = StringUtils.parseJson(ranking);
     const entries: RankEntry[] = Array.isArray(parsed) ? parsed : [];

@@ -15,7 +15,7 @@ const records = ({ collection }: List) =>
 
 playGame({ level: 20 });
 
-test('gives the reward of a step once and moves the step to the end, but refuses rewards of closed groups', async () => {
+test('gives the reward for a step of a goal once and moves the step to the end, but refuses rewards of closed groups', async () => {
   const view = await open('ServerOpenView');
   const steps = () => records(view.itemList).map(({ index, status }: any) => [index, status]);
   const row = () => view.itemList.rendererAt(0);
@@ -45,7 +45,7 @@ test('gives the reward of a step once and moves the step to the end, but refuses
   expect([UI.in.isOpen('ServerOpenView'), UI.in.opened.length > 0]).toEqual([false, true]);
 });
 
-test('keeps the scroll position of the list when the power of the heroes has grown', async () => {
+test('keeps the scroll position of the steps when the power of the heroes has grown', async () => {
   const { itemList } = await open('ServerOpenView');
   itemList.scrollV = 20;
   player().props.maxAbility++;
@@ -53,7 +53,7 @@ test('keeps the scroll position of the list when the power of the heroes has gro
   expect(itemList.scrollV).toBe(20);
 });
 
-test('opens again at the group that the player has chosen', async () => {
+test('opens again with the group of goals that the player has selected', async () => {
   const { groupBar } = await open('ServerOpenView');
   await tap(groupBar.rendererAt(1));
   UI.in.closeUI('ServerOpenView');

@@ -59,7 +59,7 @@ const run = (openId: number, ends: Record<number, number>) =>
     },
   ]);
 
-test('finds only activities that are running, and maps function IDs to groups', () => {
+test('finds only activities that are running, and maps the IDs of game features to activity groups', () => {
   expect(con.getInfoByType(DISCOUNT, 0)).toBe('');
   run(2000, { 1: NOW - 1, 2: NOW + 9 });
   run(4711, { 1: NOW + 9 });

@@ -116,8 +116,8 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   }
 
   /**
-   * Returns the parameter with which "TimeLimitView" shows an activity, such as "1000:31". If `activityId` is 0,
-   * returns the first activity of the type.
+   * Returns the parameter with which `TimeLimitView` shows an activity, such as "1000:31". If `activityId` is 0, this
+   * is the first activity of the type. Returns an empty text if no such activity is shown.
    */
   getInfoByType(type: number | string, activityId: number | string): string {
     const wanted = Number(activityId);

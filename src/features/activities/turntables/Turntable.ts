@@ -142,7 +142,10 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     return this.canStart(this.funcIdMap.get(funcId) ?? 0);
   }
 
-  /** Tells whether the player can pay for a spin. Doesn't check for free spins. */
+  /**
+   * Tells whether the player has the items and the money for a spin. Returns true if spins cost no items. Doesn't check
+   * for free spins.
+   */
   canStart(id: number): boolean {
     const turntable = this.getTurntableByType(id);
     if (!turntable) return false;

@@ -225,7 +225,7 @@ export class TurntableData implements ActivityRecord {
     return String(this.tagMap[cell] ?? '');
   }
 
-  /** Remaining time in seconds. */
+  /** Seconds until the activity ends; 0 if `activityEndTime` is 0. */
   get remainTime(): number {
     return this.activityEndTime > 0 ? this.activityEndTime - Math.trunc(now() / 1000) : 0;
   }

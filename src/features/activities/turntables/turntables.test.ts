@@ -62,7 +62,7 @@ test('creates a turntable without prizes if its configuration is invalid', () =>
   expect(new TurntableData().setTemplate({ tag: '{1: "hot"}' }).getTagByIndex(1)).toBe('hot');
 });
 
-test('escapes markup in the player names of the log', () => {
+test('escapes markup in the player names of the prize log', () => {
   const line = new TurntableLogInfo();
   line.setStruct({ name: '<a href="event:x">{color:red}</a>', time: 1, rid: 2, Items: [{ id: 3, num: 4 }] });
   expect(line.msg).not.toContain('<a');

@@ -207,7 +207,10 @@ export class SlotMachineView extends UIView {
     }
   }
 
-  /** Called when a reel has stopped. This also happens after some minutes if the server doesn't answer. */
+  /**
+   * Called when a reel has stopped. Shows the prizes after the last one. If the server doesn't answer, the reels stop
+   * after some minutes.
+   */
   private onStopped({ index }: { index: number }): void {
     if (!this.isSpinning) return;
     this.stopped.add(index);
