@@ -123,7 +123,10 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     if (selected) deed.call(this, selected, ...values);
   }
 
-  /** Returns a function that tells whether the client may buy missing material: the box must be visible and checked. */
+  /**
+   * Clears the check box for buying missing material, unless `isKept` is true. Returns a function that tells whether
+   * the client may buy the material: the box must be visible and checked.
+   */
   protected followAutoBuy(box: CheckBox, isKept = false): () => boolean {
     if (!isKept) box.selected = false;
     this.onDeed(box, () => {

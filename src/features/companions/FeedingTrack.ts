@@ -48,7 +48,7 @@ export abstract class FeedingTrack<
   get curBaseAttId(): number {
     return this.curLevelCfg?.baseAttId ?? 0;
   }
-  /** Attributes that the level gives without experience. */
+  /** ID of the attributes that the level gives without experience. */
   get curAddAttId(): number {
     return this.curLevelCfg?.addAttId ?? 0;
   }

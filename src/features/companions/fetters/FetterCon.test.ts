@@ -102,13 +102,13 @@ test('heroes get the attributes of an active chain, its levels, and the stars fr
   });
 });
 
-test('calculates the power of the next level as the difference from the current one', () => {
+test('calculates the power that the next level of a chain adds', () => {
   fetters.onChains([state({ gradeExp: 4 })]);
   const tracks = [chain().get_sLvInfo(), chain().get_starInfo(), chain().get_breakInfo()!];
   expect(tracks.map(track => track.get_upAbility())).toEqual([1, 2, 1]);
 });
 
-test('uses surplus experience for further special levels, and keeps it at the last level', () => {
+test('uses surplus experience for further special levels of a chain, and keeps it at the last level', () => {
   fetters.onChains([state({ grade: 2, gradeExp: 4 })]);
   told = [];
   const special = () => [chain().get_sLvInfo().get_level(), chain().get_sLvInfo().get_exp()];
@@ -120,12 +120,12 @@ test('uses surplus experience for further special levels, and keeps it at the la
   expect(special()).toEqual([4, 31]);
 });
 
-test('starts at special level 1 if the server sends level 0', () => {
+test('a chain starts at special level 1 if the server sends level 0', () => {
   fetters.onChains([state({ grade: 0 })]);
   expect(chain().get_sLvInfo().get_level()).toBe(1);
 });
 
-test('the number of stars limits the normal level', () => {
+test('the number of stars limits the normal level of a chain', () => {
   expect([1, 2, 3, 4].map(star => chain().get_nLvInfo().getLevelLimitByStar(star))).toEqual([
     3,
     5,

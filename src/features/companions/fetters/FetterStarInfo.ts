@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainStarStep } from './tables';
 
-/** Stars of a chain. They cost nothing, but each companion of the chain needs at least as many stars. */
+/** Stars of a chain. They cost nothing, but all companions of the chain must have at least this number of stars. */
 export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override readonly code = Events.chainStarred;
 

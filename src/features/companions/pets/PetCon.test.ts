@@ -94,7 +94,7 @@ beforeEach(() => {
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));
 });
 
-test('raises events about single pets only after the first list has arrived, and none after a refusal', () => {
+test('raises events about new levels and active pets only after the first list of pets, and none after a refusal', () => {
   Object.assign(player, { upPetId: 2 });
   load(state(2, 2, 5), state(9, 1));
   expect(told).toEqual(['c189', 'c188']);

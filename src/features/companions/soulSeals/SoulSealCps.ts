@@ -85,7 +85,10 @@ export class SoulSealCps extends PlayerCom {
     return this.grades.getMaxGradeBySlotId(slotId);
   }
 
-  /** Returns the seals that the player needs in the bag. It is one less if a suitable seal is worn. */
+  /**
+   * Returns the ID and the number of the seals that the player needs in the bag. The number is one less if the slot
+   * wears such a seal.
+   */
   getCost(slotId: number, grade: number): { readonly id: number; readonly num: number } | undefined {
     const slot = this.getSoulSealCpsSlotInfo(grade, slotId);
     return slot && { id: slot.synthesizingItem, num: slot.bagNum };

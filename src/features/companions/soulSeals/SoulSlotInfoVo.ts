@@ -102,7 +102,7 @@ export class SoulSlotInfoVo {
   get isUnlock(): boolean {
     return this.skillLevel > 0;
   }
-  /** Text about the raise level at which the buff gets its next level. */
+  /** Text about the raise level at which the buff gets its next level; empty if there is none. */
   get conditionStr(): string {
     const wanted = this.skillLevel + 1;
     for (let level = this.rLv + 1; level < this.rmaxLv; level++)

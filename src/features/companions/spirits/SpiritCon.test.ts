@@ -95,7 +95,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });
 
-test('raises no event before the server has sent everything, and then one event for each change', () => {
+test('raises no event before the server has sent all data of the spirit, and then one event for each change', () => {
   load([
     [1, 2],
     [2, 2],
@@ -112,7 +112,7 @@ test('raises no event before the server has sent everything, and then one event 
   expect([slot(3).spiritEquip, slot(3).awardLv]).toEqual([undefined, 5]);
 });
 
-test('the slot with the lowest strengthening level determines the skill level, which can rise by several levels in one step', () => {
+test("the slot with the lowest strengthening level determines the spirit's skill level, which can rise by several levels in one step", () => {
   load(
     [1, 2, 3].map(id => [id, 1] as const),
     2,

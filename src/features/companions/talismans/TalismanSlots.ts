@@ -49,7 +49,9 @@ export class TalismanSlots {
     host.onTap(soulBtn, () => UI.in.openUI('TalismanSoulView'));
   }
 
-  /** Shows the slots. If none is selected, selects the first slot with a talisman. */
+  /**
+   * Shows the slots. If none is selected, selects the first slot with a talisman, or the first slot if all are empty.
+   */
   show(): void {
     const { slotList, bgImg } = this.host;
     const talismans = use('TalismanCon');

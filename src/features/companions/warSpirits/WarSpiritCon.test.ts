@@ -62,7 +62,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`${id}`));
 });
 
-test('gives all war spirits the level of the first one, but only gives its attributes to the heroes once', () => {
+test('gives all war spirits the level of the first one, but gives the attributes of this level to the heroes only once', () => {
   const given = new Map<string, number>();
   const props = {
     setPropSlot: (name: string, key: string, value: number) => given.set(`${name} ${key}`, value),
