@@ -55,7 +55,7 @@ test('refuses an invalid text with a message, and sends no request', async () =>
   expect(guest.told('onSendMsg')).toEqual([]);
 });
 
-test('delivers a text to both players, and limits how often a player can write', async () => {
+test('delivers a message to its sender and to another player, and limits how often a player can write', async () => {
   player().props.level = 50;
   await pass(100);
   expect(con().sendMsg(Channel.WORLD, ' 大家好 <b>\\A ')).toBe(true);
@@ -144,7 +144,7 @@ test.each(HOSTILE)('shows the typed text %s without interpreting its markup', te
   }
 });
 
-test('keeps the last 50 messages of each list', () => {
+test('keeps the last 50 messages of each channel, activity and friend', () => {
   for (let i = 0; i <= 50; i++) {
     con().onSendMsg(Channel.WORLD, '甲', String(i));
     con().onSendMsg(Channel.ACTIVITY, '甲', String(i), '', 7);

@@ -225,7 +225,10 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   // Stored messages
 
-  /** Returns the messages of a channel. Type 0 stands for all channels except those of activities and friends. */
+  /**
+   * Returns the messages of a channel, without those of `excludedTypes`. Type 0 stands for all channels except those of
+   * activities and friends.
+   */
   getTypeMsgList(type: number, excludedTypes?: readonly number[]): Lines {
     if (type !== 0 && !excludedTypes) return this.#byType.get(type) ?? [];
     const lines = type === 0 ? [...this.#byType.values()].flat() : (this.#byType.get(type) ?? []);

@@ -126,7 +126,7 @@ export class ChatView extends TalkView<Params | undefined> {
     return type === Channel.ACTIVITY && activityId === wantedActivity() ? Channel.WANTED : type;
   }
 
-  /** Reads the parameters of the window. */
+  /** Fills the input field and the tab bar as the window's parameters say. */
   #begin(): void {
     if (this.params?.input) this.inputTxt.text = this.params.input;
     const showSystem = !this.params?.hideSystem;

@@ -25,7 +25,7 @@ export const lies = (part: unknown, within: unknown): boolean => {
   return !!at;
 };
 
-/** Shortens the text in an input field to the maximum length. */
+/** Shortens the text in an input field to the maximum length. Shows a message if the text has reached this length. */
 export function fitLine(input: InputField): void {
   const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
   const { text } = input;

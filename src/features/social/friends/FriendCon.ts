@@ -163,7 +163,10 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
 
   // Actions of the player
 
-  /** Opens the chat with a friend and returns true. If the player isn't a friend, shows a message and returns false. */
+  /**
+   * Opens the chat with another player and returns true. If the two players aren't friends, shows a message and returns
+   * false.
+   */
   openChatPanel(rid = 0): boolean {
     if (rid && !this.isMutual(rid)) {
       Prompt.msgId('chat_friend_must_be_mutual');

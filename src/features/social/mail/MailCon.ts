@@ -88,7 +88,10 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     App.dispatch(Events.mailRedAsked);
   }
 
-  /** Marks a mail, for example as read. Returns whether a request was sent. */
+  /**
+   * Marks a mail, for example as read. A read mail without attachments to claim is marked as finished. Returns whether
+   * a request was sent.
+   */
   setMailFlag(mailSN: number, flag: number): boolean {
     const mail = this._mailInfoDic.get(mailSN);
     if (!mail || mail.flag === flag) return false;

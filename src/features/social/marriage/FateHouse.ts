@@ -91,7 +91,8 @@ export class FateHouse extends FatePart {
     for (const { props } of this.buildProps) props[0].num = 0;
     const data = this.givingData;
     if (data) {
-      // Adds the attributes of the grade to those with the same index, even if they are different attributes.
+      // Adds each attribute of the grade to the attribute for the experience with the same index, even if the two are
+      // different attributes.
       const amounts = data
         .attsBy(this.owner.buildExp)
         .map(({ property, num }, place) => ({ property, num: num + (data.upgradeAtts[place]?.num ?? 0) }));

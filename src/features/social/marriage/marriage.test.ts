@@ -294,7 +294,7 @@ test('in a dungeon team, the member gives a hint and the leader selects a mask',
   expect([con().myTeamInfo, con().systemFlag]).toEqual([undefined, 0]);
 });
 
-test('joins the team and opens its page when the player receives an invitation from the mate', async () => {
+test("joins the mate's team and opens the page of the team when the mate sends an invitation", async () => {
   guest.ask('reqMarryDungeonCreateTeam');
   guest.ask('inviteMarryDungeon');
   await pass(300);

@@ -297,7 +297,10 @@ export class FateMentors extends FatePart {
     this.owner.hall.reportMentorTask(taskId);
   }
 
-  /** Updates the tasks that the server has sent. If `tasks` is empty, all of the player's tasks start again. */
+  /**
+   * Updates the tasks of the player and of the player's apprentices. If one of the lists is empty, all its tasks start
+   * again.
+   */
   onSyncMentorTaskList(
     tasks: readonly Struct<'MentorTask'>[],
     apprentices: readonly Struct<'ApprenticeTasks'>[],

@@ -147,7 +147,10 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     }
   }
 
-  /** Shows how much experience and money the player gets per minute in the next stage. */
+  /**
+   * Shows how much experience and money the player gets per minute in the next stage, and the player's bonuses for
+   * both.
+   */
   #showIncome(): void {
     const { ExpPreHour = 0, moneyPreHour = 0 } = use('Player')?.stageHelp?.nextRoundCfg ?? {};
     const card = use('Welfarehall')?.monthCardInfo;

@@ -109,7 +109,7 @@ test('worshipping in all rankings with one tap requires a VIP level', async () =
   expect([props().gold - gold, con().checkCanWorShipInAll()]).toEqual([15_000, false]);
 });
 
-test("delays repeated requests, and keeps the player's last place", async () => {
+test("delays repeated requests for a ranking, and keeps the player's last place in it", async () => {
   const answers = vi.spyOn(con(), 'onGetRankList');
   const asked = async () => {
     await pass(100);
