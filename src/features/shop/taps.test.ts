@@ -47,7 +47,7 @@ test('removes the last advert when the player opens the window of the first paym
   expect([con.showCount, adGroup.visible]).toEqual([0, false]);
 });
 
-test('sells the first payment and gives its gift in the same window, which then closes', async () => {
+test('a first payment unlocks a gift in the same window, which closes when the gift was claimed', async () => {
   const view = await open('FirstRechargeMainView');
   expect([view.currentState, view.timeTxt.text, row(view.goodsList).ingotTxt.text]).toEqual([
     'noGet_state',

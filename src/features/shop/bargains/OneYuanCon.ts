@@ -84,8 +84,8 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
   }
 
   /**
-   * Returns the `funcId` of the group with the cheapest offer that can still be bought. Returns 0 if the icon of this
-   * group isn't shown.
+   * Returns the `funcId` of the group with the cheapest offer that can still be bought. Returns 0 if there is none, or
+   * if the icon of this group isn't shown.
    */
   getLeastViewFuncId(): number {
     let least = { price: 0, funcId: 0 };

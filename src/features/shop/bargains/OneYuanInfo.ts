@@ -65,8 +65,8 @@ export class OneYuanInfo {
   }
 
   /**
-   * Returns the price of the goods for the player's platform. If there are none, returns the price of goods for all
-   * platforms. The last match counts.
+   * Returns the price of the goods for the player's platform, or otherwise of goods for all platforms. If several goods
+   * match, the last ones count. Without any goods, returns `moneyNum`.
    */
   #priceOf(ids: readonly number[]): number {
     const goods = ids.flatMap(id => Data.getItem('ChargeData', id) ?? []);

@@ -97,7 +97,7 @@ export class MarketItemInfo {
     return leftText(this.personalLimit, limit ?? this.personalLimit);
   }
 
-  /** End of the sale on the server's clock, in milliseconds. */
+  /** End of the sale on the server's clock, in milliseconds; the current time if the sale has no schedule. */
   get endTime(): number {
     const cycle = this.timeLimit ? Data.getItem('CycleData', this.timeLimit) : undefined;
     if (!cycle) return DateUtils.serverNow;

@@ -106,7 +106,8 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   }
 
   /**
-   * Requests the offers of the shops that have a limited stock. Other shops are requested when the player opens them.
+   * Requests the offers of the equipment shop, and of all shops with a limited stock. If a shop is locked, its offers
+   * are requested when its game feature opens. Other shops are requested when the player opens them.
    */
   private fetchFirst(): void {
     const seen = new Set<number>();
@@ -146,7 +147,10 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return Math.max(0, this.windows[page.uiPosition - 1]?.[1].indexOf(page) ?? 0);
   }
 
-  /** Opens a shop. If it has its own window, the windows `closeShowUI` open when this window closes. */
+  /**
+   * Opens a shop, or the market if `tag` is missing. If the shop has its own window, the windows `closeShowUI` open
+   * when this window closes.
+   */
   openShopUI(tag?: number, closeShowUI?: readonly string[]): void {
     if (!tag) {
       this.openMarketUI();
@@ -250,7 +254,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return this._randomItems.get(tag);
   }
 
-  /** Returns the offers of a shop. Those that can be bought come first. */
+  /** Returns the offers of a shop. With `isSorted`, sold-out offers come last, and locked offers before them. */
   getRandomShopListById(tag: number, isSorted = true): ShopItemInfo[] {
     const offers = [...(this._randomItems.get(tag)?.values() ?? [])].filter(offer => offer.tag === tag);
     if (!isSorted) return offers.sort((a, b) => a.id - b.id);

@@ -91,14 +91,14 @@ export class ShopItemInfo {
     return isDone(this.conditionType, this.conditionParam);
   }
 
-  /** Whether the player's level and VIP level are high enough to see the offer. */
+  /** Whether the offer is shown at the player's level and VIP level. */
   get isShow(): boolean {
     const { minLv, maxLv } = this.condition ?? {};
     const level = use('Player')?.level ?? 0;
     return isSeenBy(this.displayVipLv) && (!minLv || level >= minLv) && (!maxLv || level <= maxLv);
   }
 
-  /** Number of purchases for which the money and the stock are enough. Infinite if neither limits the number. */
+  /** Number of purchases that the player can pay and that the stock allows. Infinite if neither limits the number. */
   get canBuyMax(): number {
     if (this.isSellOut || !this.allCost) return 0;
     const { item = [], money = [] } = this.allCost;

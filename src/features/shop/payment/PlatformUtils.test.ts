@@ -48,7 +48,7 @@ test.each<[string, object, number, unknown[][]]>([
   expect(steps).toEqual(expected);
 });
 
-test('requests the balance first on platforms where players have an account', () => {
+test("requests the player's balance before a payment on platforms where players have an account", () => {
   vi.stubGlobal('$serverData', { platform: 'txnews' });
   PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
   expect(steps).toEqual([]);

@@ -56,7 +56,7 @@ test('shows the first advert immediately, and the next one some time after the p
   expect([con.showRechargeAd, con.showCount]).toEqual([false, 0]);
 });
 
-test('shows no adverts after a purchase, and allows only a bought offer to be claimed', () => {
+test('shows no adverts after a purchase, and claims only the gift of a bought offer', () => {
   player.level = 10;
   state(1);
   con.claimFirstRechargeReward(2);

@@ -291,7 +291,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     for (const { id, num } of goods) this.rechargeListMap.set(id, num ?? 0);
   }
 
-  /** Counts a purchase. Removes a fund from the goods, because players can buy it only once. */
+  /** Counts a purchase. Removes the level fund from the goods, because players can buy it only once. */
   onPaySuccess(id: number, num: number, _total?: number): void {
     const payment = use('PlatformUtils');
     if (payment?.isIOSAndWanBa) payment.isPaying = false;

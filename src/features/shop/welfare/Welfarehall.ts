@@ -248,7 +248,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
       if (login.status === Claim.OPEN && login.id <= day) login.set_status(Claim.READY);
   }
 
-  /** Returns the images of the first login reward that wasn't claimed. */
+  /** Returns the images of the first login reward that wasn't claimed. If all were claimed, returns the last images. */
   getResObj(): LoginRewardRes | undefined {
     const looks = Object.values(Data.getSystemParam('LOGIN_REWARD_RES') ?? []);
     return looks.find(({ day }) => !this.logins.get(day)?.isHaveGot) ?? looks.at(-1);
@@ -397,7 +397,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   checkMonthCardRedTip(): boolean {
     return this.card?.monthCardPrize_m === Claim.READY;
   }
-  /** Returns whether to show a red point because the player has no month card. It appears after each login. */
+  /** Returns whether the player has no month card. The red point for this appears after each login. */
   checkMonthCLogin(): boolean {
     return !!this.card && this.card.monthCard_m <= 0;
   }
