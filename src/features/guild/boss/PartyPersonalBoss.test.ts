@@ -55,7 +55,7 @@ afterEach(() => {
 
 const pass = (rid: number, time: number, name = `侠${rid}`) => ({ rid, name, icon: 1, time });
 
-test('opens one floor after another, allows sweeping low floors, and finds the next floor with an announced reward', () => {
+test('opens one floor of the tower after another, allows sweeping low floors, and finds the next floor with an announced reward', () => {
   const state = () =>
     con.bossInfoList.map(info => (info.canMopUp() ? 'sweep' : info.canChallenge() ? 'fight' : '-')).join();
   const seen = () => [state(), con.getDefaultBossInfo()?.id, con.getProgressReward()?.id];
@@ -69,7 +69,7 @@ test('opens one floor after another, allows sweeping low floors, and finds the n
   expect(seen()).toEqual(['-,-,-,-', 4, undefined]);
 });
 
-test('lists each member once, sorted by time, and weakens the boss with each member', () => {
+test("lists the members who have cleared a floor, without duplicates and sorted by time, and weakens the floor's boss with each of them", () => {
   con.onLoadPartyPerBoss([], [{ bossId: 1, passPlayer: [pass(8, 90), pass(9, 50)] }], 1);
   con.addPartyPerBossPass(1, pass(8, 10, '__proto__'));
   expect(con.getBossRankList(1).map(({ name }) => name)).toEqual(['__proto__', '侠9']);
@@ -78,7 +78,7 @@ test('lists each member once, sorted by time, and weakens the boss with each mem
   expect(con.getBossInfo(2)!.getPercent(3)).toBe('');
 });
 
-test('sends requests only while one of the two schedules is open', () => {
+test("sends requests only while one of the tower's two schedules is open", () => {
   for (const hour of [8, 12, 20, 22]) {
     at(hour);
     con.reqChallengePartyPerBoss(hour);

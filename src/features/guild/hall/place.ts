@@ -3,7 +3,10 @@ import type { Label } from '#platform/kit/Label';
 
 const MEDALS = 3;
 
-/** Shows a medal for the first three places, and the number for other places. */
+/**
+ * Shows a medal for the first three places, and the number for other places. Without `isNumbered`, other places show
+ * nothing.
+ */
 export function showPlace(
   parts: { readonly placeImg: Image; readonly placeTxt: Label },
   place: number,
