@@ -51,7 +51,7 @@ test('the mission to kill monsters opens the main stage, and moves down in the l
   expect([before, place() > before]).toEqual([0, true]);
 });
 
-test('the buttons of each page open its help text and its window', async () => {
+test('the buttons on the page of the mentor dungeon open its help text and the window for the fight', async () => {
   const window = await open('DailyActivityMainView', 1);
   await tap(window.page.helpBtn);
   expect(view('IntroductionView').params).toEqual({ skinName: 'DailySectStackViewSkin' });
@@ -161,7 +161,7 @@ test('claims the reward of an achievement, and the reward for the level that is 
   ]);
 });
 
-test('charges the price that is shown next to the button', async () => {
+test('paying to finish a daily task costs the price that is shown next to the button', async () => {
   player().props.bindIngot = 1000;
   for (const [page, button] of [
     [1, 'oneKeyBtn'],

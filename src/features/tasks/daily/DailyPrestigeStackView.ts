@@ -15,7 +15,7 @@ import { Red } from './redPoints';
 import type { DailyPrestigeItemSkin, DailyPrestigeStackViewSkin } from './skins';
 
 const WINDOW = 'DailyActivityMainView';
-/** Styles of the attribute lines: `COMING` if the player hasn't reached the level yet, `REACHED` if so. */
+/** Styles of the attribute lines: `COMING` for levels that the player hasn't reached yet, `REACHED` for the others. */
 const [COMING, REACHED] = [35, 36];
 
 export interface DailyPrestigeStackView extends PartsOf<typeof DailyPrestigeStackViewSkin> {}

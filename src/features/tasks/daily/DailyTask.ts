@@ -78,8 +78,8 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   // Data for the windows
 
   /**
-   * Returns missions. `kind` is 1 for daily missions, 2 for those at certain times. They are sorted by time, and then
-   * by state.
+   * Returns missions. `kind` is 1 for daily missions, 2 for those at certain times. Missions that can be done now come
+   * first, and open ones before finished ones.
    */
   getTaskList(kind: number): DailyTaskInfo[] {
     return this.taskList

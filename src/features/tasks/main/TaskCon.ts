@@ -118,7 +118,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     if (this.stateOf(id) === State.FAILED) this.owner.hall.delTask(id);
   }
 
-  /** Called each time a window opens, because a task may require this window. */
+  /** Called each time a window opens. If a task requires this window, tells the server. */
   onOpenTaskUI(viewName: string): void {
     for (const [, texts] of [...this.screens].sort(([a], [b]) => a - b)) {
       const text = texts.find(each => each.includes(viewName));

@@ -136,7 +136,10 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     this.owner.hall.reportPlanB(planId);
   }
 
-  /** Skips the tasks of a stage that aren't finished. This costs pass items. */
+  /**
+   * Skips the tasks of a stage that aren't finished. This costs pass items. In the stages before `KNOWN_STAGE`, the
+   * player is asked first.
+   */
   passPlanB(planId: number): void {
     const plan = this.getPlanDataByPlanId(planId);
     if (refuses([!!plan?.isAllFinish(), 'plan_all_item_finish'])) return;

@@ -35,12 +35,12 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("raises no prompt if the player isn't subject to the limits", () => {
+test("raises no prompt to rest if the player isn't subject to the limits", () => {
   rules.onGetAntiAddicStatus(1);
   expect([rules.needFcm, told, asked]).toEqual([false, ['c125'], ['getAntiAddicStatus']]);
 });
 
-test('raises the prompt at the login, and whenever the player has played for one of the prompt hours', () => {
+test('raises the prompt to rest at the login, and whenever the player has played for one of the prompt hours', () => {
   rules.onGetAntiAddicStatus(0);
   expect(asked).toEqual(['getAntiAddicStatus', 'getTotalOnlineTime']);
   rules.onGetTotalOnlineTime(2 * HOUR, HOUR);
