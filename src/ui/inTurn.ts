@@ -33,7 +33,7 @@ App.addL(Events.windowOpened, ({ className }) => {
   if (isOpening) opened.push(className);
 });
 App.addL(Events.windowClosed, ({ className }) => {
-  // All windows close when the connection is lost. The waiting ones must not open then.
+  // All windows close when the connection is lost. The windows of the waiting entries must not open then.
   if (!GameService.connected) waiting = [];
   opened = opened.filter(name => name !== className);
   next();

@@ -13,7 +13,7 @@ export interface RowSpec {
   /** Name of the skin that is used if neither the row nor the list provides one. */
   readonly look?: string;
   readonly parts?: Readonly<Record<string, Show>>;
-  /** Code of the row's red point, and the columns with the indices of the point. */
+  /** Code of the row's red point, and the columns with the indices of this red point. */
   readonly red?: readonly [code: number, ...columns: string[]];
   /** Called after each update. */
   readonly more?: (row: ItemView, record: any) => void;

@@ -13,9 +13,9 @@ declare module '#data/tables' {
   /** Red point, or several red points of the same kind, with conditions and appearance. */
   interface RedPointData {
     isRoot?: boolean;
-    /** Set if a feature's check determines the state. Otherwise, the state depends on the children. */
+    /** Set if a feature's check switches the red point on. Otherwise, it is on while one of its children is on. */
     isLeafNode?: boolean;
-    /** Codes of the children. */
+    /** Codes of the child red points. */
     childNodeList?: number[];
     /**
      * Number of red points that the row creates below a parent. Examples of `numTypeParam` are in brackets.

@@ -23,8 +23,8 @@ export function adjustListWH(
 }
 
 /**
- * Updates the arrows of a list with pages. An arrow that leads to no page is disabled if `mode` is 1,
- * otherwise hidden. If there is only one page, `disableSingle` replaces this condition.
+ * Updates the two arrows of a list with pages. An arrow that leads to no page is disabled if `mode` is 1,
+ * otherwise hidden. If the list has only one page, both arrows are disabled with `disableSingle`, otherwise hidden.
  */
 export function changePageBtns(
   page: number,
@@ -54,7 +54,7 @@ export function scrollToIndex(scroller: Scroller, index: number, direction: 'V' 
   list[isVertical ? 'scrollV' : 'scrollH'] = position;
 }
 
-/** Picture in a moving row: `att1` is its length, `att2` its position. */
+/** Picture in a moving row: `att1` is the length of the picture, `att2` its position. */
 export interface LoopState {
   readonly att1: number;
   att2: number;

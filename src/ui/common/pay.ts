@@ -6,7 +6,7 @@ export interface CostItem {
   readonly itemId: number;
   readonly num: number;
   /**
-   * ID of the market offer that sells the item. Its price is used if the player doesn't have enough items.
+   * ID of the market offer that sells the item. If the player has too few items, the price of this offer is used.
    */
   readonly marketId?: number;
   /** ID of the feature that needs the item. Sent to the server when the player buys missing items. */

@@ -120,10 +120,13 @@ test.each<[link: string, opens: unknown[][], log?: unknown[][]]>([
   ['FATE_SHOUTU', [], [['closed', 64035]]],
   ['JOIN_TEAM_DUNGEON:3,77', [], [['closed', 70012]]],
   ['JOIN_TEAM_DUNGEON', [], [['closed', 70012]]],
-])('%s opens the right window or shows the reason', (link, views, calls = []) => {
-  LinkUtils.openLink(link);
-  expect([opened(), log]).toEqual([views, calls]);
-});
+])(
+  'the link "%s" opens the right window, calls the right function, or shows the reason for a refusal',
+  (link, views, calls = []) => {
+    LinkUtils.openLink(link);
+    expect([opened(), log]).toEqual([views, calls]);
+  },
+);
 
 test.each([
   ['JOIN_TEAM_DUNGEON:3,77,900', true, ['team', 3, 77, true]],

@@ -138,16 +138,16 @@ afterEach(() => {
   expect(errors).toEqual([['warn', expect.stringContaining('30')]]);
 });
 
-test.each(INSTANCES)('the row with code %i creates points with the index paths %o', (code, _, paths) => {
+test.each(INSTANCES)('the row with code %i creates red points with the index paths %o', (code, _, paths) => {
   const found = RedManager.getNode(code);
   expect(found instanceof Map ? [...found.keys()] : []).toEqual(paths);
 });
 
-test('omits a child that is also an ancestor of its parent', () => {
+test('omits a child of a red point that is also an ancestor of this red point', () => {
   expect([...node(31).children]).toEqual([]);
 });
 
-test('updates the parents, and checks a code only once even if it was queued several times', () => {
+test('checks a code only once even if it was queued several times, and updates all parents of its red point', () => {
   red.add(11);
   for (let time = 0; time < 3; time++) RedManager.addCheckType(11);
   pass();
@@ -170,7 +170,7 @@ test.each([
     () => Object.assign(player, { level: 20 }),
     () => RedManager.onPropChange('level', 1),
   ],
-])('a point stays off until its condition for the %s is met', (_, code, allow, tell) => {
+])('a red point stays off until its condition for the %s is met', (_, code, allow, tell) => {
   light(code === 20 ? 21 : code);
   expect(node(code).state).toBe(false);
   allow();
@@ -179,7 +179,7 @@ test.each([
   expect(node(code).state).toBe(true);
 });
 
-test('a closed function switches off its point and all parents of this point', () => {
+test('a closed function switches off its red point and all parents of this red point', () => {
   openFunctions.add(5);
   light(21);
   const button = new Button();
@@ -201,7 +201,7 @@ test('a closed function switches off its point and all parents of this point', (
   RedManager.unbindItem(button);
 });
 
-test('checks all points again after the connection was lost', () => {
+test('checks all red points again after the connection was lost', () => {
   light(11);
   light(71);
   const before = node(ROOT);
@@ -251,7 +251,7 @@ test("a check receives the control's arguments, or the index path if there are n
   RedManager.bindItem(first, 201, [2], 'pet', () => chosen);
   RedManager.addCheckNode(node(201, 2));
   pass();
-  // Binding the control to the same point again doesn't change the arguments.
+  // Binding the control to the same red point again doesn't change the arguments.
   RedManager.bindItem(first, 201, [2], 'other');
   chosen = 6;
   RedManager.addCheckNode(node(201, 2));
@@ -271,7 +271,7 @@ test("a check receives the control's arguments, or the index path if there are n
   RedManager.unbindItem(first);
 });
 
-test('a point with isNeedClick is switched off half a second after a tap', () => {
+test('a red point with isNeedClick is switched off half a second after a tap on its control', () => {
   const button = new Button();
   RedManager.bindItem(button, 70);
   expect(node(70).state).toBe(true);
@@ -284,7 +284,7 @@ test('a point with isNeedClick is switched off half a second after a tap', () =>
   RedManager.unbindItem(button);
 });
 
-test('a point with isLoginShow is switched off when a control shows it for the first time', () => {
+test('a red point with isLoginShow is switched off when a control shows it for the first time', () => {
   expect(node(80).state).toBe(true);
   RedManager.bindLoginFunc(80, () => false);
   RedManager.addCheckType(80);
@@ -299,7 +299,7 @@ test('a point with isLoginShow is switched off when a control shows it for the f
   RedManager.unbindItem(button);
 });
 
-test('a battle switches a point off for an interval, and so does opening its window', () => {
+test('a battle, or opening its window, switches a red point off for an interval', () => {
   const later = (ms: number) => {
     vi.advanceTimersByTime(ms);
     CronTriggerUtils.onTick();
@@ -316,9 +316,9 @@ test('a battle switches a point off for an interval, and so does opening its win
   RedManager.onOpen(60);
   expect(later(0)).toBe(false);
   RedManager.onTriggerShow(60);
-  // The point only returns at the end of the interval.
+  // The red point only returns at the end of the interval.
   expect([later(0), later(61_000)]).toEqual([false, true]);
-  // `onOpen` has no effect on a point that is already off.
+  // `onOpen` has no effect on a red point that is already off.
   light(60, false);
   RedManager.onOpen(60);
   light(60);

@@ -84,7 +84,7 @@ export class RedManager {
   }
 
   /**
-   * Returns the red point with this code and these indices. Without `indices`, returns all points of the
+   * Returns the red point with this code and these indices. Without `indices`, returns all red points of the
    * code.
    */
   static getNode(code: number, indices?: readonly Index[]): RedNode | Instances | undefined {
@@ -143,7 +143,7 @@ export class RedManager {
     return [...nodes].filter(({ isLeafNode }) => isLeafNode);
   }
 
-  /** Shows a red point on a control. Replaces the control's previous point. Code 0 removes the point. */
+  /** Shows a red point on a control. Replaces the control's previous red point. Code 0 removes the red point. */
   static bindItem(control: Carrier, code: number, indices?: readonly Index[], ...args: unknown[]): void {
     if (code <= 0) {
       RedManager.unbindItem(control);

@@ -63,7 +63,7 @@ test.each<[string, (prompt: RedPrompt) => void, number[]]>([
   expect(asked).toEqual(codes);
 });
 
-test('the exchange activity is shown again when the player receives its item', () => {
+test('shows the exchange activity again when the player receives an item that can be exchanged', () => {
   stand('ExchangeActivityData', { isShow: false });
   red.onItemChange([106]);
   expect(classes.find<any>('ExchangeActivityData')!.isShow).toBe(true);

@@ -2,8 +2,8 @@ import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 
 /**
- * Functions that are called after the checks of a code. The keys are the code and the `hashCode` of the
- * function's owner.
+ * Functions that are called after the red points of a code were checked. The keys are the code and the `hashCode`
+ * of the function's owner.
  */
 const externFuncMap = new Map<number, Map<number, { checkFunc: Handler; obj: object }>>();
 

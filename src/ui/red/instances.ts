@@ -41,7 +41,7 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
 
   /**
    * Creates one red point for each row of a table. `param` is "Table" or "Table.column". The column contains
-   * the index of the point.
+   * the index of the red point.
    */
   3: param => {
     const [table, column = 'id'] = param.split('.');

@@ -10,7 +10,7 @@ import { MaskCDItem } from './MaskCDItem';
 
 const SIDE = 77;
 
-/** Button in a room, for a skill with a cooldown. Some of these buttons also show a percentage. */
+/** Button in a room, for a skill or a buff with a cooldown. Can also show the strength of the buff in percent. */
 export class RoomSkillButton extends Button {
   /** Area that the cooldown covers. */
   declare readonly cdItem: Component | undefined;

@@ -9,7 +9,7 @@ import type { StepNumViewSkin } from './skins';
 
 type Callback = (...values: any[]) => unknown;
 
-/** Number that each button adds, in steps of `stepNum`. */
+/** Number of steps that a tap on each button adds. The size of a step is `stepNum`. */
 const BUTTONS = { addBtn: 1, minusBtn: -1, addBtn_Ten: 10, minusBtn_Ten: -10 } as const;
 type ButtonName = keyof typeof BUTTONS;
 const NAMES = Object.keys(BUTTONS) as ButtonName[];

@@ -12,9 +12,9 @@ interface Controls {
 }
 
 /**
- * Shows one of three controls for a prize that can be taken once: a link to the condition, the button that
- * takes the prize, or the picture for a taken prize. If the row has no link, a disabled button is shown until
- * the condition is met.
+ * Shows one of three controls for a prize that can be claimed once: the button that opens the feature in which the
+ * prize is earned, the button that claims the prize, or the picture for a claimed prize. If the row has no `goBtn`,
+ * `getBtn` is shown but disabled until the prize is earned.
  */
 export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: number): void {
   receivedImg.visible = state === Claim.TAKEN;
@@ -25,15 +25,15 @@ export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: numbe
 }
 
 /**
- * Time in milliseconds in which a second tap on the same row is probably meant for a prize, not for the link.
+ * Time in milliseconds in which a second tap on the same row is probably meant for a prize, not for `goBtn`.
  */
 const QUICK = 4000;
-/** Time until which the link of a row is hidden. */
+/** Time until which the `goBtn` of a row is hidden, in milliseconds of the engine's clock. */
 const clearUntil = new WeakMap<ItemView, number>();
 
 /**
- * Hides the link of a row for a moment after a prize was taken there. Otherwise, a player who quickly taps
- * several prizes would tap the link by mistake.
+ * Hides the `goBtn` of a row for a moment after the player has claimed a prize there. Otherwise, a player who quickly
+ * claims several prizes would tap `goBtn` by mistake.
  */
 export function keepClear(row: ItemView, goBtn: Component, getBtn: Component): void {
   const { control = null, at = 0 } = row.stage?.touch.lastTap ?? {};

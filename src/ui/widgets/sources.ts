@@ -12,7 +12,8 @@ export const FIRST_RECHARGE = 71010;
 export const ONE_YUAN: readonly number[] = [70060, 70062, 70067, 70068];
 
 /**
- * Returns the ID of the function to which a source currently leads. Returns undefined if the offer has ended.
+ * Returns the ID of the function to which an item's source currently leads. Returns undefined if the source is an
+ * offer that has ended.
  */
 export function functionOf(functionId = 0): number | undefined {
   if (functionId === FIRST_RECHARGE) {

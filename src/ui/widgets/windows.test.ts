@@ -160,15 +160,18 @@ test.each([
   ['a reduced price', { price: 100, totalPrice: 80, personalLimit: -1 }, 1000, 2, [2, 12, 160]],
   ['too little money for one item', { totalPrice: 30, personalLimit: -1 }, 20, undefined, [1, 1, 30]],
   ['a used-up personal limit', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 0]],
-])('limits the number in a purchase with %s', async (_, offer, money, num, [count, most, paid]) => {
-  const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(money);
-  const item = Item.getItemObject(0, ORE, 1);
-  const view = await open('BuyMaterialWindow', { item: { id: 7, item, moneyType: 1, ...offer }, num });
-  expect([view.stepNumView.num, view.stepNumView.maximum]).toEqual([count, most]);
-  view.sureBtn.dispatch('tap');
-  expect(asked).toEqual(paid ? [['pay', 1, paid]] : []);
-  owned.mockRestore();
-});
+])(
+  'BuyMaterialWindow limits the number of items for %s',
+  async (_, offer, money, num, [count, most, paid]) => {
+    const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(money);
+    const item = Item.getItemObject(0, ORE, 1);
+    const view = await open('BuyMaterialWindow', { item: { id: 7, item, moneyType: 1, ...offer }, num });
+    expect([view.stepNumView.num, view.stepNumView.maximum]).toEqual([count, most]);
+    view.sureBtn.dispatch('tap');
+    expect(asked).toEqual(paid ? [['pay', 1, paid]] : []);
+    owned.mockRestore();
+  },
+);
 
 test('BuyMaterialWindow shows which source opens next while all sources are closed', async () => {
   const view = await open('BuyMaterialWindow', { item: Item.getItemObject(0, BOUND) });

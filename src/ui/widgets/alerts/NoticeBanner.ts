@@ -21,7 +21,7 @@ interface Notice {
 const { SYSTEM_NOTICE_WIDTH: START, SYSTEM_NOTICE_SPEED: SPEED } = AlertLimits;
 const FONT_SIZE = 24;
 const FADE = 500;
-/** When the right end of a text is left of this position, the next text starts. */
+/** Horizontal position in pixels. The next notice starts when the right end of the current one has moved past it. */
 const GONE = 70;
 const TOP = 200;
 

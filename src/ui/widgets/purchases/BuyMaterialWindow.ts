@@ -36,7 +36,7 @@ interface Wanted {
   readonly item: MarketGoods | ItemLike | undefined;
   readonly marketId?: number;
   readonly num?: number;
-  /** ID of the source that is sent to the server with the purchase. */
+  /** ID of the feature that needs the item. Sent to the server with the purchase. */
   readonly fromId?: number;
   /** Key under which "don't ask again" is stored. */
   readonly isHideIndex?: string;

@@ -71,8 +71,7 @@ export class ItemUseTip extends ItemBaseTip {
       if (use('DynamicActivityCon')?.usePlanKillExpItem(tipVo?.params.id, num)) this.close();
       return;
     }
-    // If `num` is 0, a page has created the record. The record then stands for this item at all bag
-    // positions.
+    // An item whose `num` is 0 was created by a page, and has no bag position. It can be used from any position.
     const isPlaced = item.num > 0 || item.useEffect === CHOICE;
     // The bag position may contain a different item by now.
     if (num <= 0 || (isPlaced && !bag?.holds(item))) {

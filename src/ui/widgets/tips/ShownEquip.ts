@@ -32,7 +32,7 @@ const PLACES: readonly (readonly [
   ['SoulSlotInfoVo', 'soul', ({ soulSealEquip }) => soulSealEquip],
 ];
 
-/** Number to subtract from `equipPart` for the number of the slot, by sub-type. */
+/** Difference between the `equipPart` of an item and the number of its slot, by the item's sub-type. */
 const SHIFTS: Readonly<Record<number, number>> = { 3: 0, 4: 0, 5: 0, 6: 10, 47: 0, 50: 0, 51: 74 };
 
 /** Piece of equipment that a tip shows, with access to the records of its slot. */
