@@ -61,10 +61,10 @@ export const roomTimeChanged = 'c34';
 /** The server has answered the player's request to enter a node in the city of the three camps. */
 export const nodeEntered = 'c35';
 
-/** The player's request to create a team in the camps was answered. */
+/** The server has answered the player's request to create a team in the city of the three camps. */
 export const campTeamMade = 'c36';
 
-/** The player's request to leave a team in the camps was answered. */
+/** The server has answered the player's request to leave a team in the city of the three camps. */
 export const campTeamLeft = 'c37';
 
 /** A player has entered the scene. */
@@ -495,13 +495,13 @@ export const npcShown = 'c183';
 /** An NPC that gives or takes a task has appeared. Only raised by extensions. */
 export const npcAppeared = 'c184';
 
-/** The player who holds an NPC has changed. */
+/** The player who is collecting an NPC in a city, such as a herb, has changed. */
 export const npcHolderChanged = 'c185';
 
 /** The health of an NPC has changed. */
 export const npcHealthChanged = 'c186';
 
-/** An NPC has dropped something for the player. */
+/** The player has received items from an NPC. */
 export const npcDropped = 'c187';
 
 /** The server has sent all pets. */
@@ -567,7 +567,7 @@ export const periActivated = 'c207';
 /** Level or experience of a peri has changed. */
 export const periRaised = 'c208';
 
-/** A peri has passed a boundary. */
+/** The boundary of a peri has changed. This level determines the quality and the skill level of the peri. */
 export const periBoundaryRaised = 'c209';
 
 /** The stars of a peri have changed. */
@@ -978,7 +978,7 @@ export const materialSwept = 'c362';
 /** Records of the material dungeons have changed. */
 export const materialsChanged = 'c363';
 
-/** The owner of the boss in this room has changed. */
+/** The owner of the outside boss in the current room has changed. */
 export const bossOwnerChanged = 'c364';
 
 /** The player's heroes in a boss room have died or received a buff. The data is the kind of the buff. */
@@ -1096,10 +1096,10 @@ export const guildFloorSwept = 'c410';
 /** Activities were added or removed, or their times have changed. */
 export const activitiesChanged = 'c411';
 
-/** States of cumulative targets have changed. */
+/** The states of an activity's targets for a total amount have changed. */
 export const cumulativeTargetsChanged = 'c412';
 
-/** States of targets for a single value have changed. */
+/** The states of an activity's targets for the level of a feature have changed. */
 export const gradedTargetsChanged = 'c413';
 
 /** The server has sent the recharge ranking of all servers. */
@@ -1117,10 +1117,10 @@ export const activityRankList = 'c417';
 /** The state of the player's prize in an activity's ranking has changed. */
 export const activityPrizeChanged = 'c418';
 
-/** The state of a reward for points has changed. */
+/** The state of a reward that an activity gives for a number of points has changed. */
 export const pointRewardChanged = 'c419';
 
-/** The points for a reward have changed. */
+/** The number of points that the player has collected for an activity's reward has changed. */
 export const pointsChanged = 'c420';
 
 /** The server has sent the result of a wish. */
@@ -1153,13 +1153,13 @@ export const goalStatusChanged = 'c429';
 /** The count of an activity's goal has changed. */
 export const goalCountChanged = 'c430';
 
-/** The server has sent the cars on the road. */
+/** The server has sent the escort cars that are on the road. */
 export const carsKnown = 'c431';
 
 /** The player's escort has started, or its reward was received. */
 export const escortChanged = 'c432';
 
-/** A request to rob a car was answered. */
+/** A request to rob another player's escort car was answered. */
 export const carRobbed = 'c433';
 
 /** The kind of car for the next escort has changed. */
@@ -1171,7 +1171,7 @@ export const escortRecordAdded = 'c435';
 /** A request for revenge for a robbed car was answered. */
 export const carRevenged = 'c436';
 
-/** Cars have arrived. Raised every second until they are removed from the list. */
+/** Escort cars have arrived. Raised every second until they are removed from the list. */
 export const carsArrived = 'c437';
 
 /** The gifts of VIP levels have changed. */
@@ -1334,22 +1334,22 @@ export const teamsKnown = 'c494';
 /** The number of remaining team dungeons for today has changed. */
 export const teamEntriesChanged = 'c495';
 
-/** The delayed start of a team was switched on or off. */
+/** The delayed start of the dungeon team's fight was switched on or off. */
 export const teamLaterChanged = 'c496';
 
-/** The automatic start of a full team was switched on or off. */
+/** The automatic start of the fight of a full dungeon team was switched on or off. */
 export const teamFullChanged = 'c497';
 
-/** Joining a team automatically was switched on or off. */
+/** Joining a dungeon team automatically was switched on or off. */
 export const teamJoinChanged = 'c498';
 
 /** A team dungeon was passed for the first time. */
 export const teamDungeonPassed = 'c499';
 
-/** A member has joined the team. */
+/** A member has joined the dungeon team. */
 export const teammateCame = 'c500';
 
-/** A member has left the team. */
+/** A member has left the dungeon team. */
 export const teammateGone = 'c501';
 export const cutSoulLvChanged = 'c502';
 export const lastCutSoulExpChanged = 'c503';
@@ -1357,13 +1357,13 @@ export const cutSoulBossNumChanged = 'c504';
 export const cutSoulBossNextAddTimeChanged = 'c505';
 export const cutSoulTimesChanged = 'c507';
 
-/** A demon run was started, or its room entered. */
+/** The player has started a demon run, or has entered the room of the run. */
 export const demonRunChanged = 'c508';
 
 /** A reward was added to the demon run. */
 export const demonRewardAdded = 'c509';
 
-/** The demons in the room have changed. */
+/** The demons in the room of the demon run have changed. */
 export const demonsChanged = 'c510';
 
 /** The experience of killed demons was claimed. */
@@ -1372,7 +1372,7 @@ export const demonExpTaken = 'c511';
 /** A demon run was completed immediately. */
 export const demonRunHurried = 'c512';
 
-/** The server has sent the exam. */
+/** The server has sent the state of the exam. */
 export const examKnown = 'c513';
 
 /** The exam's ranking has changed. */
@@ -1441,7 +1441,7 @@ export const abyssAwardTaken = 'c536';
 /** Stages of the abyss were swept. */
 export const abyssSwept = 'c537';
 
-/** The stages passed in the undertown, in total and today, have changed. */
+/** The list of undertown stages that the player has passed has changed. */
 export const undertownPassed = 'c538';
 
 /** The player has created or joined an undertown team. */
@@ -1771,7 +1771,7 @@ export const darkTowerFight = 'c662';
 /** A stage of the dark tower was entered. */
 export const darkTowerEntered = 'c663';
 
-/** The power for the dark tower has changed. */
+/** The player's remaining power for fights in the dark tower has changed. */
 export const darkTowerPowerChanged = 'c664';
 
 /** The loot of the dark tower has changed. */
@@ -1810,7 +1810,7 @@ export const redJewelChanged = 'c675';
 /** The coloured jewel of a suit has changed. */
 export const colourJewelChanged = 'c676';
 
-/** The next diamond suit has changed. */
+/** The diamond suit that the main interface shows has changed. */
 export const nextSuitChanged = 'c677';
 
 /** The diamond suit that can be activated has changed. */
@@ -1861,7 +1861,7 @@ export const wishLogKnown = 'c692';
 /** The prizes of the wishes have changed. */
 export const wishPrizesChanged = 'c693';
 
-/** The server has sent the painted hill. */
+/** The server has sent the player's state in the activity "painted hill". */
 export const hillKnown = 'c694';
 
 /** The dice were thrown on the painted hill. */
@@ -1900,7 +1900,7 @@ export const soulTowerFight = 'c705';
 /** A stage of the soul tower was entered. */
 export const soulTowerEntered = 'c706';
 
-/** The power for the soul tower has changed. */
+/** The player's remaining power for fights in the soul tower has changed. */
 export const soulTowerPowerChanged = 'c707';
 
 /** The loot of the soul tower has changed. */

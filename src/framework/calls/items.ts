@@ -14,7 +14,7 @@ export const itemStructs = calls('Player', {
        * are none. The keys can be unquoted.
        */
       extra: 'string',
-      /** ID of the source from which the player has got the item. */
+      /** ID of the feature from which the player has received the item. See `ItemFromID_D`. */
       fromId: 'int?',
     },
     SoulSlotReqInfo: { slotId: 'int', idx: 'int' },
