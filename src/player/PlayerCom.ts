@@ -4,7 +4,7 @@ import type { Player } from './Player';
 
 export const ACCESSORS = ['in', 'instance'];
 
-/** Code of a red point and its condition. The condition receives the keys of the point, such as an ID or slot. */
+/** Code of a red point and its condition. The condition receives the red point's indices, such as an ID or slot. */
 export type RedCheck = readonly [code: number, check: (...keys: any[]) => unknown];
 
 /**

@@ -41,7 +41,7 @@ beforeEach(() => {
   level = GameService.createGameCom(PlayerLevel, player, true);
 });
 
-test("gives the level's attributes to each hero while the function is open", () => {
+test("gives the attributes of the player's level to each hero while the function is open", () => {
   const [one, two] = [makeHero(1), makeHero(2)];
   level.addHero(one);
   level.addHero(one);

@@ -19,7 +19,7 @@ interface Settings {
   isAutoResolve: boolean;
   /** Whether skills are used automatically, by the type of the scene. */
   isAutoReleaseSkill: Record<number, boolean>;
-  /** Level of detail, 1 to 3. */
+  /** Level of graphical detail, from 1 to 3. */
   performance: number;
 }
 

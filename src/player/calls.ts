@@ -53,7 +53,7 @@ export const bagCalls = calls('Player', {
   },
   client: {
     onBuyItemGrids: 'ret: int, listType: int, buyTimes: int, count: int',
-    /** Must follow each `onLoadItems`, which resets the capacities. */
+    /** Must follow each `onLoadItems`, which resets the capacities of the bag's pages. */
     onItemCapacity: 'buyTimes: int, capacities: ItemCapacity[]',
     onItemChange: 'changes: ItemChange[]',
     onLoadItems: 'first: int, items: ItemInfo[], last: int',

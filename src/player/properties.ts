@@ -71,7 +71,7 @@ export const playerProps = calls('Player', {
     rechargeTime: 'uint',
     iosPayLv: 'int',
     platformVipLevel: 'int',
-    /** 1 if today's gift was taken. */
+    /** 1 if the player has taken today's gift for the platform's VIP level. */
     platformVipDailyStatus: 'int',
     levelFundBought: 'bool',
     firstRechargeStatus_1: 'int',
@@ -140,13 +140,13 @@ export const playerProps = calls('Player', {
     // Daily tasks
     dailyActive: 'int',
     monthActive: 'int',
-    /** 1 if today's reward was taken. */
+    /** 1 if the player has taken today's reward of the mentor dungeon. */
     mentorDungeonStatus: 'int',
     mentorDungeonNum: 'int',
     mentorDungeonNpcNum: 'int',
     mentorDungeonStar: 'int',
     mentorBattleId: 'int',
-    /** 1 if today's reward was taken. */
+    /** 1 if the player has taken today's reward of the team dungeons. */
     teamDungeonRewardStatus: 'int',
     teamDungeonRewardNum: 'int',
     teamDungeonNum: 'int',

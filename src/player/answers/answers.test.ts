@@ -38,10 +38,13 @@ test.each<[rank: number, award: number, isGot: boolean, canGet: boolean]>([
   [12, 0, false, false],
   [12, 5, true, false],
   [12, 5, false, true],
-])('rank %i, award %i and isGot %s result in the encounterReward %s', (rank, award, isGot, canGet) => {
-  player.onReqEncounterAward(rank, award, isGot);
-  expect([player.encounterReward, ...steps]).toEqual([canGet, ['c107', { canGet }]]);
-});
+])(
+  'with the ladder rank %i, the award %i and isGot %s, encounterReward is %s',
+  (rank, award, isGot, canGet) => {
+    player.onReqEncounterAward(rank, award, isGot);
+    expect([player.encounterReward, ...steps]).toEqual([canGet, ['c107', { canGet }]]);
+  },
+);
 
 test('passes the old and the new rank to the battle result after a ladder fight', () => {
   const battleOver = vi.spyOn(SceneManager.in, 'battleOver').mockImplementation(() => {});

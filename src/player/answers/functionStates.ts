@@ -60,7 +60,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
   },
 };
 
-/** Opens the feedback window once for each player. */
+/** Opens the window with the ranking of recharges when its function opens, but only once for each player. */
 function showFeedback({ _dynamicActivityCon: activities }: Player, former: number, state: number): void {
   if (!activities || activities.openFeedback) return;
   if (state !== 2 && !(state === 1 && former !== 1 && former !== 2)) return;

@@ -5,7 +5,7 @@ import { use } from '#platform/core/classes';
 const GOODS = 1;
 const EQUIPMENT = 2;
 
-/** Number of free grids at which a page counts as full. */
+/** Number of free grids at which a page of the bag counts as full. */
 export const reserveOf = (page: number): number => Data.getSystemParam('BAG_NUM_LIMIT_WARNING')?.[page] ?? 0;
 
 type Opening = [view: string, params?: number];
@@ -36,8 +36,8 @@ function whereToResolve(): Opening {
 }
 
 /**
- * Warns that a page is full. Then opens a window in which the player can free space, if `isThere` still
- * returns true.
+ * Warns that a page of the bag is full. When the player taps its button, opens a window in which the player can free
+ * space, if `isThere` still returns true.
  */
 export function warnOfFull(page: number, isThere: () => boolean): void {
   const title = Msg.getContent('common_alert_title_tishi');

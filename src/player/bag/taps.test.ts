@@ -67,7 +67,7 @@ test('dismantles a surplus token into material for the companion', async () => {
   expect(countOf(player(), activationItem2)).toBe(former + left * demolitionNum);
 });
 
-test('each usable item is used or shows a reason', async () => {
+test("the use button of each usable item uses the item, or shows why the item can't be used", async () => {
   const silent: string[] = [];
   const kinds = new Map(
     rowsOf('ItemData')

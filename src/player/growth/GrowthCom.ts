@@ -12,7 +12,7 @@ interface ItemPrice {
 
 /** Price of a request. A `moneyType` of 0 means that no money is required. */
 export interface Price extends ItemPrice {
-  /** Additional items. */
+  /** Further items that the request costs. */
   readonly also?: readonly ItemPrice[];
   readonly moneyType?: number;
   readonly moneyNum?: number;

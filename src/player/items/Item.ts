@@ -84,7 +84,7 @@ export interface Item extends Readonly<typeof COLUMNS> {}
 export class Item {
   readonly itemCfg: Loaded<'ItemData'> | undefined;
   readonly extra: ItemExtra | undefined;
-  /** Set if the item belongs to a reward for a limited time. */
+  /** Set if a reward contains the item only for a limited time. */
   limitFlag = false;
   /** Stars of another player's equipment. */
   clientStarLv: number | undefined;

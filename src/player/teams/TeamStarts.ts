@@ -4,7 +4,7 @@ import type { TeamRecord } from './TeamRecord';
 
 export type TeamSwitch = 'join' | 'full' | 'later';
 
-/** The team with the most members. */
+/** Returns the team with the most members. */
 export const fullestOf = <T extends TeamRecord>(teams: readonly T[]): T | undefined =>
   [...teams].sort((a, b) => b.memberNum - a.memberNum)[0];
 

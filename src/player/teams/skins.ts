@@ -9,7 +9,7 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 // stages and members.
 
 const TOP = 86;
-/** Width of the strip, which fits three stages. */
+/** Width in pixels of the strip that shows the stages of the chapter. Three stages fit. */
 const STAGES = 570;
 const DEED = 170;
 const deed = { y: 886, width: DEED } as const;
