@@ -44,7 +44,7 @@ test.each<[string, { name: string; value: number }[][], number]>([
     [[prop('damageIncreaseRate', 0.5), prop('damageIncreaseRate', 0.5)]],
     75_000,
   ],
-])('calculates the power of a list: %s', (_, lists, power) => {
+])('calculates the power that lists of attributes give: %s', (_, lists, power) => {
   expect(AbilityUtils.calculateAttListAbility(...lists)).toBe(power);
 });
 
@@ -61,7 +61,7 @@ test('calculateAttListAbilityByProp accepts table columns, and calculateAttsAbil
   expect(AbilityUtils.gv('speed')).toBe(1);
 });
 
-test('when the cap of a value changes, the value changes in proportion', () => {
+test('when the cap of an attribute changes, the attribute changes in proportion', () => {
   AbilityUtils.calculateAttListAbility([]);
   AbilityUtils.setPropSlot('baseHp', 'level', 1000);
   expect(AbilityUtils.gv('hp')).toBe(1000);

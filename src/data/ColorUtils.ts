@@ -73,8 +73,8 @@ export class ColorUtils {
   }
 
   /**
-   * Returns green if the player has enough, otherwise red. By default, any amount above 0 is enough. `light` returns
-   * colours for dark backgrounds.
+   * Returns green if the amount `held` is enough, otherwise red. By default, any amount above 0 is enough. With
+   * `anyIsEnough` set to false, `needed` is required. `light` returns colours for dark backgrounds.
    */
   static getProgressColor(held: number, needed: number, anyIsEnough = true, light = false): string {
     const enough = anyIsEnough ? held > 0 : held >= needed;

@@ -205,7 +205,7 @@ export class ConstD {
     return ConstD.EXTERNAL_LINK_ROOT + name;
   }
 
-  // Names in the loaded sheets
+  // Names of pictures in the loaded sprite sheets
 
   static readonly getQualityWordUrl = key('qcw_');
   static readonly getAssistQuilityTxt = key('qcw_');

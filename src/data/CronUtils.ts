@@ -84,8 +84,8 @@ export class CronUtils {
   }
 
   /**
-   * Returns the start of the period in which the reference lies. If there are several, returns the latest one that
-   * started at or before the cursor.
+   * Returns the start of the period that contains the time `reference`, or 0 if there is none. If several periods
+   * contain it, returns the latest start at or before the time `cursor`.
    */
   getStartTime(
     id: number,
@@ -101,8 +101,9 @@ export class CronUtils {
   }
 
   /**
-   * Returns the start of the next period. The patterns are applied one after another, from minutes to years, and a
-   * pattern isn't checked again after later ones have changed the date. So the result can be on a day without a period.
+   * Returns the start of the next period after the time `reference`. The patterns are applied one after another, from
+   * minutes to years, and a pattern isn't checked again after later ones have changed the date. So the result can be on
+   * a day without a period.
    */
   getNextTime(
     id: number,
@@ -152,7 +153,8 @@ export class CronUtils {
   }
 
   /**
-   * Returns the milliseconds from now to the end of the period in which the reference lies, or 0 if there is no period.
+   * Returns the milliseconds from now to the end of the period that contains the time `reference`, or 0 if there is no
+   * such period.
    */
   getRemainTime(
     id: number,
@@ -172,8 +174,8 @@ export class CronUtils {
   }
 
   /**
-   * Returns whether any part of a period is on the day of the reference. For periods that have already started, the
-   * patterns `openDays` and `combineDays` are ignored.
+   * Returns whether any part of a period is on the same day as the time `reference`. For periods that have already
+   * started, the patterns `openDays` and `combineDays` are ignored.
    */
   checkIsTodayActivity(
     id: number,

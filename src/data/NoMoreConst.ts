@@ -14,7 +14,7 @@ export class NoMoreConst {
    * True if the client no longer asks before the player starts a guild dungeon alone without challenges or help left.
    */
   static partyDungeonChallenge = false;
-  /** True if requests from other players in the bubble point city are ignored. */
+  /** True if the client ignores other players' requests for a friendly fight in the city of passion chat. */
   static bubblePointQc = false;
 }
 

@@ -119,8 +119,14 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     true,
     { 18: 1, 1: 1 },
   ],
-  ['no conditions', [], [], true, {}],
-  ['an unknown condition', [[99, 5]], [worn({}), worn()], true, { 99: 1 }],
+  ['is fulfilled if there are no conditions', [], [], true, {}],
+  [
+    'counts the slots with equipment for an unknown condition',
+    [[99, 5]],
+    [worn({}), worn()],
+    true,
+    { 99: 1 },
+  ],
 ])('getCurNum: %s', (_, pairs, slots, isMeet, valueMap) => {
   expect(SuitConstD.getCurNum(1, conditions(...pairs), slots)).toEqual({ isMeet, valueMap });
 });

@@ -397,8 +397,8 @@ export interface ItemData {
   /**
    * Effect of using the item. Its parameters are in `misc`. 0: none. 1: gives experience. 2 and 17: give drop groups.
    * 3: gives VIP points. 5: gives power for a tower. 6: adds boss fights. 7: gives one of several drop groups. 9: gives
-   * promotion experience. 10: raises the grade of a promotion. 14 to 16: ask a question first. 21: opens a box. 22:
-   * gives guild contribution.
+   * promotion experience. 10: raises the grade of a promotion. 14 to 16: effects that can't be undone, so the player
+   * has to confirm them. 21: opens a box. 22: gives guild contribution.
    */
   useEffect?: number;
   misc?: number[];

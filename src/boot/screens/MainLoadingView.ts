@@ -30,7 +30,7 @@ export interface MainLoadingView extends PartsOf<typeof MainLoadingSkin> {}
 /** Shows the progress while the game loads or logs in again. The client has a single instance. */
 export class MainLoadingView extends Component {
   private static _ins: MainLoadingView | undefined;
-  /** Text above the bars. "{0}" stands for the percentage. */
+  /** Text above the bars. "{0}" is replaced by the percentage. */
   private msg = Msg.getContent('sys_login_in_the_game');
   private readonly timers: Partial<Record<Bar, ReturnType<typeof setInterval>>> = {};
 

@@ -125,7 +125,7 @@ test('the player can choose a server by region and block, and start on it', () =
 test.each<[what: string, layer: number, says: string]>([
   ['server', Layer.PROMPT, '请先选择服务器'],
   ['consent', Layer.FLOAT_PROMPT, '请勾选 "我已详细阅读并同意协议和隐私保护指引"'],
-])('the start button shows a message without a %s', (what, layer, says) => {
+])('the start button shows a message instead of connecting if the %s is missing', (what, layer, says) => {
   if (what === 'server') Login.serverList = [];
   else vi.stubGlobal('userAgreement', '<b>协议</b>');
   const view = open();

@@ -150,7 +150,7 @@ export class ServerListView extends LoginScreen {
     const regions = new Map<number, Region>();
     for (const { region_id, region_name } of this._list) {
       const id = Number(region_id);
-      // The first server of a region has the region's name.
+      // The name of a region is taken from its first server in the list.
       if (!regions.has(id)) regions.set(id, { region_id: id, region_name });
     }
     const list = [...regions.values()];
