@@ -84,8 +84,8 @@ export class DropDownConnector {
 
   private onRow({ data: { item } }: DisplayEvent<ItemTap>): void {
     this.dropDownBtn.label = rowText(item);
-    this.show(false);
     this._selectedHandler?.call(this._selectedObj, item);
+    this.show(false);
   }
 
   private show(isShow: boolean): void {
