@@ -90,7 +90,7 @@ test.each<[name: string, record: unknown, part: string, shows: unknown]>([
   ['ChangeSexItem', 2, 'headIcon', 'changeSex_head_2'],
   ['TalismanQualityItemView', { quality: 2 }, 'label', '蓝'],
   ['GroupPurchaseTabBtn', { tabName: '团购' }, 'labelDisplay', '团购'],
-])('%s with the record %o shows its value in the right part', (name, record, part, shows) => {
+])('%s with the record %o shows its value in the correct part', (name, record, part, shows) => {
   const shown = make(name, record)[part];
   expect(shown.source ?? (shown.label || shown.text)).toBe(shows);
 });
@@ -104,7 +104,7 @@ test.each<[name: string, record: unknown, binding: unknown[]]>([
   ['ShopTabBarItemView', { type: 100_005, isShowInShop: true, isMarket: true }, [0]],
   ['ServerOpenSubTabBarRender', { openId: 1, activityId: 2 }, [10301, 1, 2]],
   ['TabBarItem_Talent', { talentType: 4 }, [31300, 4]],
-])('%s with the record %o binds the right red point', (name, record, binding) => {
+])('%s with the record %o binds the correct red point', (name, record, binding) => {
   make(name, record);
   expect(bound).toEqual([binding]);
 });
@@ -154,7 +154,7 @@ test('stops the animation of a notice when the notice is removed', () => {
   expect(Tween.count).toBe(before - 1);
 });
 
-test('showTipsByTipVo passes the data to the tip, and openUI without data removes them', () => {
+test('showTipsByTipVo passes the data to the tip, and a later openUI without data clears them', () => {
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);

@@ -24,14 +24,14 @@ export class PlayerStrong extends PlayerCom {
     super.onDestroy();
   }
 
-  /** Returns the entry with the stars and the power that were calculated last. */
+  /** Returns the entry with this ID. Its stars and its power are those of the last calculation. */
   getStrongInfo(id: number): StrongInfo | undefined {
     return this.#infos.get(id);
   }
 
   /**
-   * Calculates the stars of the available entries of the page `pageType`, and returns these entries sorted.
-   * If `excludePage` is true, uses the entries of all other pages instead.
+   * Calculates the stars of the available entries of the page `pageType`, and returns these entries sorted by
+   * priority, then by stars. If `excludePage` is true, uses the entries of all other pages instead.
    */
   getStrongsByType(pageType: number, excludePage = false): StrongInfo[] {
     const infos = [...this.#infos.values()].filter(

@@ -81,8 +81,8 @@ export class StrongInfo {
   }
 
   /**
-   * Updates the stars. An entry has `maxStar` stars up to the threshold. Above it, the number decreases
-   * evenly, to `minStar` at the target.
+   * Updates the stars. While the feature's power is below the threshold, the entry has `maxStar` stars. Above
+   * the threshold, the number decreases evenly, down to `minStar` at the target power.
    */
   updateStar(): void {
     const { maxStar, minStar } = this;

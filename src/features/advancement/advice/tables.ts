@@ -18,11 +18,13 @@ export interface StrengthenDatas {
   /** Priority. Lower numbers come first. */
   youxianji?: number;
   pageType?: number;
-  /** Function that must be open for the entry to be listed. 0 for always. */
+  /**
+   * ID of the game feature that must be unlocked for the entry to be listed. 0 if the entry is always listed.
+   */
   functionId?: number;
   /** ID of an activity. The entry shows an icon while the activity is running. */
   activityId?: number;
-  /** Name of a ranking. The player's rank replaces the description of the function. */
+  /** Name of a ranking. The player's rank replaces the description of the feature. */
   rankingName?: string;
   linkType?: number;
   linkParam?: string | number;

@@ -38,15 +38,15 @@ export class AvatarGradeInfo {
   }
 
   /**
-   * Returns the price of several steps. It contains the material for all steps, but the currency for one step
-   * only.
+   * Returns the price of several upgrade steps. It contains the material for all steps, but the currency for
+   * one step only.
    */
   priceOf(steps: number): Price {
     const { costId: itemId, costNum: num, moneyType, moneyNum, marketInfo } = this;
     return { ...times({ itemId, num, marketId: marketInfo?.id ?? 0 }, steps), moneyType, moneyNum };
   }
 
-  /** True if the player can pay for one step. */
+  /** True if the player can pay for one upgrade step. */
   checkItemAndCurrency(): boolean {
     const red = use('RedManager');
     const { costId, costNum, moneyType, moneyNum } = this;

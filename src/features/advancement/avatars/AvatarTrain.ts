@@ -106,7 +106,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     return !!this.getExteriorInfo(id)?.[check](false);
   }
 
-  /** Checks the red points of exteriors even if the avatar function is closed. */
+  /** Checks the red points of exteriors even if the avatar feature is locked. */
   override triggerRedTip(): void {
     for (const [code] of this.redChecks) {
       if (code !== TRAINING || this.isOpen(false)) use('RedManager')?.addCheckType(code);
@@ -174,7 +174,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     const avatar = isRefused(ret) ? undefined : this.getAvatarInfo();
     if (!avatar) return;
     const { grade: oldLevel, exp: oldExp } = avatar;
-    // All avatars share the grade, because the player can change to another one.
+    // The new grade applies to all avatars, because the player can change the avatar.
     for (const each of this.items.values()) {
       each.exp = exp;
       if (grade !== each.grade) each.grade = grade;
@@ -264,7 +264,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     if (exterior) this.exteriorAtt.replace({ atts: exterior.levelAtt }, id);
   }
 
-  /** Does nothing: exteriors add their attributes even if functions are closed. */
+  /** Does nothing: exteriors add their attributes even if their game feature is locked. */
   override onPropsRefreshByFunc(): void {}
 }
 

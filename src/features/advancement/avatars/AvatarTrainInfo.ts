@@ -84,7 +84,7 @@ export class AvatarTrainInfo {
   get isFull(): boolean {
     return !this.gradeInfos[this._grade + 1];
   }
-  /** Number of steps until the next grade. It can be a fraction. */
+  /** Number of upgrade steps until the next grade. It can be a fraction. */
   get restSteps(): number {
     return (this.maxExp - this.exp) / (this.#gradeInfo?.singleExp ?? 0);
   }

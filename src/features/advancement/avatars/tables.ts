@@ -21,19 +21,19 @@ declare module '#data/tables' {
 /** Grade of the player's avatar. */
 export interface AvatarGradeData {
   id: number;
-  /** Item that one step costs. */
+  /** ID of the item that one upgrade step costs. */
   propId?: number;
   costNum?: number;
   moneyType?: number;
   moneyNum?: number;
   itemMarketId?: number;
-  /** Experience that one step adds. */
+  /** Experience that one upgrade step adds. */
   addExp?: number;
   /** Experience required for the next grade. */
   consumeNum?: number;
   /** ID of the `EquipRandomAttData` row with the attributes of the grade. */
   addAttId?: number;
-  /** ID of the `EquipRandomAttData` row with the attributes of each step. */
+  /** ID of the `EquipRandomAttData` row with the attributes of each upgrade step. */
   baseAttId?: number;
   /** Buff that this grade unlocks. */
   buffId?: number;

@@ -15,7 +15,7 @@ const [UNMET, MET] = [0xf95555, 0x31d935];
 export interface SuitFragmentTipsView
   extends Omit<PartsOf<typeof SuitFragmentTipsViewSkin>, 'panelBottomView'> {}
 
-/** Attributes and activation condition of a fragment. */
+/** Tip with the attributes and the activation condition of a poster fragment. */
 export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; subData: SuitFragmentInfo }> {
   static override skin = 'SuitFragmentTipsViewSkin';
   override autoClose = true;

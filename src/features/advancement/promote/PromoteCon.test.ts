@@ -186,7 +186,7 @@ test('dispatches promotionsLoaded for the initial data, then one event for each 
   ]);
 });
 
-test('gives heroes the attributes of all modules of a system while the function of the system is open', () => {
+test('gives heroes the attributes of all modules of a promotion system while the system is unlocked', () => {
   load(
     { gradeLv: 3, exp: 250, tempExp: 50, elixirEatNum: 10, awakenLv: 2, skills: [{ skillId: 31, lv: 2 }] },
     [{ slotId: 3, id: HELMET, extra: '' }],

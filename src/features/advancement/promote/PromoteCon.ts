@@ -147,7 +147,10 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     return this._equipSysInfos.get(part)?.levelModuleInfo.maxEquipLv ?? 0;
   }
 
-  /** Returns the resource name of the figure for a type. The name is empty for the player's own figure. */
+  /**
+   * Returns the resource name of the figure for a promotion type. The name is empty for the player's own
+   * figure.
+   */
   getResNameByType(type: number): string | undefined {
     if (PLAYER.includes(type)) return '';
     if (type === SOLDIER) {
@@ -185,7 +188,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     this.pay(level.price, asking, () => this.owner.hall.modeUpGrade(id, autoBuy ? 1 : 0));
   }
 
-  /** Upgrades to the next level with a single request. */
+  /** Upgrades the promotion system `id` to its next level with a single request. */
   modeUpGradeAll(id: number, autoBuy = false, hideMaterial = false): void {
     const level = this.#open(id)?.levelModuleInfo;
     if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
@@ -358,10 +361,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     this.#give(id, 'replace');
   }
 
-  /**
-   * Stores or applies the attributes of a promotion system. While the function of the system is closed, there
-   * are none.
-   */
+  /** Stores or applies the attributes of a promotion system. A locked system gives no attributes. */
   #give(id: number, how: 'keep' | 'replace'): void {
     const system = this.getSysInfoById(id);
     if (!system) return;

@@ -60,7 +60,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get curUpgradeAttId(): number {
     return this.row?.upgradeAttId || 0;
   }
-  /** Experience that one step adds. */
+  /** Experience that one upgrade step adds. */
   get curUpgradeExp(): number {
     return this.row?.upgradeExp || 0;
   }
@@ -96,7 +96,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get upBattleCdRatio(): number {
     return (this.type === CALL && this.row?.cdRatio) || 1;
   }
-  /** Percentage by which the cooldown is shortened. */
+  /** Percentage by which the system shortens the cooldown of the peri's skill. */
   get realCd(): number {
     return percentSaved(this.cdRatio);
   }
@@ -104,7 +104,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     return percentSaved(this.upBattleCdRatio);
   }
 
-  /** Power that the last step of this level adds. */
+  /** Power that the last upgrade step of this level adds. */
   get AddAttPower(): number {
     const { needExp, curUpgradeExp, curBase, curBaseAttId, curUpgradeAttId, nextUpgradeAttId } = this;
     const before = curBase ? powerOf(curBaseAttId, (needExp - curUpgradeExp) / curBase) : 0;
@@ -114,7 +114,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get price(): Price {
     return { itemId: this.consumeItem, num: this.consumeNumber, marketId: this.itemMarketId };
   }
-  /** Price of all steps that are left until the next level. */
+  /** Price of all upgrade steps that are left until the next level. */
   get restPrice(): Price {
     const steps = Math.ceil((this.needExp - this.exp - this.tempExp) / this.curUpgradeExp);
     return { ...this.price, num: steps * this.consumeNumber };

@@ -35,7 +35,7 @@ export class PromoteRewardInfo {
     return this.cfg.costNum || 0;
   }
 
-  /** 0: locked, 1: can be claimed, 2: claimed. */
+  /** Status of the award. 0: locked, 1: can be claimed, 2: claimed. */
   get status(): number {
     return this._status;
   }

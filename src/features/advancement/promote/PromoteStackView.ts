@@ -204,7 +204,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.autoWearBtn.visible = equipModuleInfo.checkCanAutoWear();
   }
 
-  /** Hides the buttons of closed features, so that they take no space. */
+  /** Hides the buttons of locked features, and removes them from the layout. */
   #updateEntryBtn({ rankActivityIsOpen }: PromoteSysInfo): void {
     show(this.rankBtn, rankActivityIsOpen);
     if (Data.getItem('OpenFunctionData', AWAKENING)?.unOpenShowType === HIDDEN) {

@@ -31,7 +31,7 @@ declare module '#data/tables' {
     lv: number;
     /** Experience required for the next level. */
     exp?: number;
-    /** Experience that one step adds. */
+    /** Experience that one upgrade step adds. */
     upgradeExp?: number;
     consumeItem?: number;
     consumeNumber?: number;
@@ -43,7 +43,7 @@ declare module '#data/tables' {
     upgradeAttId?: number;
     /** Fraction of this level's experience that the player gets temporarily when the level is reached. */
     temporaryExpRate?: number;
-    /** Highest equipment level that can be worn. */
+    /** Highest level of the equipment that fits into the system's slots. */
     maxEquipLv?: number;
     openUpgradeSkillId?: number;
     /** Fraction of a peri's cooldown that remains, such as 0.9. */
@@ -65,7 +65,7 @@ export interface UpgradeSkillData {
 
 export interface UpgradeSkillLevel {
   lv: number;
-  /** Cost of the next level. */
+  /** ID of the item that the next skill level costs. */
   consumeItem?: number;
   consumeNumber?: number;
   addAttId?: number;
@@ -83,7 +83,7 @@ export interface UpgradeMedicamenData {
 
 export interface UpgradeAwakeningId {
   id: number;
-  /** System level that unlocks awakening. */
+  /** Level of the promotion system that unlocks awakening. */
   condition?: number;
   data?: AwakeLevel[];
 }

@@ -30,7 +30,10 @@ interface SlotAtts {
 const BEFORE_FIRST_PART = 10;
 export const REBIRTH_SUIT = 3;
 const WORN = 1;
-/** Returned if better equipment is in the bag, but the player's grade is too low to use it. */
+/**
+ * Returned by `checkSlotEquipCanChange` if better equipment is in the bag, but the player's grade is too low
+ * to use it.
+ */
 const BLOCKED = 'blocked';
 
 const flyToBag = (drops: Drops) =>
@@ -75,7 +78,10 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     return this.sysInfo.getSlotInfoBySlotId(id);
   }
 
-  /** True if a red point reminds the player of possible exchanges. The setting isn't saved. */
+  /**
+   * True if a red point reminds the player that experience can be exchanged for cultivation. The setting
+   * isn't saved.
+   */
   get isPromptExchange(): boolean {
     return this._isPromptExchange;
   }
@@ -299,7 +305,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     use('SuitCon')?.sysInfo?.valueChange(REBIRTH_SUIT);
   }
 
-  // Hero attributes. The attributes of the grade are added even if the rebirth function is closed.
+  // Hero attributes. The attributes of the grade are added even if the rebirth feature is locked.
 
   override onPropsAdd(): void {
     this._gradeAtt.keep({ atts: this.sysInfo.curGradeAtts });

@@ -27,7 +27,7 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
       if (!this.data) return;
       const { parent, slotId, isLock } = this.data;
       use('RebirthCon')?.reincarnationLock(parent.slotId, slotId, this.checkBox.selected);
-      // Restores the check box. It changes when the server answers.
+      // Undoes the tap on the check box. The check box changes when the server has answered.
       this.checkBox.selected = isLock;
     });
   }

@@ -9,7 +9,7 @@ import type { RebirthPurchaseWindowSkin } from './skins';
 
 export interface RebirthPurchaseWindow extends PartsOf<typeof RebirthPurchaseWindowSkin> {}
 
-/** Window that buys more exchanges. */
+/** Window in which the player buys more exchanges of experience for cultivation. */
 export class RebirthPurchaseWindow extends DialogView {
   static override skin = 'RebirthPurchaseWindowSkin';
   override commands = [Events.rebirthLoaded, Events.culBuyCountChanged];

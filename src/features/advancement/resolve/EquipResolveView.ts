@@ -16,7 +16,9 @@ import type { EquipResolveViewSkin } from './skins';
 const BAG_FULL = 11_602;
 const [MONTH_CARD, VIP_RESOLVE] = [70_053, 50_012];
 const VIP_KIND = 10;
-/** If the VIP level allows resolving more pieces than this in one step, the button has a different label. */
+/**
+ * If the VIP level allows resolving more equipment than this in one step, the button has a different label.
+ */
 const MANY = 50;
 
 export interface EquipResolveView extends PartsOf<typeof EquipResolveViewSkin> {}

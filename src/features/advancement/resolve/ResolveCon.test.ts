@@ -40,7 +40,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('checkAutoResolve resolves once, three seconds after the bag is full', () => {
+test('checkAutoResolve resolves equipment once, three seconds after the first call', () => {
   resolve.checkAutoResolve();
   vi.advanceTimersByTime(2000);
   resolve.checkAutoResolve();
@@ -71,7 +71,7 @@ test.each<[string, () => void]>([
   expect(sent()).toEqual([]);
 });
 
-test('setAutoResolve(false) cancels scheduled resolving, free space in the bag does not', () => {
+test('setAutoResolve(false) cancels scheduled resolving, but free space in the bag does not', () => {
   resolve.checkAutoResolve();
   bag.used = 140;
   vi.advanceTimersByTime(3000);
@@ -83,7 +83,7 @@ test('setAutoResolve(false) cancels scheduled resolving, free space in the bag d
   expect(sent()).toEqual([]);
 });
 
-test('setAutoResolve(true) resolves immediately, and requires a month card', () => {
+test('setAutoResolve(true) resolves equipment immediately, but only for players with a month card', () => {
   resolve.checkAutoResolve();
   resolve.setAutoResolve(true);
   vi.advanceTimersByTime(9000);
@@ -97,7 +97,7 @@ test('setAutoResolve(true) resolves immediately, and requires a month card', () 
   ]);
 });
 
-test('resolvedEquips leaves out items that are no longer at their position', () => {
+test('resolvedEquips leaves out items that are no longer at their bag position', () => {
   const shown = resolve.getResolveEquips();
   expect(shown).toEqual([SWORD, SHIELD, ...Array(7).fill(undefined)]);
   bag.useless = [SHIELD];

@@ -90,7 +90,7 @@ test.each([
   expect(box.get_curInfo().get_realProfit()).toBeCloseTo(profit);
 });
 
-test('reqGetRewardBox is allowed one minute after the last reward', () => {
+test('reqGetRewardBox sends no request in the first minute after the last claim', () => {
   player.rewardBoxLastTime = NOW - 59;
   box.reqGetRewardBox();
   expect([player.requests, told]).toEqual([[], ['welfarehall_daily_benefits_online_time_not_enough']]);

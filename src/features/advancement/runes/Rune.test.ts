@@ -56,7 +56,7 @@ test.each([
   expect([place().getOneLevelNeed(), place().isBetter]).toEqual([left, canRise]);
 });
 
-test('reqLevelUpRuen offers missing runes and still sends the request', () => {
+test('reqLevelUpRuen offers to buy missing runes, and still sends the upgrade request', () => {
   const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
   bag = { [FIRST]: 4 };
   runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: SECOND }] }] as never);

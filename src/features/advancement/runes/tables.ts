@@ -5,7 +5,7 @@ declare module '#player/tables' {
     itemId: number;
     /** Number of runes required for the next level. The inlaid rune counts as one. */
     costNumber?: number;
-    /** Market offer of the rune. 0 for none. */
+    /** ID of the market offer for the rune. 0 for none. */
     marketId?: number;
   }
 }

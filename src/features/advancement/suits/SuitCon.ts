@@ -4,7 +4,9 @@ import { GivenAtts } from '#player/growth/GivenAtts';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { SuitSysInfo } from './SuitSysInfo';
 
-/** Types of the suits whose attributes are updated when a function opens or closes, by function ID. */
+/**
+ * Types of the suits whose attributes are updated when a game feature is unlocked or locked, by function ID.
+ */
 const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
   10010: [1],
   10050: [3],

@@ -22,7 +22,7 @@ export interface AvatarGiftData {
 }
 
 export interface AvatarGiftLevel {
-  /** Cost of the next level. */
+  /** ID of the item that the next level costs. */
   costId?: number;
   costNum?: number;
   /** ID of the `EquipRandomAttData` row with the attributes of the level. */
