@@ -95,7 +95,7 @@ test.each<[name: string, values: object, x0: number[], to: number]>([
   expect(abyss.getStagePassId()).toBe(to);
 });
 
-test('challengeAbyssDungeon shows a message instead of sending a request after the last stage', () => {
+test('after the last stage, challengeAbyssDungeon shows a message and sends no request', () => {
   const told = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   player.dayAbyssDungeonId = 9;
   abyss.updateNextDungeon();

@@ -7,8 +7,8 @@ declare module '#data/tables' {
 
   interface SystemParamData {
     /**
-     * Icons for activity notices. Uses the first entry with a `round` above the player's best stage, or the last
-     * entry if there is none.
+     * Icons for activity notices. Uses the first entry with a `round` above the player's best stage, or the
+     * last entry if there is none.
      */
     ABYSS_DUNGEON_RES: { round: number; icon: string }[];
   }

@@ -9,10 +9,7 @@ export function checkBox(): boolean {
   return lastTowerId !== 0 && towerSweepCount === 0;
 }
 
-/**
- * Looks one floor beyond the next floor. Therefore the red point already disappears when only the last floor
- * is left.
- */
+/** True if the player's level allows the next floor, and the next floor isn't the last one. */
 export function checkTower(): boolean {
   const { maxTowerId = 0, level = 0 } = Player.in ?? {};
   const { preId } = Data.getItem('TowerData', maxTowerId || FIRST) ?? {};

@@ -60,7 +60,7 @@ afterEach(() => {
 test.each([
   [25, 2, [1, 2, 3, 4]],
   [5, 1, [1, 2, 3]],
-  // While the plan function is closed, the plan level counts as 0, so stage 4 is locked.
+  // While the plan feature is locked, the plan level counts as 0, so stage 4 is locked.
   [45, 3, [1, 2, 3, 4, 5]],
   [55, 5, [1, 2, 3, 4, 5]],
 ])('at level %i, the highest allowed stage is %i and the listed stages are %j', (level, highest, listed) => {
@@ -103,7 +103,7 @@ test('uses an item automatically if power is missing, otherwise opens the window
   expect([tower.usingItem, tower.waitingToChallenge]).toEqual([false, 0]);
 });
 
-test('stops waiting for a used item after five seconds', () => {
+test('stops waiting for the power of a used item after five seconds', () => {
   vi.useFakeTimers();
   held = 1;
   tower.reqUseItem();

@@ -17,8 +17,8 @@ import type { TowerRow } from './tables';
 const PLANS = 90_081;
 const CHECK_EVERY = 1000;
 /**
- * Seconds to wait until a used item increases the power. If the server refuses the item, the power never
- * increases.
+ * Maximum number of seconds to wait for the power of a used item. If the server refuses the item, the power
+ * never increases.
  */
 const PATIENCE = 5;
 /** Number of days after the server's opening in which a player without power sees offers. */

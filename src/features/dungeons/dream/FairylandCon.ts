@@ -256,8 +256,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   /**
-   * Returns true if a stage can be swept. Adds each stage without three stars to `passedOver`. If
-   * `stopsThere` is true, stops at the first of them.
+   * Returns true if a stage can be swept. Begins with the stage `first`. Adds each stage without three stars
+   * to `passedOver`. If `stopsThere` is true, stops at the first stage without three stars.
    */
   checkCanMopDungeon(first?: Stage, stopsThere = true, passedOver?: Stage[]): boolean {
     if (!this.isOpen || !this.mayMopUp) return false;
@@ -273,8 +273,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   /**
-   * Requests the sweep of all possible stages, or shows why there is none. If `isSilent` is true, only
-   * returns whether a stage can be swept.
+   * Requests the sweep of all stages that can be swept. If there is none, shows the reason. If `isSilent` is
+   * true, only returns whether a stage can be swept.
    */
   reqMopUpFairylandDungeon(isSilent = false): boolean {
     const passedOver: Stage[] = [];

@@ -80,7 +80,7 @@ test.each<[string, number, number, string | undefined]>([
   expect(player.requests).toEqual(refusal ? [] : [['reqChallengeLimitedTimeBoss', 1, roundId]]);
 });
 
-test('selects the next group after the last round of a group; a defeat or a closed challenge hides the red point', () => {
+test('selects the next group after the last round of a group, and hides the red point after a defeat or when the challenge closes', () => {
   pass(4);
   told.splice(0);
   expect([5, 6].map(id => con.checkTimeLimitRed(1, id))).toEqual([true, false]);

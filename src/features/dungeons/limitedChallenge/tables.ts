@@ -30,7 +30,7 @@ export interface TimeChallengeRound {
   idRank?: boolean;
   /** Description of the round, with markup. */
   res?: string;
-  /** If not 0, the remaining time is shown during the fight. */
+  /** If not 0, the player sees the remaining time of the fight. */
   time?: number;
 }
 

@@ -90,7 +90,10 @@ export class StageHelpView extends DialogView {
     }
   }
 
-  /** Shows the buttons that are possible now. Changes nothing if the player isn't in the main stage. */
+  /**
+   * Shows the buttons only if the player can challenge the boss now. Changes nothing if the player isn't in
+   * the main stage.
+   */
   #showButtons(): void {
     const room = mainRoom();
     if (!room) return;

@@ -84,7 +84,7 @@ test.each<
   expect(opened).toEqual(asks ? [['BuyMaterialDungeonTimesLimitWindow', asks]] : []);
 });
 
-test('reqAutoSweepMaterialPlot is free while one dungeon has a free use, then costs the total price', () => {
+test('reqAutoSweepMaterialPlot is free while one of the dungeons has a free use, otherwise costs the total price', () => {
   dungeons.reqAutoSweepMaterialPlot();
   expect(sent).toEqual([]);
   for (const id of [1, 2]) Object.assign(info(id), { passId: 1, challengeNum: id === 1 ? 2 : 0 });
@@ -101,7 +101,7 @@ test('reqAutoSweepMaterialPlot is free while one dungeon has a free use, then co
   expect(sent).toHaveLength(1);
 });
 
-test('onPassMaterialPlot counts each victory and keeps the highest round; only the first victory in dungeon 2 has an award window', () => {
+test('onPassMaterialPlot counts each victory and keeps the highest round; only the first victory in dungeon 2 opens the award window', () => {
   expect([1, 2].map(id => dungeons.showHalo(id))).toEqual([false, true]);
   dungeons.onPassMaterialPlot(2, 2);
   dungeons.onPassMaterialPlot(2, 1);

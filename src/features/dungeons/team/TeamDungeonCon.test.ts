@@ -124,7 +124,7 @@ test.each<[string, () => void, string[], boolean]>([
   expect(player.requests).toEqual([]);
 });
 
-test('autoJoinTeam joins the team with the most members; joining through a link opens CrossServerHallView', () => {
+test('autoJoinTeam joins the team with the most members, or creates a team if there is none', () => {
   const team = (leaderRid: number, ...rids: number[]) => ({
     dungeonId: 1,
     leaderRid,
@@ -138,6 +138,9 @@ test('autoJoinTeam joins the team with the most members; joining through a link 
     ['reqJoinTeam', 1, 30],
     ['reqCreateTeam', 1],
   ]);
+});
+
+test('opens CrossServerHallView only if the player has joined the team through a link', () => {
   con.onJoinTeam(0, 1, 30, [member(30)]);
   expect(UI.in.openUI).not.toHaveBeenCalled();
   con.onLeaveTeam(0);

@@ -22,7 +22,7 @@ export interface ShuraMysteryData {
   grade?: number;
   /** Animation of the boss. */
   res?: string;
-  /** If not 0, the remaining time is shown during the fight. */
+  /** If not 0, the player sees the remaining time of the fight. */
   starTime?: number;
   /** Drop group for the first victory. */
   firstDropId?: number;

@@ -22,7 +22,7 @@ import type { UndertownChapter } from './UndertownChapter';
 const PORTAL = 'chuansongmen';
 const SWEEP_REDS = [20316, 20317];
 const PAGE = 4;
-/** Milliseconds after which the list has its full width. */
+/** Milliseconds to wait before scrolling to the selected chapter. The list then has its full width. */
 const FILLING = 200;
 const NONE = -1;
 const [DAY, HOUR] = [86_400, 3600];
@@ -136,7 +136,7 @@ export class UnderTownStackView extends StackViewBase {
     this.#strip.turn(1);
   }
 
-  // Challenge time
+  // Time until the undertown opens or closes
 
   #updateTime(): void {
     const id = Data.getSystemParam('UNDERTOWN_CYCLE_WEEK_ID') ?? 0;
