@@ -38,7 +38,10 @@ const TURNTABLE = 14;
 const WHEEL = 99_998;
 const POOL = 18;
 const SINGLE_RECHARGE = 21;
-/** Activity types that can count points. The record's `pointPropName` names the player's property with the points. */
+/**
+ * Types of the activities that can use ranking points. The record's `pointPropName` names the player's property with
+ * the points.
+ */
 const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
 
 /** Milliseconds that the player must wait between two shots at the activity boss. */
@@ -72,7 +75,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   private readonly _infoMap = new Map<number, TimeLimitSubData>();
   private readonly _infoMapByTypeAndActId = new Map<number, Map<number, TimeLimitSubData>>();
   private readonly _infoMapByFuncId = new Map<number, TimeLimitSubData[]>();
-  /** Activities that count points: by the name of the player's property with the points, then by type. */
+  /** Activities that use ranking points: by the name of the player's property with the points, then by type. */
   infoArrMapByRankName = byName<ByType>();
 
   private readonly _rewardInfoArrMap = new Map<number, RankTargetRewardInfo2[]>();
@@ -315,7 +318,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     } else App.dispatch(Events.turntableRewardTaken);
   }
 
-  // Recharges
+  // Recharges and their ranking
 
   onGetFullSvrRanks(id: number, total: number, isOpen: number, ranking: string): void {
     const info = this.getInfoById(id);

@@ -69,7 +69,7 @@ export class GroupBuySubData {
   }
 }
 
-/** A tier of the group purchase. It is unlocked when enough players have bought. */
+/** A tier of the group purchase. It is unlocked when the purchase has enough buyers. */
 export class GroupBuyData {
   readonly index: number;
   readonly num: number;

@@ -22,7 +22,9 @@ export interface DynamicPlanView extends PartsOf<typeof DynamicVornPlanViewSkin>
 /** Page with the levels of a plan and their rewards. */
 export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPlanViewSkin';
-  /** Whether the list has already scrolled since the page opened. The first time, it jumps without an animation. */
+  /**
+   * Whether the list has already scrolled since the page opened. The first time, the list jumps without an animation.
+   */
   private hasScrolled = false;
   override commands = [Events.activityPlanChanged, Events.itemsChanged];
 

@@ -80,7 +80,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   readonly linkName: string;
   readonly linkType: number;
   readonly linkProcess: string;
-  /** Name of the player's property with the points. */
+  /** Name of the player's property with the points for this ranking. */
   readonly pointPropName: string;
   /** Name of the player's property with the number of point rewards that were claimed. */
   readonly rewardNumPropName: string;

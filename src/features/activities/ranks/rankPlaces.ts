@@ -16,7 +16,7 @@ export interface RankTier {
   /** Text with the required value, as markup. */
   readonly thresholdDesc: string;
   readonly typeDesc: string;
-  /** Name of the player's property with the points. Undefined if the ranking doesn't use points. */
+  /** Name of the player's property with the points for this ranking. Undefined if the ranking doesn't use points. */
   readonly pointPropName?: string;
   get_items(): Listed;
   get_extraItems(): Listed;

@@ -32,7 +32,7 @@ export interface RankActivityRow {
   linkName?: string;
   linkType?: number;
   linkProcess?: string;
-  /** Name of the player's property with the points. */
+  /** Name of the player's property with the points for this ranking. */
   pointPropName?: string;
   /** Name of the player's property with the number of point rewards that were claimed. */
   rewardNumPropName?: string;

@@ -2,7 +2,7 @@ import { button, frame, group, image, label, list, scroller, untouched } from '#
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { pictured, picturedLayout } from '../pageSkins';
 
-/** An item with its amount. The amount must be visible, because the price is for all pieces together. */
+/** An item with its amount. The amount must be visible, because the price is for the whole amount. */
 const goods = () => part('SingleItemView', { infoId: 3, width: 96, height: 96 });
 const money = () => image('', { width: 30, height: 30, ...untouched });
 

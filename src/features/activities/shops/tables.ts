@@ -18,7 +18,7 @@ export interface DiscountShopRow {
     index: number;
     itemId: number;
     itemNum: number;
-    /** Price of one piece, before the discount. */
+    /** Price of one item, before the discount. */
     number: number;
     rebate?: number;
     moneyType: number;

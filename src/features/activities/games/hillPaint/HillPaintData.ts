@@ -133,7 +133,7 @@ export class HillPaintData extends DynamicActivityData {
     return Math.floor(num * (1 + (Number(this.getCfg().finishD) || 0) * this.star));
   }
 
-  // Conditions
+  // Checks for possible throws and unclaimed rewards
 
   checkThrowEnable(times: number): boolean {
     if (this.circle >= this.cycleNum) return false;

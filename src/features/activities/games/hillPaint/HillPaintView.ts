@@ -241,7 +241,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   // Laps and their rewards
 
-  /** Selects the page of boxes with the first reward that wasn't taken yet. */
+  /** Selects the page of boxes with the first reward that wasn't claimed yet. */
   private showProgress(): void {
     const { data: record } = this;
     if (!record) return;
