@@ -11,7 +11,8 @@ import { SoldierPage } from './SoldierPage';
 import type { SoldierUpLevelStackViewSkin } from './skins';
 
 /**
- * `MOST_POTENTIAL` is the highest potential of a soldier. Each layer of the potential bar stands for `LAYER` points.
+ * `MOST_POTENTIAL` is the highest potential of a soldier. Each layer of the potential bar stands for a potential of
+ * `LAYER`.
  */
 const [MOST_POTENTIAL, LAYER] = [300, 100];
 

@@ -98,8 +98,6 @@ export class SoulSealView extends StackViewBase<number> {
     else if (seals()?.askFor(slot.id, way) === RISE.FULL) Prompt.msgId(AT_HIGHEST);
   }
 
-  // The selected slot
-
   #showInfo(): void {
     const slot = this.#selected?.data;
     const seal = slot?.soulSealEquip;

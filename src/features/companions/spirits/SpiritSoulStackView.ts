@@ -153,8 +153,7 @@ export class SpiritSoulStackView extends StackViewBase {
     });
   }
 
-  // Preview of the skill. It repeats until the player taps it.
-
+  /** Opens the preview of the skill, which repeats until the player taps it. */
   #openPreview(): void {
     if (!this.#slot || this.actPreGrp.visible) return;
     this.actPreGrp.visible = true;

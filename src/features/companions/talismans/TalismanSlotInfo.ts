@@ -222,8 +222,8 @@ export class TalismanSlotInfo {
   // Red points
 
   /**
-   * Tells whether the bag has a better talisman of the same part. For an empty slot, tells whether the bag
-   * has a talisman of a part that no slot wears.
+   * Tells whether the bag has a better talisman for the same equipment part. For an empty slot, tells whether the bag
+   * has a talisman for an equipment part that no slot wears.
    */
   checkIsBetter(): boolean {
     const talismans = use('TalismanCon');

@@ -103,7 +103,7 @@ export class TalismanInfoTipView extends DialogView<Told> {
     this.soulList.collection = [...slot.soulAtt];
   }
 
-  /** Puts the talisman into the selected slot. Refuses if another slot wears a talisman of the same part. */
+  /** Puts the talisman into the selected slot. Refuses if another slot wears a talisman of the same equipment part. */
   #wear(): void {
     const talismans = use('TalismanCon');
     if (!talismans || this.params?.currentState !== '2') return;

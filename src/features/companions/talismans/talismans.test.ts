@@ -34,7 +34,7 @@ beforeAll(() => {
   for (const id of [SAND, STONE, SCROLL]) take(player(), id, countOf(player(), id));
 });
 
-test('wears a talisman in the selected slot and gives its buff to the hero, but refuses a second talisman of the same part', async () => {
+test('wears a talisman in the selected slot and gives its buff to the hero, but refuses a second talisman of the same equipment part', async () => {
   await hold([talisman(1, 4), 1], [talisman(1, 2), 1], [talisman(2, 3), 1]);
   const page = await openPage<TalismanStackView>('TalismanMainView', 0);
   const wear = async (row: number) => {
@@ -53,7 +53,7 @@ test('wears a talisman in the selected slot and gives its buff to the hero, but 
   UI.in.closeUI('TalismanInfoTipView');
   await wear(0);
   expect(worn().slice(0, 2)).toEqual([talisman(1, 4), talisman(2, 3)]);
-  // A talisman of another part replaces the worn talisman.
+  // A talisman of another equipment part replaces the worn talisman.
   await hold([talisman(3, 1), 1]);
   await wear(0);
   expect([worn().slice(0, 2), countOf(player(), talisman(2, 3))]).toEqual([
