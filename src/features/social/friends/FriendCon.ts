@@ -224,7 +224,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     return this.canAccept;
   }
 
-  // Server calls about followed, following and blocked players
+  // Server calls about followed, following, blocked and recommended players
 
   onSyncFollowInfo(
     follows: readonly Struct<'Follow'>[],
@@ -311,7 +311,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     App.dispatch(Events.recommendationsChanged);
   }
 
-  // Gifts
+  // Server calls about gifts
 
   onSendGift(rid: number, errcode: number): void {
     if (!isRefused(errcode) && this.follows.has(rid)) this.onSendGiftAll([rid]);
