@@ -1,7 +1,8 @@
 import { use } from '#platform/core/classes';
 
 /**
- * Returns the next VIP level and the points that the player still needs for it. Returns undefined at the highest level.
+ * Returns the next VIP level and the VIP points that the player still needs for it. Returns undefined at the highest
+ * level.
  */
 export function nextLevel() {
   const vip = use('VipManager');

@@ -18,7 +18,8 @@ const patch = (): number => Data.getSystemParam('GOLD_EQUIP_PATCH') ?? 0;
 export interface ShopEquipmentResolveView extends PartsOf<typeof ShopEquipmentResolveWindowSkin> {}
 
 /**
- * Window in which the player dismantles golden equipment that isn't needed. It gives the money of the equipment shop.
+ * Window in which the player dismantles golden equipment that isn't needed. Dismantling gives the money of the
+ * equipment shop.
  */
 export class ShopEquipmentResolveView extends DialogView {
   static override skin = 'ShopEquipmentResolveWindowSkin';

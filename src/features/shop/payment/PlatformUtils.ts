@@ -213,7 +213,7 @@ export class PlatformUtils extends CostGate {
   }
 }
 
-/** Returns the data of an order. The order of the keys matters to the host pages. */
+/** Returns the data of a purchase order. The sequence of the keys matters to the host pages. */
 function orderOf(wid: number, txid: string, userdata: string, serverid: number, goodsId: number): PayOrder {
   const player = use('Player');
   const row = Data.getItem('ChargeData', goodsId);

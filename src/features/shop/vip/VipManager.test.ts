@@ -45,7 +45,7 @@ test('SVIP levels are numbered from 1 again', () => {
   expect([vip.getVipAddCountTipMsg(17), vip.getVipAddCountTipMsg(18)]).toEqual(['most', '']);
 });
 
-test('sells the gift of a level once, if the player has the level, the points and the ingots for it', () => {
+test('sells the gift of a VIP level once, if the player has this level, enough VIP points and enough ingots', () => {
   const told: unknown[] = [];
   vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
   const confirm = vi.spyOn(Prompt, 'confirm').mockImplementation((() => {}) as never);

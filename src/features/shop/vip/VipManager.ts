@@ -168,7 +168,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE(text, this.getShowLevel(vipLevel)));
   }
 
-  // Gifts
+  // Gifts and their red points
 
   private get ingots(): number {
     return use('Player')?.ownCurrencyNum(INGOT) ?? 0;
@@ -259,7 +259,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
 
   // Goods that cost real money
 
-  /** Requests an order. The server then calls `PlatformUtils.onBuyGoods`, which opens the payment. */
+  /** Requests a purchase order. The server then calls `PlatformUtils.onBuyGoods`, which opens the payment. */
   buyGoods(goodsId: number): void {
     this.owner.hall.buyGoods(goodsId);
   }

@@ -44,7 +44,7 @@ export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSo
   /** 1 for a VIP level, 2 for an SVIP level. `svipLv` is the number of an SVIP level. */
   showtype?: number;
   svipLv?: number;
-  /** Total number of points that the player needs for the level. */
+  /** Total number of VIP points that the player needs for the level. */
   exp?: number;
   /** Descriptions of the rights, separated by "|". */
   desc?: string;
