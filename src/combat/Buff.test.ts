@@ -280,7 +280,7 @@ describe('buffs with a duration', () => {
     expect([total(), total(), total(), total()]).toEqual([100, 300, 600, 900]);
   });
 
-  test('a level without a duration in the list uses the last duration', () => {
+  test('a buff level beyond the end of the list of durations uses the last duration', () => {
     load({ duration: [0, 5000] });
     put(1);
     expect(target.buff.getBuff(1)?.duration).toBe(5000);

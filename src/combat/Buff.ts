@@ -91,8 +91,8 @@ export class Buff extends GameCom<Role> {
       this.showEffects(info);
     }
     this.dealTriggerBuff(Trigger.ADDED, info);
-    // Starts the death here, because some units don't react to hits. During a skill, the unit only dies when
-    // the skill ends.
+    // Units that don't react to hits would otherwise not die. If this unit is using a skill, it dies when the
+    // skill ends.
     if (!owner.isSkill) this.checkHolder(info);
   }
 

@@ -7,7 +7,7 @@ import { type Masked, maskedRow, plain, plainAt } from './masked';
 interface BuffSlot {
   /** Name of the attribute. */
   key: string;
-  /** Key of the attribute's slot. */
+  /** Key under which the attribute stores the value of this buff. */
   index: string;
   value: number;
 }

@@ -33,10 +33,10 @@ export class Bullet extends Sprite {
   effectResCfg: EffectResData | undefined = undefined;
   /** Unit that the bullet follows. The bullet disappears if this unit leaves. */
   dependTarget: Role | undefined = undefined;
-  /** Index of the next hit in the column `bullets`. */
+  /** Index of the bullet's next hit in the column `bullets` of BulletDataNew. */
   hitIndex = 0;
   hitNum = 0;
-  /** Number of hits by entity ID. */
+  /** Number of times that the bullet has hit each unit, by the unit's entity ID. */
   hitEids = new Map<number, number>();
   private special: Masked<BulletDataNew> | undefined = undefined;
 

@@ -7,10 +7,10 @@ const GRAVITY = 980;
 /** Horizontal speed in the air, as a fraction of the speed on the ground. */
 const FLIGHT = 0.4;
 
-/** Returns the distance on the ground after `t` seconds. */
+/** Returns how far a unit has slid over the ground after `t` seconds. */
 const wayAt = (t: number, speed: number): number =>
   speed * t + 0.5 * (speed >= 0 ? -FRICTION : FRICTION) * t ** 3;
-/** Returns the height after `t` seconds. */
+/** Returns the height of a unit in the air after `t` seconds. */
 const heightAt = (t: number, speed: number): number => speed * t - 0.5 * GRAVITY * t ** 2;
 
 /** Movement of a unit by a hit, a fall or its own animation. */

@@ -294,7 +294,7 @@ function roll(buff: Buff, chance: number): boolean {
   return Functor.random(buff.owner.scene?.seedr) <= chance;
 }
 
-/** Returns the constant for the target's level, by which attributes are divided. */
+/** Returns the divisor that converts attributes to probabilities, for the target's level. */
 function constantOf(target: Role): number {
   return plain(maskedRow('ConstantData', target.props.gv('level'))?.const, 1);
 }

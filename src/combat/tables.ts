@@ -226,7 +226,7 @@ declare module '#data/tables' {
      */
     source?: number;
     targetType?: number;
-    /** Set to 1 if the added buff gets the same number of stacks. */
+    /** Set to 1 if the buff that the trigger adds gets as many stacks as the buff with the trigger. */
     inheritSuper?: number;
     /** Set to 1 if the buff is removed after its last use. */
     autoDel?: number;
@@ -261,7 +261,7 @@ declare module '#data/tables' {
     /** Number of hits that are needed for the next level. The hits for previous levels aren't included. */
     caromLvUp?: number;
     caromBuff?: number;
-    /** Time in milliseconds after which the combo ends without a further hit. */
+    /** Milliseconds without a hit after which the combo ends. */
     time?: number;
   }
 
@@ -282,7 +282,7 @@ declare module '#data/tables' {
   }
 
   interface ConstantData {
-    /** Constant by which attributes are divided at this level. */
+    /** Divisor that converts attributes to probabilities, for targets of this level. */
     const?: number;
   }
 

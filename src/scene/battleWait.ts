@@ -16,7 +16,8 @@ export function holdBattleWait(scene: object, item = battleWait().callingItem): 
 
 /**
  * Ends the queue item that waits for a scene. Further calls have no effect: the slow motion, the last dropped
- * item and the player's exit can each call this function.
+ * item and the player's exit can each call this function. If no item is waiting and `isAwaited` is set, the
+ * next item for this scene doesn't wait.
  */
 export function releaseBattleWait(scene: object, isAwaited = false): void {
   const item = held.get(scene);

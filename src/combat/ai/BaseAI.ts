@@ -55,7 +55,7 @@ export class BaseAI extends GameCom<Role> {
 
   onSkillEnd(_event: unknown): void {}
 
-  /** Returns the AI ID of the unit's hero. */
+  /** Returns the ID of the unit's row in CombatAI, as defined in HeroData. */
   ownAI(): number {
     return plain(maskedRow('HeroData', this.owner.heroId)?.ai);
   }
@@ -132,7 +132,7 @@ export class BaseAI extends GameCom<Role> {
 
   /**
    * Plans an attack. Takes one random number from the scene for each entry of the skill list that is checked.
-   * The number of calls must stay the same, so that all clients calculate the same fight.
+   * All clients must take the same number of random numbers, so that they calculate the same fight.
    */
   protected getNextSkillInfo(): NextSkill | undefined {
     const { owner } = this;
@@ -196,8 +196,9 @@ export class BaseAI extends GameCom<Role> {
   }
 
   /**
-   * Returns whether the unit should charge at the target. `distance` can be shorter than the distance for a
-   * charge by one step of each unit, because both may move towards each other.
+   * Returns whether the unit should charge at the target. A charge only starts at the distance
+   * `chargeDistance()`. `distance` can be shorter by one step of each unit, because both may have moved
+   * towards each other.
    */
   protected canCharge(target: Role, distance: number): boolean {
     const { owner } = this;

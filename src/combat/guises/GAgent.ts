@@ -18,7 +18,7 @@ const RED = 0xc00c0c;
 export class GAgent extends PlayerGuise {
   declare owner: CityAgent | undefined;
   readonly haloEffect = new MmeRender();
-  /** Progress bar. Created when the player collects something for the first time. */
+  /** Progress bar that is shown while the player collects something. Created when it is first needed. */
   collectionUI: AvatarCollectionView | undefined = undefined;
 
   get collectionSkinName(): string {

@@ -32,8 +32,8 @@ export class Dresser {
   private loader: PreloadUtils | undefined = undefined;
 
   /**
-   * Cancels the previous request, loads the pictures, and calls `then`. Loads nothing if `worn`, the folder
-   * of the displayed pictures, is the same. With `actions`, only loads the pictures of these actions.
+   * Cancels the previous request. Then loads the pictures and calls `then`, unless `worn`, the folder of the
+   * displayed pictures, is already the right one. With `actions`, only loads the pictures of these actions.
    */
   load(
     { url, description }: Outfit,

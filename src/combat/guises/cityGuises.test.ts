@@ -196,7 +196,7 @@ test("shows a simulated player in the guild's city for each member except the pl
   expect([views().length, bot.parent]).toEqual([0, null]);
 });
 
-describe('releases all resources', () => {
+describe('the figure of a player in a city releases all resources', () => {
   test.each<[string, (one: CityAgent) => unknown]>([
     ['when an agent leaves while its pictures load', one => one.leaveScene()],
     ['when the server removes an agent', one => GameService.removeEntity(one.$eid)],

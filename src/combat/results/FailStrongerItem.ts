@@ -6,7 +6,7 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import type { FailStrongerItemSkin } from '../skins';
 
-/** Advice that is shown after a defeat. A tap opens the recommended function and leaves the room. */
+/** Advice that is shown after a defeat. A tap opens the recommended game feature and leaves the room. */
 export interface FailStrongerItem extends PartsOf<typeof FailStrongerItemSkin> {}
 export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
   static override skin = 'FailStrongerItemSkin';

@@ -45,7 +45,7 @@ export abstract class Caster extends Companion {
     return `last${this.kind}SkillCd` as const;
   }
 
-  /** Level for which the remaining cooldown is calculated. */
+  /** Level of the ultimate skill. Determines the full cooldown, of which the remaining fraction is saved. */
   protected abstract get savedLevel(): number;
 
   private fullCd(level: number): number {

@@ -5,7 +5,7 @@ import type { BaseGuise } from '#scene/BaseGuise';
 import { guiseOf } from '../neighbours';
 import { ArrivingCaster } from './ArrivingCaster';
 
-/** Distance between the pet and the edge of the view, in pixels. */
+/** Distance in pixels between the edge of the view and the place outside the view where the pet appears. */
 const BEYOND = 100;
 
 export interface Pet extends Omit<Props<'Pet'>, keyof ArrivingCaster> {}

@@ -97,7 +97,7 @@ test.each([
 test.each([
   ['slides', knock(600, 0)],
   ['flies', knock(600, 490)],
-])('a unit that a hit has killed %s as far as a living unit', (_, blow) => {
+])('a unit that was killed by a hit %s as far as a living unit', (_, blow) => {
   const way = (befalls?: () => void) => {
     const { x } = unit;
     unit.hurt(1, new MoveInfo(blow));

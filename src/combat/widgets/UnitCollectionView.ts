@@ -51,7 +51,7 @@ export class UnitCollectionView extends View {
   }
 }
 
-/** Progress of a player who collects something in a city. */
+/** Progress bar of a player who collects something in a city. */
 export class AvatarCollectionView extends UnitCollectionView {
   declare owner: Miner | undefined;
 
@@ -66,12 +66,12 @@ export class AvatarCollectionView extends UnitCollectionView {
   }
 }
 
-/** Progress of a player who collects something in the city of the three camps. */
+/** Progress bar of a player who collects something in the city of the three camps. */
 export class ThreeCollectionView extends AvatarCollectionView {
   static override skin = 'ThreeCollectionSkin';
 }
 
-/** Progress of the node that the player occupies. */
+/** Progress bar of the node that the player occupies. Shows the time since the player's arrival. */
 export class NodeCollectionView extends UnitCollectionView {
   declare owner: Node | undefined;
 

@@ -11,7 +11,7 @@ export interface AreaBattleData {
   id: number;
   /** ID in ActivityMgrData. */
   activityId: number;
-  /** Seconds that players have to wait before they can enter again. */
+  /** Seconds that players who have left the activity have to wait before they can enter it again. */
   waitTime?: number;
   /** ID of the node where the teams of camp 1 start. The next two columns are for the other camps. */
   camp1: number;

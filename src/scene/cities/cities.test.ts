@@ -158,17 +158,20 @@ describe('NPC', () => {
     ],
     ['the task of collecting is finished', HERB, 'task_has_done', () => tasks.delete(PICK)],
     ['the task of fighting is finished', WOLF, 'task_has_done', () => tasks.delete(KILL)],
-  ])('sends a request or shows a reason: %s', (_, npcId, refusal, before) => {
-    enter('PartyCity');
-    const target = npc(npcId, 150, 500);
-    before?.();
-    me.moveToTarget(target);
-    step(10);
-    expect(events).toEqual(refusal ? [refusal] : []);
-    expect(calls('doNpc')).toEqual(refusal ? [] : [['doNpc', target.$eid]]);
-    // After a refusal, the player can tap the NPC again.
-    expect(me.lastTarget).toBe(refusal ? undefined : target);
-  });
+  ])(
+    "a player who reaches an NPC sends a request, or sees why this isn't possible: %s",
+    (_, npcId, refusal, before) => {
+      enter('PartyCity');
+      const target = npc(npcId, 150, 500);
+      before?.();
+      me.moveToTarget(target);
+      step(10);
+      expect(events).toEqual(refusal ? [refusal] : []);
+      expect(calls('doNpc')).toEqual(refusal ? [] : [['doNpc', target.$eid]]);
+      // After a refusal, the player can tap the NPC again.
+      expect(me.lastTarget).toBe(refusal ? undefined : target);
+    },
+  );
 
   test('sends only one request until the server answers', () => {
     enter('PartyCity');
@@ -189,7 +192,7 @@ describe('NPC', () => {
     expect([me.ai.collection, me.lastTarget, herb.selected]).toEqual([undefined, undefined, false]);
   });
 
-  test('does nothing if the NPC has left', () => {
+  test('the player stops, and sends no request, if the NPC has left', () => {
     enter('PartyCity');
     const herb = npc(HERB, 300, 500);
     me.moveToTarget(herb);

@@ -5,7 +5,7 @@ import type { Of } from '#platform/core/classes';
 const PAUSE = 0.2;
 
 /**
- * Gives a buff that the player has bought to a hero. If the hero is still entering, waits until the buff is
+ * Gives the hero a buff that the player has bought. If the hero is still entering, waits until the buff is
  * possible.
  */
 export function strengthen(hero: Of<'Role'>, buffId: number): void {
