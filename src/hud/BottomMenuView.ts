@@ -94,8 +94,8 @@ export class BottomMenuView extends View {
   }
 
   /**
-   * If several companion functions are open, shows the tab that lists them. Otherwise shows the tab of the
-   * only open function, or of the first function if none is open.
+   * If several game features for companions are open, shows the tab that lists them. Otherwise shows the tab
+   * of the only open feature, or of the first feature if none is open.
    */
   #showCompanions(): void {
     const all = ConstD.SYS_TAB_INFO_ARR;

@@ -50,7 +50,7 @@ export class EquipWearPromptMgr {
     const equip = this.waitWearList.pop();
     if (!equip) return;
     EquipWearPromptMgr.goodsMap.delete(equip.slotId);
-    // Meanwhile, the player may have equipped a better piece.
+    // Since the equipment was added to the queue, the player may have equipped something better.
     if (!equip.canWear(true)) return;
     this.card.updateData(equip);
     this.flyShow();

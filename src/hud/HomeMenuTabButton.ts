@@ -25,7 +25,7 @@ const SCENE = 'MainView';
 const COMPANIONS = 'AssitBattleEntryView';
 
 /**
- * Types of promotion systems, by the function ID of a tab. The tab shows an icon while a ranking for one of
+ * Types of promotion systems, by the `funcId` of a tab. The tab shows an icon while a ranking for one of
  * these systems is open.
  */
 const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {

@@ -266,7 +266,7 @@ test.each([
   ['an empty tower', 'DarkTowerRoom', { bagList: [] }, ['exit']],
   ['the boss fight of a tower', 'SoulTowerRoom', { inBoss: true }, ['give up']],
   ['any other scene', 'LNpcRoom', {}, ['exit']],
-])('a tap on the back button opens the bag, gives up or leaves: %s', (_, className, tower, expected) => {
+])('the back button opens the bag, gives up the fight or leaves: %s', (_, className, tower, expected) => {
   const done: string[] = [];
   const openUI = vi.spyOn(UI.prototype, 'openUI');
   stand('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });

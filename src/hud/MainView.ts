@@ -74,7 +74,7 @@ const LATER: Readonly<Record<string, readonly string[]>> = {
   [Events.examKnown]: ['ImperialExamRemindView'],
   [Events.examPhaseChanged]: ['ImperialExamRemindView'],
 };
-/** Key of the part that is updated when a function opens or closes, by function ID. */
+/** Key of the part that is updated when a game feature opens or closes. The key is the feature's ID. */
 const BY_FUNCTION: Readonly<Record<number, string>> = {
   70013: 'ImperialExamRemindView',
   10140: 'HomeDiamondView',

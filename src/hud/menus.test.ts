@@ -78,7 +78,7 @@ test('closing `HomeView` also closes all other windows', () => {
   expect(openNames()).toEqual([]);
 });
 
-test('shows gained experience inside the bar, even above the maximum and at the last level', () => {
+test('the text with the gained experience stays inside the bar, even if the experience exceeds the maximum', () => {
   const menu = home().bottomMenuView;
   for (const [level, exp, gain] of [
     [3, 96, 56],

@@ -9,7 +9,7 @@ import { UI } from '#ui/UI';
 import { BattleView } from './battle/BattleView';
 import { HomeTaskView } from './widgets/HomeTaskView';
 
-// Logs in as a new player, for whom only a few functions are open.
+// Logs in as a new player, for whom only a few game features are open.
 beforeAll(async () => {
   vi.useFakeTimers();
   setStage();

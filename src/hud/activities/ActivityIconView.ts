@@ -20,8 +20,8 @@ const GROWTH_PLAN = 90_080;
 const DYNAMIC_RED = 41_010;
 
 /**
- * Name of the host's capability that a function requires, by function ID. Only some hosts have these
- * capabilities.
+ * Name of the host's capability that a game feature requires. The key is the feature's `funcId`. Only some
+ * hosts have these capabilities.
  */
 const CAPABILITIES: Readonly<Record<number, string>> = {
   71020: 'favoritesToDesktop',
@@ -33,7 +33,7 @@ const CAPABILITIES: Readonly<Record<number, string>> = {
 };
 const NOT_ON_BYTEDANCE = 71_060;
 
-/** Events after which the picture of an icon is updated, by function ID. */
+/** Events after which the picture of an icon is updated, by the icon's `funcId`. */
 const LOOKS: Readonly<Record<number, readonly string[]>> = {
   70040: [Events.sevenDaysKnown, Events.sevenDaysTaken],
   70063: [Events.openPacksKnown],
@@ -43,8 +43,8 @@ const LOOKS: Readonly<Record<number, readonly string[]>> = {
 type Look = readonly [icon?: string | number, title?: string];
 
 /**
- * Functions that return the icon and title pictures, by function ID. Other icons use the columns `icon` and
- * `titleRes`.
+ * Functions that return the icon and title pictures, by the icon's `funcId`. Other icons use the columns
+ * `icon` and `titleRes`.
  */
 const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>> = {
   71061: () => [(pageSetting('$serverData') ?? pageSetting('$param'))?.backicon as string | undefined],
@@ -56,15 +56,15 @@ const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>
   10125: ({ icon, titleRes }) => [`${icon ?? ''}${isTreasureNear() ? '_up' : ''}`, titleRes],
 };
 
-/** Returns whether a treasure altar currently has a discount or a higher limit for draws. */
+/** Returns whether a treasure altar currently has a discount or a raised draw limit. */
 function isTreasureNear(): boolean {
   const cycles: ReadonlyMap<number, number> | undefined = use('SeekTreasure')?.registerCycleIdMap;
   return [...(cycles?.keys() ?? [])].some(id => CronUtils.instance.getDefaultStartTime(id));
 }
 
 /**
- * End of a function in seconds of the server's clock, by function ID. `event` is sent when the end has
- * changed.
+ * Time at which a game feature ends, in seconds of the server's clock. The key is the feature's `funcId`.
+ * `event` is sent when this time has changed.
  */
 const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () => number | undefined }>> = {
   70058: { event: Events.openingGoalsKnown, end: () => use('ServerOpenCon')?.maxEndTime },
@@ -80,13 +80,13 @@ const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () 
 
 export interface ActivityIconView extends PartsOf<typeof ActivityIconSkin> {}
 
-/** Icon that opens the window of a function. Shows the remaining time and a red point. */
+/** Icon that opens the window of a game feature. Shows the remaining time and a red point. */
 export class ActivityIconView extends View {
   static override skin = 'ActivityIconSkin';
   funcId = 0;
   /** Location of the group that contains this icon. 1 to 4 are in the home city. */
   locationType = 0;
-  /** Row of the function in `OpenFunctionData`. Undefined before the first update. */
+  /** Row of the icon's game feature in `OpenFunctionData`. Undefined before the first update. */
   cfg: Loaded<'OpenFunctionData'> | undefined = undefined;
   endTime = 0;
   readonly #glow = new EffectSlot();
@@ -110,7 +110,7 @@ export class ActivityIconView extends View {
     return !!this.cfg?.isShowEffect;
   }
 
-  /** Always false if the host doesn't support the function. */
+  /** Always false if the host doesn't support the icon's game feature. */
   override get visible(): boolean {
     return super.visible;
   }
@@ -198,7 +198,7 @@ export class ActivityIconView extends View {
   }
 }
 
-/** Returns whether the host supports the function. */
+/** Returns whether the host supports the game feature. */
 function isOffered(funcId: number): boolean {
   const capability = CAPABILITIES[funcId];
   if (capability && use('Login')?.isWanBaGame && pageHas('canIShow') && !callPage('canIShow', capability))

@@ -34,7 +34,7 @@ export interface NoticedActivity {
 
 const SECOND = 1000;
 const LASTING = 3;
-/** ID of the abyss function. Its icon depends on the depth that the player has reached. */
+/** `funcId` of the abyss. The icon of the abyss depends on the depth that the player has reached. */
 const ABYSS = 100_060;
 const SMALL_SKIN = 'ActivitySmallIconSkin';
 
@@ -94,9 +94,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
     this.updateImage(this.title, ConstD.getOpenFunctionIcon(title));
   }
 
-  /**
-   * Updates the text with the starting time. Until the activity starts, this method is called every second.
-   */
+  /** Updates the text that shows when the activity starts. Until then, this method is called every second. */
   private showTime(): void {
     const { preType = LASTING, preCycleEndTime = 0 } = this.data ?? {};
     this.timeGrp.visible = this.isShowTime && preType !== LASTING;

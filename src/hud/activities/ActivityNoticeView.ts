@@ -89,8 +89,8 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   }
 
   /**
-   * Shows or hides an activity's icon. An icon of type `LASTING` is only shown or hidden if its function has
-   * opened or closed.
+   * Shows or hides an activity's icon. An icon of type `LASTING` is only shown or hidden if the activity's
+   * game feature has opened or closed.
    */
   #turn(info: NoticedActivity, comes: boolean, byFunction: boolean): void {
     const icon = this.icons.find(({ data }) => data?.id === info.id);

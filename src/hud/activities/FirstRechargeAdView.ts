@@ -14,7 +14,7 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
 const WINDOW = 'FirstRechargeMainView';
-/** ID of the function for the first recharge. The advert is shown beside the icon of this function. */
+/** `funcId` of the first recharge. The advert is shown beside the icon with this ID. */
 const FIRST_RECHARGE = 71_010;
 /** Position of the advert in pixels, relative to the icon. */
 const OFFSET = { x: 105, y: -206 };

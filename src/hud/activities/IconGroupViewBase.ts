@@ -11,8 +11,8 @@ import { ActivityIconView } from './ActivityIconView';
 import { IconGrid, type Step } from './IconGrid';
 
 /**
- * Milliseconds between a state change of a function and the animation of its icon. If the state changes again
- * meanwhile, only the last change is shown.
+ * Milliseconds between a state change of a game feature and the animation of its icon. If the state changes
+ * again meanwhile, only the last change is shown.
  */
 const DELAY = 500;
 /** Locations that belong to the main interface. */
@@ -21,7 +21,7 @@ const MAIN_PLACES = [5, 6, 7];
 const range = (length: number): number[] => Array.from({ length }, (_, index) => index);
 
 /**
- * Group of icons for functions. Contains the functions whose column `functionLocation` includes
+ * Group of icons for game features. Contains the features whose column `functionLocation` includes
  * `LocationType`. The skin that contains the group sets the public fields.
  */
 export class IconGroupViewBase extends IconGrid<ActivityIconView> {
@@ -156,8 +156,8 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   }
 
   /**
-   * Called when a function opens for the first time. If `special` is set, the icon first waits in the middle
-   * of the screen.
+   * Called when a game feature opens for the first time. If `special` is set, its icon first waits in the
+   * middle of the screen.
    */
   openActivity(funcId: number, special = false): void {
     this.runStep('open', funcId, special);

@@ -4,7 +4,7 @@ import { use } from '#platform/core/classes';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
-/** Describes what a tap on a function's icon does, and which red point the icon has. */
+/** Describes what a tap on the icon of a game feature does, and which red point the icon has. */
 interface Entry {
   /** Class name of the window that opens, or a function that returns this name. */
   readonly view?: WindowName | ((funcId: number) => string | undefined);
@@ -14,7 +14,7 @@ interface Entry {
   /** Function that is called instead of opening a window. */
   readonly run?: () => unknown;
   readonly red?: number;
-  /** Set if the red point depends on the function ID. Several functions use the same `red` then. */
+  /** Set if the icon's red point also depends on `funcId`. Several icons then have the same `red`. */
   readonly isRedById?: boolean;
   /** Set if the icon has a red point while `DynamicActivityCon` has a reward for the player. */
   readonly isDynamic?: boolean;
@@ -33,12 +33,12 @@ const numbered = (view: WindowName, rows: Readonly<Record<number, readonly [numb
 const byId = (funcId: number) => funcId;
 const pageFunction = (name: 'sdk_openBox' | 'sdk_showService'): Entry => ({ run: () => callPage(name) });
 
-/** Function IDs of activities that the server lists. They all open `DynamicActivityView`. */
+/** `funcId` of activities that the server lists. They all open `DynamicActivityView`. */
 const DYNAMIC = [
   ...[10067, 70025, 70045, 71075, 71076, 71079, 71081, 71083, 71084, 71086, 71089, 71092, 71094, 71095],
   ...[71099, 71100, 71105, 71106, 71108, 71109, 71110, 71117, 71118, 71119, 71125, 71128, 71131, 71132],
 ];
-/** Function IDs of activities that the server lists. The server's data determines the window. */
+/** `funcId` of activities that the server lists. The server's data determines the window. */
 const DYNAMIC_KINDS = [
   ...[70066, 71077, 71078, 71080, 71087, 71088, 71093, 71096, 71097, 71098, 71102, 71103, 71104, 71112],
   ...[71113, 71114, 71115, 71121, 71122, 71123, 71124],
@@ -133,7 +133,7 @@ const ENTRIES: Rows = {
 };
 
 /**
- * Returns the entry for a function that isn't in `ENTRIES`. Uses the columns `opens` and `red` of
+ * Returns the entry for a game feature that isn't in `ENTRIES`. Uses the columns `opens` and `red` of
  * `OpenFunctionData`.
  */
 function ownEntry(funcId: number): Entry {
@@ -146,7 +146,7 @@ export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? ownEntry(fu
 
 const viewOf = ({ view }: Entry, funcId: number) => (typeof view === 'function' ? view(funcId) : view);
 
-/** Called when the player taps the icon of a function. Opens the window or calls `run`. */
+/** Called when the player taps the icon of a game feature. Opens the window or calls `run`. */
 export function enter(funcId: number, fromCity: boolean): void {
   const entry = entryOf(funcId);
   const name: string | undefined = viewOf(entry, funcId);

@@ -75,7 +75,7 @@ test('fills the slots from the configured corner, without gaps for hidden icons'
   expect(shown()).toEqual({ [MAIL]: [80, 200], [RANKS]: [80, 100], [SHOP]: [80, 0], [BAG]: [0, 200] });
 });
 
-test('shows only the last of several changes of a function, and moves icons one after another', () => {
+test('shows only the last of several state changes of a game feature, and moves icons one after another', () => {
   open({ PositionParam: 'LUR' }, MAIL, BAG);
   change(FRIENDS, 3);
   go(300);

@@ -7,7 +7,10 @@ import type { BattlePlayerListItemSkin } from './skins';
 
 export interface BattlePlayerListItemView extends PartsOf<typeof BattlePlayerListItemSkin> {}
 
-/** Row with the name of a player or an NPC. The player's last target is highlighted. */
+/**
+ * Row with the name of a player or an NPC. In the troubled battleground, the target that the player has last
+ * selected is highlighted.
+ */
 export class BattlePlayerListItemView extends ItemView<any> {
   static override skin = 'BattlePlayerListItemSkin';
 

@@ -36,7 +36,7 @@ const FOLDING = 500;
 const [ARROW_RED, ACTIVITY_RED] = [10_044, 10_045];
 const TIME_LIMIT = 10_004;
 
-/** Function IDs of the activities whose icons are in `upIconGroupView`. */
+/** `funcId` of the activities whose icons are in `upIconGroupView`. */
 const UPPER = [
   ...[10067, 70025, 70026, 71075, 71076, 71079, 71080, 71081, 71082, 71083, 71084, 71085, 71086, 71087],
   ...[71088, 71089, 71090, 71091, 71092, 71094, 71095, 71099, 71100, 71101, 71105, 71106, 71107, 71108],
@@ -102,7 +102,7 @@ const ENTRIES: readonly Entry[] = [
 
 export interface HomeCityView extends PartsOf<typeof HomeCitySkin> {}
 
-/** Home city. Its persons and icons open the windows of most functions. */
+/** Home city. Its persons and icons open the windows of most game features. */
 export class HomeCityView extends UIView {
   static override skin = 'HomeCitySkin';
   override layerIndex = Layer.GROUND_PANEL;

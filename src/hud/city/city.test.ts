@@ -58,7 +58,7 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-test('a locked function shows its required level, and closing a window returns to the city', async () => {
+test('a tap on a locked game feature shows the required level, and closing a window returns to the city', async () => {
   const told = vi.spyOn(Prompt, 'msg').mockReturnValue(undefined);
   UI.in.openUI('HomeCityView');
   await pass(200);
@@ -116,7 +116,7 @@ test('an activity is announced before it starts, and can be opened in the activi
   await pass(300);
   const window = UI.in.getUI('ActivityHallView')!;
   const { itemList } = (window as any).page;
-  /** Scrolls to the row of this function and returns the row. */
+  /** Scrolls the activity hall to the row with this `funcId`, and returns the row. */
   const rowOf = async (funcId: number): Promise<ActivityCommonItemView> => {
     const index = hall.getInfoArr_PageType(1).findIndex(info => info.funcId === funcId);
     scrollToIndex(itemList.parent, index, 'V');

@@ -77,13 +77,16 @@ test.each([
   [1, false, 3, [false, 0]],
   [1, false, 4, [true, 0]],
   [1, true, 4, [false, 1]],
-])('shows pictures or progress: battle %i, loaded: %s, %i taps', (battleId, isLoaded, taps, expected) => {
-  const { room, view } = plotRoom(battleId, isLoaded);
-  for (let i = 0; i < taps; i++) view.dispatch('tap');
-  expect([view.loadGroup.visible, room.starts]).toEqual(expected);
-  view.dispatch('tap');
-  expect(room.starts).toBe(expected[1]);
-});
+])(
+  'the loading screen shows pictures or progress: battle %i, loaded: %s, %i taps',
+  (battleId, isLoaded, taps, expected) => {
+    const { room, view } = plotRoom(battleId, isLoaded);
+    for (let i = 0; i < taps; i++) view.dispatch('tap');
+    expect([view.loadGroup.visible, room.starts]).toEqual(expected);
+    view.dispatch('tap');
+    expect(room.starts).toBe(expected[1]);
+  },
+);
 
 test("touches on the loading screen don't reach the scene", () => {
   const { view } = plotRoom(2, false);
@@ -92,7 +95,7 @@ test("touches on the loading screen don't reach the scene", () => {
   expect(hit).toBe(view);
 });
 
-test('each picture is replaced after some seconds, and closing the view stops all tweens', () => {
+test('the loading screen shows the next picture after some seconds, and stops all tweens when it closes', () => {
   const before = Tween.count;
   const { view } = plotRoom(1, false);
   pass(4100, ms => (now += ms));
@@ -131,7 +134,7 @@ test('shows the loading progress of each team member', () => {
 test.each([
   [{ START_GAME_AUTO_TIME: 3 }, 3],
   [{}, 5],
-])('starts the game after a countdown, with the system parameters %o', (parameters, seconds) => {
+])('StartGameView starts the game after a countdown, with %o', (parameters, seconds) => {
   useTables({ SystemParamData: parameters });
   UI.in.openUI('StartGameView');
   const view = UI.in.getUI('StartGameView')!;

@@ -34,7 +34,7 @@ export interface StoryData {
    */
   areaTrig?: string;
   sceneMap?: number[];
-  /** ID of the function that must be open. */
+  /** `funcId` of the game feature that must be open. */
   funcTrig?: number;
   /**
    * ID of the battle that must be running. This condition is only checked after the events of other

@@ -42,7 +42,9 @@ export class TriggerIndex {
   }
 }
 
-/** Returns whether the player's level, open functions, scene and tasks meet the conditions of the plot. */
+/**
+ * Returns whether the player's level, open game features, scene and tasks meet the conditions of the plot.
+ */
 export function conditionsHold(row: StoryData, { level }: Pick<Player, 'level'>): boolean {
   const { levelMin, levelMax, funcTrig } = row;
   if (levelMin && (level < levelMin || (levelMax && level > levelMax))) return false;

@@ -18,7 +18,7 @@ import { openingProgress } from './openingProgress';
 import type { HomeTargetPreViewSkin } from './skins';
 
 const ANNOUNCEMENTS = 10_024;
-/** While this function is announced, a tap shows the tip of this item. */
+/** While the game feature `funcId` is announced, a tap shows the tip of the item `itemId`. */
 const WITH_ITEM = { funcId: 10_023, itemId: 11_000 };
 
 const OUTSIDE = 1000;
@@ -27,7 +27,7 @@ const SLIDE = 400;
 
 export interface HomeTargetPreView extends PartsOf<typeof HomeTargetPreViewSkin> {}
 
-/** Announces the function that opens next, and shows the player's progress towards it. */
+/** Announces the game feature that opens next, and shows the player's progress towards it. */
 export class HomeTargetPreView extends View {
   static override skin = 'HomeTargetPreViewSkin';
   #info: FuncInfo | undefined = undefined;

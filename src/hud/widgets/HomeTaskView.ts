@@ -28,8 +28,8 @@ const UNREAD = 500;
 export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
 
 /**
- * Shows the current main task. A tap submits a finished task. For an unfinished task, a tap opens the window
- * or scene that it requires.
+ * Shows the current main task. If the task is finished, a tap submits it. Otherwise, a tap opens the window
+ * or scene that the task requires.
  */
 export class HomeTaskView extends View {
   static override skin = 'HomeTaskViewSkin';

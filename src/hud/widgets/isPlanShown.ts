@@ -5,7 +5,7 @@ const PLANS = 90_081;
 
 /**
  * Returns whether the player's target plan is visible. It is hidden while `HomeTargetPreView` announces a
- * function.
+ * game feature.
  */
 export function isPlanShown(): boolean {
   const room = mainRoom();

@@ -5,8 +5,8 @@ import type { FuncInfo } from '#player/functions/FuncInfo';
 type Opening = Pick<FuncInfo, 'openTask' | 'customId' | 'openLevel'>;
 
 /**
- * Returns the player's progress towards opening a function. It is measured by finished tasks, stages or the
- * player's level.
+ * Returns the player's progress towards opening a game feature. It is measured by finished tasks, stages or
+ * the player's level.
  */
 export function openingProgress({ openTask, customId, openLevel }: Opening): {
   value: number;

@@ -108,7 +108,7 @@ test('HomeTargetPreView slides out and back when the announced function changes,
     App.dispatch('c46', { id: 1 });
     pass(ms, advance => (now += advance));
   };
-  // The function changes again while the view is still sliding.
+  // The announced game feature changes again while the view is still sliding.
   change(300);
   expect(places()[0]).toBe('1');
   change(2000);
