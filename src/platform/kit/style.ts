@@ -64,7 +64,7 @@ const frames = {
     light: '#eeeeea',
     shade: '#626469',
   },
-  /** Button on pictures, for less important functions. */
+  /** Button on pictures, for less important actions. */
   dark: {
     ...body,
     fill: ['#3b4d6c', '#1b2740'],
