@@ -53,7 +53,7 @@ test('all windows open without an error', async ({ page }) => {
   await page.waitForFunction(IN_THE_GAME);
   await page.evaluate(GROW);
   await page.waitForFunction(`classes.find('Player').in.level === 90`);
-  // Loads the page again. Otherwise the game would announce each function that was just unlocked.
+  // Loads the page again. Otherwise the game would announce each game feature that was just unlocked.
   await page.reload();
   await page.waitForFunction(IN_THE_GAME);
   // Waits until the fight is loaded. Otherwise its files would delay those of the windows.

@@ -1,7 +1,8 @@
 import type { Tourist } from './Tourist';
 
 /**
- * Plays through one area of the game. `player` has a high level and all functions. `arrive` logs in further players.
+ * Plays through one area of the game. `player` has a high level and can use all game features. `arrive` logs in further
+ * players.
  */
 export type Road = (
   player: Tourist,

@@ -35,7 +35,7 @@ export class Tourist {
     });
   }
 
-  /** Creates a player with a new account, a high level, all functions and a large amount of money. */
+  /** Creates a player with a new account, a high level, all game features and a large amount of money. */
   static async arrive(browser: Browser, address: string, name: string): Promise<Tourist> {
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
     await sparePixels(context);
@@ -68,7 +68,7 @@ export class Tourist {
     await this.ask('developer?on=1');
     await this.command('debug_veteran');
     await page.waitForTimeout(1000);
-    // Logs in again. Otherwise the game would announce each function that was just unlocked.
+    // Logs in again. Otherwise the game would announce each game feature that was just unlocked.
     await this.comeBack(async () => {}, enterBtn);
   }
 
@@ -152,7 +152,7 @@ export class Tourist {
     return this.#tapControl(`${kind}, ${which}`, control);
   }
 
-  /** Taps the icon of a function in the city or at the edge of the fight. */
+  /** Taps the icon of a game feature in the city or at the edge of the fight. */
   tapIcon(funcId: number): Promise<void> {
     return this.tapOne('ActivityIconView', `it.funcId === ${funcId}`);
   }

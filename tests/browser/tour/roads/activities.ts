@@ -5,7 +5,9 @@ const FIRST = 'itemList.rendererAt(0)';
 const NIAN = 191;
 const PAGE = 'tabSwitch.selectedView';
 
-/** Functions with an icon in the home city, the window that each icon opens, and the button to tap in the window. */
+/**
+ * Game features with an icon in the home city, the window that each icon opens, and the button to tap in the window.
+ */
 const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string])[] = [
   [70_058, 'ServerOpenView', `${FIRST}.getBtn`],
   [70_040, 'ContinuousLoginView'],
@@ -27,8 +29,8 @@ const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string]
 ];
 
 /**
- * Functions with an icon beside the fight. Their window has a tab for each activity. The buttons to tap are listed by
- * tab index.
+ * Game features with an icon beside the fight. Their window has a tab for each activity. The buttons to tap are listed
+ * by tab index.
  */
 const GATHERED: readonly (readonly [
   funcId: number,

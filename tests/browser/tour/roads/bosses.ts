@@ -2,9 +2,9 @@ import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
 const [SPECIAL, DEMONS, OUTSIDE] = [62_030, 62_080, 62_082];
-/** IDs of scheduled activities. The function and the schedule of an activity have the same ID. */
+/** IDs of scheduled activities. The game feature and the schedule of an activity have the same ID. */
 const [WORLD, SCRAMBLE, HUNT, ALL_SERVERS] = [60_030, 60_080, 70_019, 70_014];
-/** Number of points against the world boss that gives the first box on the next day. */
+/** Score against the world boss for which the player gets the first box on the next day. */
 const BOX = 50;
 const BLOODY_PAGE = 2;
 /** Index of a wanted order that has to be bought. The order at index 0 is free, but isn't available at first. */

@@ -63,7 +63,7 @@ const stoics: Step = async player => {
   await player.visit(STOICS, 'page.lookBtn', 'StoicMainPropInfoWindow');
   await page(player, STOICS, 1);
   await player.tap(STOICS, 'page.enchantBtn');
-  // The first star, which unlocks the next function, takes 36 attempts.
+  // The first star, which unlocks the next game feature, takes 36 attempts.
   for (let times = 0; times < 36; times += 5) {
     await player.tap('StoicEnchantWindowView', 'enchantFiveBtn');
     await player.tap('StoicEnchantWindowView', 'exchangeBtn');

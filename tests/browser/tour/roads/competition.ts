@@ -2,7 +2,7 @@ import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
 const [ENCOUNTERS, DUELS, ESCORT, KING_HONOR, PASSION] = [61_020, 61_050, 70_011, 70_017, 70_018];
-/** IDs of scheduled activities. The function and the schedule of an activity have the same ID. */
+/** IDs of scheduled activities. The game feature and the schedule of an activity have the same ID. */
 const [OVERLORD, EXAM, CAMPS, MELEE] = [70_020, 70_013, 62_071, 70_015];
 const [APPLICATIONS, STAGES] = [61_040, 61_041];
 const ROOM = `classes.find('SceneManager').in.room?.$className`;
