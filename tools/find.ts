@@ -21,7 +21,7 @@ const holds = (text: string) =>
 const rowsOf = (name: string) =>
   tableParts.filter(({ table }) => table === name).flatMap(({ rows }) => [rows as Row[]].flat());
 
-/** Titles of each window, and names of the functions that open the window. */
+/** Titles of each window, and names of the game features that open the window. */
 const known = new Map<string, Set<string>>();
 const tell = (link: unknown, what: string) => {
   const [window] = String(link).split(':');

@@ -11,7 +11,7 @@ const found = (code: string, pattern: RegExp) => Array.from(code.matchAll(patter
 /** Names to which links can refer. They are read from the code of the game. */
 class Targets {
   readonly windows: ReadonlySet<string>;
-  /** IDs of the functions whose icon does something in the client. */
+  /** IDs of the game features whose icon does something in the client. */
   readonly icons: ReadonlySet<string>;
   private readonly actions: ReadonlySet<string>;
   private readonly requests: ReadonlySet<string>;

@@ -138,7 +138,7 @@ test('looseLinks reports broken links, icons without an action, and unknown cont
   expect(slips.map(row => faultsOf(row).length)).toEqual(slips.map(() => 1));
 });
 
-test('redFaults reports red points that never disappear, ignore their function, or are not shown', () => {
+test('redFaults reports red points that never disappear, belong to no game feature, or are not shown', () => {
   const files = {
     'src/a.ts': 'const PAGE = 20_401;\nonOpen(PAGE, false); bindItem(this, 5); bindItem(this, 14_300);',
   };

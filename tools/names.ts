@@ -68,8 +68,8 @@ export function nameFaults(files: Readonly<Record<string, string>>, known: Known
 
 function isKnown(kind: Kind, name: string, known: Known): boolean {
   if (!name || known[kind].has(name.replace('{0}', '0'))) return true;
-  // Some of these functions also accept the name of a window instead of a number. The number 0 means that there is no
-  // function.
+  // Some calls also accept the name of a window instead of the ID of a game feature. 0 means that there is no game
+  // feature or red point.
   if (kind === 'function' || kind === 'red point') return !Number(name);
   // The sandbox can draw a picture for any path, so only names without "/" are checked.
   return kind === 'picture' && name.includes('/');

@@ -31,7 +31,7 @@ const patternOf = (text: string) =>
   new RegExp(`^${text.replace(/\$?\{.*?\}|(\W)/g, (_, sign) => (sign ? `\\${sign}` : '\\w+'))}$`);
 
 /**
- * Returns the messages, red points, functions, activities and files to which the client's code refers by name or
+ * Returns the messages, red points, game features, activities and files to which the client's code refers by name or
  * number. The values are those of the sample. `items` contains the paths of pictures by name.
  */
 export function needs(tables: Tables, items: Readonly<Record<string, unknown>>, code = clientCode()) {

@@ -11,7 +11,7 @@ type Row = RedPointData & { triggerType: number };
  * the offers of a fund or a day.
  */
 const UNSEEN = [20_711, 10_210, 10_800];
-/** Matches parameters of red points that exist once for each function. */
+/** Matches parameters of red points that exist once for each game feature. */
 const BY_FUNCTION = /\bfuncId$/;
 
 /** Returns the codes of red points that are hidden when their page opens, and are shown again later. */
@@ -38,8 +38,8 @@ function shownCodes(files: Files, parts: readonly TablePart[]): Set<number> {
 }
 
 /**
- * Returns a line for each red point that never disappears, that is shown before its function is unlocked, or that no
- * control shows. `named` contains the codes that have a name.
+ * Returns a line for each red point that never disappears, that is shown before its game feature is unlocked, or that
+ * no control shows. `named` contains the codes that have a name.
  */
 export function redFaults(files: Files, parts: readonly TablePart[], named: readonly number[]): string[] {
   const rows = parts.flatMap(({ table, rows }) => (table === 'RedPointData' ? (rows as Row[]) : []));

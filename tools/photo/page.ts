@@ -32,8 +32,8 @@ import { SceneManager } from '#scene/SceneManager';
 import { Game } from '#ui/registration/Game';
 import { UI } from '#ui/UI';
 
-// Runs the game and its server in one page. There is no login, no fight and no story. The player has all functions and
-// items.
+// Runs the game and its server in one page. There is no login, no fight and no story. The player has all game features
+// and items.
 
 /** Takes a picture. tools/photo.ts adds this function to the page. */
 declare function shoot(window: string, tabs: string[], faults: string[]): Promise<void>;
@@ -109,8 +109,8 @@ async function enter(): Promise<string[]> {
 
   const world = new World({ schema: Dump.instance, log: line => errors.push(`server: ${line}`) });
   connectTo(world, Dump.instance);
-  // A first client unlocks all functions before the real one logs in. Otherwise the real client would announce each
-  // function.
+  // A first client unlocks all game features before the real one logs in. Otherwise the real client would announce each
+  // feature.
   GameService.connect();
   await until(() => Visitor.in);
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
