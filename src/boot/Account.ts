@@ -18,7 +18,7 @@ import { pageParams } from './settings';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Raised when the gateway has proposed a name. */
+    /** Raised when the gateway has proposed a name for a character. */
     get_name_result: { name: string };
     /**
      * Raised when the server has answered the creation of a character. `result` is 0, or the ID of a message with the

@@ -353,7 +353,7 @@ export class Login {
     else if (App.isWeb) location.reload();
   }
 
-  /** Opens a screen and closes the previous one. */
+  /** Opens a login screen and closes the previous one. */
   static switchUI(className: string, params?: unknown): void {
     const View = classes.find<new () => LoginUI>(className);
     const view = View && new View();
@@ -362,7 +362,7 @@ export class Login {
     Login._lastUI = view;
   }
 
-  /** Closes the open screen. */
+  /** Closes the open login screen. */
   static closeLastUI(): void {
     Login.endExpecting();
     const last = Login._lastUI;

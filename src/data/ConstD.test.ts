@@ -41,7 +41,7 @@ test.each([
   expect(url).toBe(`resource/assets/res/${path}`);
 });
 
-test('ConstD returns an empty address without a name', () => {
+test('ConstD returns an empty address if the name of the file is empty', () => {
   const { getBgUrl, getHeroBust, getUISoundUrl, getGiftBanner, getHeroBustById } = ConstD;
   expect([
     getBgUrl(''),

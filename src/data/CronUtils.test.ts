@@ -141,7 +141,7 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
   },
 );
 
-test('the next start can lie on a day without a period', () => {
+test('getNextTime can return a start on a day without a period', () => {
   const crons = cycle({ openDays: '1-3', week: '7', hour: '10', minute: '0' });
   const open = at('2024-05-01 08:00');
   expect(written(crons.getNextTime(1, date('2024-05-01 09:30'), open, 0))).toBe('2024-05-04 10:00:00');

@@ -69,7 +69,7 @@ export class PropUtils {
     return PropUtils.getCeilValue(value, stepOf(name));
   }
 
-  /** Formats a value. Rates are shown as percentages with up to two decimals. */
+  /** Formats the value of an attribute. Rates are shown as percentages with up to two decimals. */
   static getCeilValueString(value: number | undefined, name: string | undefined): string {
     return `${PropUtils.getCeilValuePercent(value || 0, name)}${stepOf(name) < 1 ? '%' : ''}`;
   }

@@ -20,7 +20,7 @@ export interface MonsterExtra {
   battleId: number;
   monsterType: number;
   levelId: number;
-  /** Position as "x,y". Empty if no position is given. */
+  /** Position of the monster as "x,y". Empty if no position is given. */
   pos: string;
   isRelative: boolean;
   lv: number;

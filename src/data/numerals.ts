@@ -6,7 +6,7 @@ export interface NumeralWords {
   digits: readonly string[];
   /** Words for the value of each group of four digits, starting with the lowest group. */
   levels: readonly string[];
-  /** Words for the thousands, hundreds and tens in a group. */
+  /** Words for the thousands, hundreds and tens in a group of four digits. */
   units: readonly string[];
 }
 

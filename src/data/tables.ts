@@ -191,7 +191,7 @@ export interface ArmorGuiseData extends Companion {}
 export interface AttData {
   id: number;
   name: string;
-  /** Name that players see. */
+  /** Name under which players see the attribute. */
   cname: string;
   /** Kind of the attribute: 0 plain value, 1 formula, 2 combined from slots. */
   type: number;
@@ -218,7 +218,7 @@ export interface BuffDataNew {
   color?: number;
   /** ID of the buff's effect in BuffResData. */
   effect?: number;
-  /** Duration in milliseconds, by level. */
+  /** Duration of the buff in milliseconds, by level. */
   duration?: number[];
   isTriggerBuff?: boolean;
   trigger?: BuffTrigger;
@@ -234,7 +234,7 @@ export interface BuffTrigger {
   rate?: number[];
   /** Maximum number of times that the buff can trigger, by level. -1 means no limit. */
   totalTimes?: number[];
-  /** Cooldown in seconds. */
+  /** Seconds after which the buff can trigger again. */
   cd?: number;
   buffId?: number;
   buffId2?: number;
@@ -419,7 +419,7 @@ export interface ItemData {
   /** ID of the drop group that the player gets when the item is destroyed. */
   decomposeDropId?: number;
   disappear?: boolean;
-  /** Lifetime in seconds, starting when the item is gained. */
+  /** Seconds after which the item expires, counted from the time at which the player gains it. */
   existSeconds?: number;
   disappearDropId?: number;
 }
@@ -502,7 +502,7 @@ export interface SkillDataNew {
 export interface SkillLevel {
   /** Description of the skill. Names in braces are replaced by values of the level and its buffs. */
   desc?: string;
-  /** Cooldown in milliseconds. */
+  /** Cooldown of the skill in milliseconds. */
   cd?: number;
   beginCd?: number;
   expendMp?: number;

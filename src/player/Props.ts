@@ -109,7 +109,7 @@ export class Props extends GameCom<PropsOwner> {
     this.outdate(attribute, old);
   }
 
-  /** Sets a value from the server. */
+  /** Stores the value that the server has sent for an attribute. */
   setProp(name: string, value: number): void {
     this.put(name, 'Server_prop', value);
   }

@@ -118,7 +118,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     this.owner.hall.setExtraData(key, JSON.stringify(value));
   }
 
-  /** Replaces all values. `text` is a record whose values are JSON texts. */
+  /** Replaces all values of `extraData`. `text` is a record whose values are JSON texts. */
   onPlayerExtraData(text: string): void {
     const values = Object.entries(Functor.parse<Record<string, string>>(text) ?? {});
     this.extraData = new Map(values.map(([key, value]) => [key, Functor.parse(value)]));

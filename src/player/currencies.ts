@@ -5,7 +5,7 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Player } from './Player';
 
-/** Seconds in which changes are collected before they are reported. */
+/** Seconds in which changes of currencies are collected before they are reported. */
 const BATCH_SECONDS = 0.5;
 
 /** Change of a currency since the last report. */

@@ -68,7 +68,7 @@ declare module '#data/tables' {
 /** Purchase of bag grids. The ID is the number of the purchase, starting at 1. */
 export interface BuyBag {
   id: number;
-  /** Price in ingots. */
+  /** Price of the purchase in ingots. */
   price?: number;
 }
 

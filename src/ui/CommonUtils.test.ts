@@ -76,7 +76,7 @@ test.each([
   },
 );
 
-test('adjustListWH distributes few items over the whole width', () => {
+test('adjustListWH distributes a few items over the whole width of the list', () => {
   const list = new List();
   list.collection = [1, 2];
   CommonUtils.adjustListWH(list, 4, 10);
@@ -84,7 +84,7 @@ test('adjustListWH distributes few items over the whole width', () => {
   expect([columns, rows, gap]).toEqual([2, 1, 20]);
 });
 
-test('loopPic moves pictures that leave on one side to the other side', () => {
+test('loopPic moves pictures that leave a row on one side to its other side', () => {
   const [first, second] = [
     { x: 0, y: 0 },
     { x: 90, y: 0 },

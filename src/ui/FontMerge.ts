@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 
 const DIGITS = '0123456789';
 
-/** Characters that each style contains. */
+/** Characters that the shared font contains in each style. */
 const STYLES: Readonly<Record<string, string>> = {
   ability_1: `+${DIGITS}万亿`,
   ability_2: `%+.${DIGITS}`,

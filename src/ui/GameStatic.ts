@@ -52,7 +52,7 @@ export class GameStatic {
 
   /** ID of the activity to which the current city belongs. */
   static activityId: number | undefined = undefined;
-  /** Set until the first scene after each connection starts to load. */
+  /** Set from the start of a connection until its first scene starts to load. */
   static isFirstEnterScene = true;
   static enteredMap = false;
 

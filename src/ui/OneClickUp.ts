@@ -31,7 +31,7 @@ export class OneClickUp {
   /** Registered views by their `hashCode`. If a feature has several views, its series uses the first one. */
   private static readonly _infos = new Map<number, OneClickUpInfo>();
   private static _series: Series | undefined;
-  /** Timer for the next request. */
+  /** ID of the timer that sends the next request of the running series. */
   private static _currentTaskId = 0;
   private static _timeout = DEFAULT_TIMEOUT;
 

@@ -3,7 +3,7 @@ import { Shape } from '#platform/engine/Shape';
 import { Stage } from '#platform/engine/Stage';
 import { PathGraph } from './PathGraph';
 
-test('draws each segment in its own colour', () => {
+test('PathGraph draws each segment in its own colour', () => {
   const drawn: unknown[][] = [];
   for (const name of ['lineStyle', 'moveTo', 'lineTo'] as const) {
     vi.spyOn(Shape.prototype, name).mockImplementation(function (this: Shape, ...values: any[]) {

@@ -48,14 +48,17 @@ test.each<[string, number, number[], number]>([
   ['low for the middle setting', 2, seconds(7, 10), 1],
   ['low at the lowest setting', 1, seconds(12, 5), 0],
   ['low in every other second', 3, Array.from({ length: 30 }, (_, second) => (second % 2 ? 60 : 10)), 0],
-])('asks the player only if the frame rate is too low: %s', (_, performance, rates, asked) => {
-  settings.performance = performance;
-  help.reset();
-  play(...rates);
-  expect(questions).toHaveLength(asked);
-});
+])(
+  'asks the player to open the settings only if the frame rate is too low: %s',
+  (_, performance, rates, asked) => {
+    settings.performance = performance;
+    help.reset();
+    play(...rates);
+    expect(questions).toHaveLength(asked);
+  },
+);
 
-test('asks at most twice, and not while a question is open or after the player has declined', () => {
+test('asks the player at most twice, and not while a question is open or after the player has declined', () => {
   settings.performance = 3;
   const low = () => {
     help.reset();

@@ -7,7 +7,7 @@ import { UI } from './UI';
 
 playGame({ level: 20 });
 
-test('opens the second window when the first one has closed', async () => {
+test('opens the second window of the queue when the first one has closed', async () => {
   UI.in.closeOpenedUI();
   const open = () => (['MailView', 'BagView'] as const).map(name => UI.in.isOpen(name));
   for (const name of ['MailView', 'BagView'] as const) inTurn(() => UI.in.openUI(name));

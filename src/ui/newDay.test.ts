@@ -39,7 +39,7 @@ test('keeps the banner of the selected tab when a new day begins', async () => {
   expect([window.tabBar.selectedIndex, window.bannerImg.source]).toEqual([1, source]);
 });
 
-test('keeps the selected option when the VIP level changes', async () => {
+test('keeps the selected option for founding a guild when the VIP level changes', async () => {
   const { optionList } = await open('GuildCreateWindow');
   await tap(row(optionList, 1));
   player().props.vipLevel++;

@@ -15,7 +15,7 @@ export interface RowSpec {
   readonly parts?: Readonly<Record<string, Show>>;
   /** Code of the row's red point, and the columns with the indices of this red point. */
   readonly red?: readonly [code: number, ...columns: string[]];
-  /** Called after each update. */
+  /** Called after each update of a row. */
   readonly more?: (row: ItemView, record: any) => void;
 }
 

@@ -65,7 +65,7 @@ declare module '#data/tables' {
      * bottom, 7 left, 8 right; 9 centre.
      */
     position?: number;
-    /** Offset from the position, as "x,y". */
+    /** Distance of the marker from `position` in pixels, as "x,y". */
     offset?: string;
     /**
      * Set if the control stays visible while the red point is off. Otherwise, the control is hidden with the

@@ -41,7 +41,7 @@ test.each<[what: string, meddle: (view: CreateRole) => void]>([
   ['a tap on the dice', view => road.press(view.randomNameBtn)],
   ['choosing a character', view => road.press(view.chooseList.rendererAt(1)!)],
   ['an invalid name', view => road.press(view.createBtn)],
-])('%s restarts the countdown', (_, meddle) => {
+])('%s restarts the countdown to the automatic creation of the character', (_, meddle) => {
   const view = open();
   road.passSeconds(9);
   meddle(view);

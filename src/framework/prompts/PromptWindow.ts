@@ -11,7 +11,7 @@ import { Msg } from '../messages/Msg';
 import type { AlertSkin } from './skins';
 
 export interface PromptOptions {
-  /** Text that can contain markup for rich text. */
+  /** Text of the alert or question. Can contain markup for rich text. */
   message: string;
   title?: string | null;
   buttonLable?: string | null;

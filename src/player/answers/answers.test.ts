@@ -53,7 +53,7 @@ test('passes the old and the new rank to the battle result after a ladder fight'
   expect(battleOver).toHaveBeenCalledWith(0, 10, 0, 1, [], { oldrank: 30, rank: 18 });
 });
 
-test('shows the error code of a failed request', () => {
+test('shows the message for the error code of a failed request', () => {
   player.onMopEncounter(7, 1, []);
   player.onChallengeEncounter(7);
   player.onGetEncounterAward(7, 0, []);
@@ -156,7 +156,7 @@ test.each<[scene: string, isPlaying: boolean, how: string]>([
   ['PKRoom', true, 'giveUp'],
   ['PartyRoom', true, 'giveUp'],
   ['TeamDungeonRoom', true, 'quit'],
-])('leaves %s (fight running: %s) by calling %s', (names, isPlaying, how) => {
+])('exitScene leaves a %s (fight running: %s) by calling %s', (names, isPlaying, how) => {
   const agent = { quit: vi.fn(), giveUp: vi.fn() };
   const room = { isPlaying, isSlowRate: false, getAgentByRid: () => agent };
   vi.spyOn(classes, 'find').mockImplementation(((name: string) =>

@@ -28,7 +28,7 @@ export class ItemIndex {
     this.groups.clear();
   }
 
-  /** Returns a new list, which callers can change. */
+  /** Returns the items with this key in a new list, which callers can change. */
   get(key: number): Item[] {
     return [...(this.groups.get(key) ?? [])];
   }

@@ -40,7 +40,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   override layerIndex = Layer.FLOAT_PROMPT;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   private effect: MmeRender | undefined = undefined;
-  /** Latest flight that this window has started. */
+  /** Latest flight of an icon that this window has started. */
   private flight: Flight | undefined = undefined;
 
   protected override initUI(): void {

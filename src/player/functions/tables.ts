@@ -44,7 +44,7 @@ declare module '#data/tables' {
     /** Code of the icon's red point. */
     red?: number;
 
-    /** Set if a window with an animation announces the opening. */
+    /** Set if a window with an animation announces that the function has opened. */
     openShow?: boolean;
     openReward?: number;
     icon?: string | number;

@@ -82,7 +82,7 @@ test.each([
   expect([Item.getCurrencyItem(0, 4, 50), Item.getItemObject(0, 7)]).toEqual([undefined, undefined]);
 });
 
-test('returns default values without a row', () => {
+test('an item without a row in ItemData has default values', () => {
   make({});
   const item = new Item(0, 7);
   expect(item).toMatchObject({
@@ -109,7 +109,7 @@ test.each([
   ['{', false],
   ['7', false],
   ['', false],
-])('parses the instance data %s', (extra, bind) => {
+])('reads the properties of a single item from the text %s', (extra, bind) => {
   const item = make({}, extra);
   expect([item.bind, item.extra === undefined]).toEqual([bind, !bind]);
 });
@@ -180,7 +180,7 @@ test('the server counts random skills from 1 and random buffs from 0', () => {
   expect(make({}, { ra: [{ aid: 5, asel: 2 }] }).getRandomBuffs()).toEqual([]);
 });
 
-test('returns texts for grades, conditions and suits', () => {
+test('returns the texts for the grade of a wanted order, for the condition of use and for suit levels', () => {
   const item = make({ rewardLv: 3, equipConditionGrade: 1, suitLv: '1,5' });
   expect([item.wantedGradeStr, item.wantedGradeIcon, item.equipConditionLabel]).toEqual([
     '乙',
@@ -196,7 +196,7 @@ test('returns texts for grades, conditions and suits', () => {
   ]);
 });
 
-test('the power is the sum for all attribute lists, and is calculated only once', () => {
+test('the power of an item is the sum for all its attribute lists, and is calculated only once', () => {
   const equip = make<Equip>({ type: 3, equipAtt: 7, specialAtt: 6 }, { ra: [{ aid: 3, asel: 2, rand: 0 }] });
   expect(equip.ability).toBe(300 + 90 + 12);
   equip.extra!.ra = [];
@@ -237,7 +237,7 @@ test.each([
   expect(make({ type: 3, ...row }).canUse).toBe(canUse);
 });
 
-test('adds the attributes of the diamond', () => {
+test('getBaseAtts adds the attributes of the diamond in the equipment', () => {
   const diamond = make({ equipAtt: 7, specialAtt: 6 });
   const equip = make<Equip>({ type: 3, equipAtt: 1 }, { fa: [0], diamond: diamond.id });
   expect(short(equip.getBaseAtts())).toBe('hit 110');

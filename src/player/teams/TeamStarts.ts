@@ -97,7 +97,7 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
     return !!this.#team && this.#team.leaderRid === this.owner.rid;
   }
 
-  /** Returns whether the team has changed. */
+  /** Replaces or removes the player's team. Returns false if it already was the current team. */
   protected setTeam(team: T | undefined): boolean {
     if (team === this.#team) return false;
     this.#team = team;

@@ -28,7 +28,7 @@ export type TeamMode = Pick<TeamStarts, Shared> & {
 interface Page extends Container {
   readonly joinCheckBox: CheckBox;
   readonly timeCheckBox: CheckBox;
-  /** Starts the fight 5 seconds after the team is full. */
+  /** Check box of the option to start the fight 5 seconds after the team is full. */
   readonly switchCheckBox?: CheckBox;
   addL(target: CheckBox, type: 'change', handler: () => void): void;
 }

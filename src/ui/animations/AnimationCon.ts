@@ -11,7 +11,7 @@ import { AnimationInfo } from './AnimationInfo';
 /** Groups of timed animations. All animations end when the player enters a scene. */
 export class AnimationCon extends GameCom {
   static readonly TYPE_1 = 1;
-  /** Group for rare items. */
+  /** Type of the group that contains the animations of rare items. */
   static readonly TYPE_2 = 2;
 
   static #in: AnimationCon | undefined;

@@ -111,6 +111,9 @@ test.each([
   [450, 90],
   [-90, 270],
   [-720, 0],
-])('converts the direction %i to %i degrees', (direction, same) => {
-  expect(new Animation_Move(direction).direction).toBe(same);
-});
+])(
+  'Animation_Move converts a direction of %i degrees to the equal direction of %i degrees',
+  (direction, same) => {
+    expect(new Animation_Move(direction).direction).toBe(same);
+  },
+);

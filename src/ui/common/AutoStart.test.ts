@@ -52,7 +52,7 @@ test('retry starts the fight again after a second', () => {
 test.each<[string, () => void]>([
   ['a request that cannot be sent', () => begin.mockReturnValue(false)],
   ['a page that closes', () => auto.close(show, page)],
-])('the option is turned off by %s', (_, change) => {
+])('the option to start fights automatically is turned off by %s', (_, change) => {
   auto.set(true);
   change();
   wait(6.5);

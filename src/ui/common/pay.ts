@@ -40,7 +40,7 @@ export interface Asking {
    */
   readonly alertMsg?: string;
   readonly hideAlert?: boolean;
-  /** Hides the amounts in the question. */
+  /** Set if the question doesn't contain the amounts of the price. */
   readonly hideNum?: boolean;
   /** Set if missing material doesn't open the purchase window. */
   readonly hideMaterial?: boolean;

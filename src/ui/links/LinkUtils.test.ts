@@ -84,7 +84,7 @@ beforeEach(() => {
   stand('TimeLimitCon', { in: { getInfoByType: (type: number) => (type === 7 ? '32:1' : '') } });
 });
 
-/** Open windows with their parameters. */
+/** Returns the names and parameters of the open windows. */
 const opened = () =>
   VIEWS.filter(name => UI.in.isOpen(name)).map(name => [name, (UI.in.getUI(name) as UIView).params]);
 
@@ -157,14 +157,22 @@ test.each([
   expect([LinkUtils.openLink(link), opened(), log]).toEqual([false, [], []]);
 });
 
-test('CHALLENGE_BOSS only works on the main stage, and StageMapView replaces StageHelpView after the last round', () => {
+function enterMainStage(): void {
+  const MainRoomClass = classes.find<new () => MainRoom>('MainRoom')!;
+  manager.room = Object.assign(new MainRoomClass(), { getAgentByRid: () => agent });
+}
+
+test('the link CHALLENGE_BOSS only calls the boss on the main stage', () => {
   expect([LinkUtils.openLink('CHALLENGE_BOSS'), log.splice(0)]).toEqual([
     false,
     [['msg', 'round_is_not_mainroom']],
   ]);
-  const MainRoomClass = classes.find<new () => MainRoom>('MainRoom')!;
-  manager.room = Object.assign(new MainRoomClass(), { getAgentByRid: () => agent });
+  enterMainStage();
   expect([LinkUtils.openLink('CHALLENGE_BOSS'), log]).toEqual([true, [['boss']]]);
+});
+
+test('a link to StageHelpView opens StageMapView after the last round', () => {
+  enterMainStage();
   LinkUtils.openLink('OPEN_PANEL:StageHelpView');
   (manager.room as MainRoom & { lastRound: boolean }).lastRound = true;
   LinkUtils.openLink('OPEN_PANEL:StageHelpView');

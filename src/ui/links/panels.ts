@@ -65,7 +65,7 @@ const CONDITIONS = table<readonly Condition[]>({
   StageHelpView: [{ holds: mainRoom, message: 'round_in_other_dungeon', always: true }],
 });
 
-/** Returns the first condition that isn't met. */
+/** Returns the first unmet condition for opening a window. */
 export const refusalOf = (view: string, params: Params, showMsg: boolean): Condition | undefined =>
   CONDITIONS.get(view)?.find(({ holds }) => !holds(params, showMsg));
 

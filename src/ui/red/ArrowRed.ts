@@ -60,7 +60,7 @@ export class ArrowRed {
     if (!(length > 0)) return;
     const start = isVertical ? list.scrollV : list.scrollH;
     const end = start + (isVertical ? scroll.height : scroll.width);
-    // Entries that are partly visible count as hidden.
+    // Entries of the list that are only partly visible count as hidden.
     const isRed = (record: unknown) => this.getFlag(record);
     setButtonRed(this.leftArrow, records.slice(0, Math.max(0, Math.ceil(start / length))).some(isRed));
     setButtonRed(this.rightArrow, records.slice(Math.max(0, Math.floor(end / length))).some(isRed));

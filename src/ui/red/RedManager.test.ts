@@ -237,7 +237,7 @@ test('checks the red points of each new level when the player gains several leve
   ]);
 });
 
-test("a check receives the control's arguments, or the index path if there are none", () => {
+test("the check of a red point receives its control's arguments, or its index path if there are none", () => {
   const [first, other] = [new Button(), new Button()];
   RedManager.addCheckType(201);
   pass();
@@ -299,7 +299,7 @@ test('a red point with isLoginShow is switched off when a control shows it for t
   RedManager.unbindItem(button);
 });
 
-test('a battle, or opening its window, switches a red point off for an interval', () => {
+test('a battle, or opening the window of a red point, switches the red point off for an interval', () => {
   const later = (ms: number) => {
     vi.advanceTimersByTime(ms);
     CronTriggerUtils.onTick();
@@ -426,7 +426,7 @@ test('bindArrowRed adds a red point to each arrow that leads to an entry with a 
   RedManager.unbindArrowRed(1);
 });
 
-test('returns the codes of names that contain a number', () => {
+test('returns the red point codes whose names contain a number', () => {
   const codeOf = (page: number) => RedManager[`SHOP_TAG_${page}`];
   expect([1002, 13001, 2005, 7].map(codeOf)).toEqual([100_000, 100_024, 100_029, undefined]);
   expect([RedManager.PROMOTE_EQUIP_SLOT_1, RedManager.PROMOTE_REWARD_ENTRY_1]).toEqual([31_103, 31_104]);

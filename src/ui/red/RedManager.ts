@@ -105,7 +105,7 @@ export class RedManager {
     functionMap.delete(code);
   }
 
-  /** Binds a check to a code whose points are only shown once after the login. */
+  /** Binds a check to a code whose red points are only shown once after the login. */
   static bindLoginFunc(code: number, check: Check, owner?: unknown): void {
     if (code && check) loginShowMap.set(code, owner ? check.bind(owner) : check);
   }

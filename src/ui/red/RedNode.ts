@@ -70,7 +70,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   readonly isLeafNode: boolean;
   readonly parents = new Set<RedNode>();
   readonly children = new Set<RedNode>();
-  /** Markers by control. */
+  /** Markers of this red point, by the control that shows them. */
   readonly redPrompts = new Map<Carrier, RedMark<RedPointView>>();
 
   /** Result of the last check. `state` also depends on the flags below. */
@@ -85,7 +85,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   isIntervalShow = false;
   isOpenClose = true;
 
-  /** Set until the first check. */
+  /** Set until this red point has been checked for the first time. */
   private invalidate = true;
   private checkParams: readonly unknown[] = [];
   private readonly redPool: RedPointView[] = [];

@@ -25,7 +25,7 @@ const areaOf = (points: readonly number[]) =>
     }, 0),
   ) / 2;
 
-test('the cover becomes smaller with the remaining time, and the label rounds the seconds up', () => {
+test('the cover of a button becomes smaller during the cooldown, and the label rounds the seconds up', () => {
   const seen: unknown[] = [];
   let points: number[] = [];
   const shape = {

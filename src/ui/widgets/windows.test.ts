@@ -117,7 +117,7 @@ test.each<
   },
 );
 
-test('uses the chosen item after the player has looked at its details', async () => {
+test('ChooseItemWindowTip still uses the chosen item after the player has looked at its details', async () => {
   lay(900, CHOICE);
   const view = await open('ChooseItemWindowTip', { data: bag.getItemByIdx(900)!, num: 1 });
   tapOn(view.itemList.rendererAt(1).goodsItem);
@@ -128,7 +128,7 @@ test('uses the chosen item after the player has looked at its details', async ()
   lay(900, ORE, 0);
 });
 
-test('an item without a bag position is used from any position', async () => {
+test('ItemUseTip uses an item without a bag position from any position in the bag', async () => {
   vi.spyOn(bag, 'useItem').mockImplementation(((...values: unknown[]) =>
     asked.push(['any', ...values])) as never);
   lay(900, ELIXIR);
@@ -138,7 +138,7 @@ test('an item without a bag position is used from any position', async () => {
   lay(900, ELIXIR, 0);
 });
 
-test('destroys items from as many bag positions as necessary', async () => {
+test('ItemUseTip destroys items from as many bag positions as necessary', async () => {
   Object.assign(Data.getItem('ItemData', ORE)!, { decomposeDropId: 52, isBatch: true });
   for (const [index, num] of [3, 4, 5].entries()) lay(901 + index, ORE, num);
   const view = await open('ItemUseTip', tip(bag.getItemByIdx(902)));

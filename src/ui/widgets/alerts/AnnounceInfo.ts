@@ -6,7 +6,7 @@ import { classes } from '#platform/core/classes';
  */
 export class AnnounceInfo {
   id!: number;
-  /** Text in display markup. */
+  /** Text of the announcement, in markup. */
   msg!: string;
   nextTime!: number;
   endTime!: number;

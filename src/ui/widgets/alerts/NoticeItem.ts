@@ -10,11 +10,11 @@ import { UIView } from '#ui/UIView';
 export interface Notice {
   /** ID of the notice. -1 for a notice that is shown only once. */
   readonly id: number;
-  /** Text in markup. */
+  /** Text of the notice, in markup. */
   readonly content: string;
   /** Number of times that the notice is shown. */
   readonly count: number;
-  /** Seconds between two showings. */
+  /** Seconds from one showing of the notice to the next. */
   readonly interval: number;
 }
 
@@ -49,7 +49,7 @@ export class NoticeItem extends UIView<Notice> {
   /** Horizontal position at which a text starts. */
   labelPosX = 0;
   intervalTime = 1000;
-  /** Speed in pixels per millisecond. */
+  /** Speed of a scrolling text in pixels per millisecond. */
   speed = 0.1;
   readonly #repeats = new Map<number, Repeat>();
   #queue: Notice[] = [];

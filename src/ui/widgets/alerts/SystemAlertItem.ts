@@ -12,7 +12,7 @@ export class SystemAlertItem extends View {
   static override skin = 'SystemAlertItemSkin';
   /** Milliseconds since the message appeared. */
   lifeTime = 0;
-  /** 0 for the first second, then 1. 2 while the message is fading. */
+  /** Phase of the animation: 0 in the first second, then 1, and 2 while the message is fading. */
   state = 0;
 
   constructor() {

@@ -27,7 +27,7 @@ const POWER_DELAY = 300;
 
 /** Item that the player has received. */
 export interface Gain {
-  /** Name in markup. */
+  /** Name of the item, in markup. */
   readonly itemColorName: string;
   readonly num: number;
 }

@@ -137,10 +137,10 @@ test('lets an object fly to the centre of a control', async () => {
 });
 
 test.each([
-  ['long ago at its next repetition', 900, { interval: 300 }, [200, 500, 800]],
-  ['a few seconds ago immediately', 997, { interval: 300 }, [0, 297, 597]],
-  ['just now and has no interval, and repeats it each minute', 1000, {}, [0, 60, 120]],
-])('shows an announcement that began %s', async (_, begin, { interval }: { interval?: number }, times) => {
+  ['began long ago is shown at its next repetition', 900, { interval: 300 }, [200, 500, 800]],
+  ['began a few seconds ago is shown immediately', 997, { interval: 300 }, [0, 297, 597]],
+  ['has no interval is repeated each minute', 1000, {}, [0, 60, 120]],
+])('an announcement that %s', async (_, begin, { interval }: { interval?: number }, times) => {
   const said: number[] = [];
   const notice = vi
     .spyOn(SystemAlertManager.instance, 'showSystemNotice')

@@ -11,7 +11,7 @@ import type { PropRecord } from './PropItemBase';
 interface CommonPropParams {
   readonly propArr: readonly PropRecord[];
   readonly title?: string;
-  /** Description in markup. */
+  /** Text that the window shows besides the attributes, in markup. */
   readonly desc?: string;
 }
 

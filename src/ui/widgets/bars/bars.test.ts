@@ -71,7 +71,7 @@ test.each([
   expect(bar.thumbNumDisplay?.text).toBe(count);
 });
 
-test('animates decreases if slideDirection is "d", and the trail follows', () => {
+test('a bar animates decreases of its value if slideDirection is "d", and its trail follows', () => {
   const bar = show(new MultProgressBar2(), {
     thumbSrcStr: 'a',
     thumbFadeSrcStr: 'b',
@@ -117,7 +117,7 @@ test("no trail is left after a hit that removes several layers of a boss's healt
   expect(most).toBeLessThanOrEqual(3);
 });
 
-test('adds the pending value to the value, up to the maximum if isOverToplimit is false', () => {
+test('a bar adds its pending value to its value, but only up to the maximum if isOverToplimit is false', () => {
   const bar = show(new MultProgressBar(), { isOverToplimit: false, maximum: 100, value: 80, tempValue: 50 });
   expect([bar.tempValue, bar.labelDisplay?.text]).toEqual([20, '100 / 100']);
   expect([width(bar.thumb), width(bar.tempThumb)]).toEqual([160, 200]);
@@ -130,7 +130,7 @@ test('adds the pending value to the value, up to the maximum if isOverToplimit i
   expect([free.labelDisplay?.text, width(free.thumb)]).toEqual(['50 / 0', 0]);
 });
 
-test('adapts the filled length to a maximum that is set after the value', () => {
+test('a bar adapts its filled length to a maximum that is set after the value', () => {
   const bar = show(new MultProgressBar(), { value: 150 });
   expect(width(bar.thumb)).toBe(200);
   bar.maximum = 300;

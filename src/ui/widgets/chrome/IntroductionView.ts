@@ -7,7 +7,7 @@ import type { IntroductionViewSkin } from '../skins';
 
 interface Introduction {
   readonly title?: string;
-  /** Text in markup. If undefined, `skinName` or `msgId` determines the message. */
+  /** Help text in markup. If undefined, `skinName` or `msgId` determines the message that contains the text. */
   readonly content?: string;
   readonly skinName?: string;
   readonly msgId?: number | string;

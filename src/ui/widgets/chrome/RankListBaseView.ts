@@ -19,7 +19,7 @@ const COMMON = 0x86310c;
 
 /** Row of a ranking. The first three places have a badge, all others a number. */
 export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
-  /** Badge with the states "1", "2" and "3". */
+  /** Badge of the first three places. Its states are "1", "2" and "3". */
   declare readonly rankImg: Component | undefined;
   declare readonly rankTxt: Label | undefined;
   declare readonly nameTxt: Label | undefined;

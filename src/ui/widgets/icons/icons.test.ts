@@ -100,7 +100,7 @@ test("a cell replaces its icon when the kind of item changes, and applies the li
   stage.removeChild(list);
 });
 
-test('the name belongs to the current item, even if it only becomes visible later', () => {
+test('an icon shows the name of its current item, even if the style only makes the name visible later', () => {
   const list = show([item(STONE, 3)], GoodsItem_Base.LIST_STYLE_3);
   const [cell] = list.children as any[];
   cell.infoMap = GoodsItem_Base.LIST_STYLE_1;
@@ -108,7 +108,7 @@ test('the name belongs to the current item, even if it only becomes visible late
   stage.removeChild(list);
 });
 
-test('the position of a dropped item is its centre', () => {
+test('the position of a dropped item is the centre of its icon', () => {
   const drop = new GoodsItemDrop1();
   drop.data = item(SWORD);
   drop.position.set(300, 100);

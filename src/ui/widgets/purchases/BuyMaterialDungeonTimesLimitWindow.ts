@@ -9,7 +9,7 @@ import { DialogView } from '#ui/DialogView';
 import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
 
 interface Sweep {
-  /** Price in ingots. */
+  /** Price of the sweep or challenge in ingots. */
   readonly price: number;
   /** ID of the stage. Without an ID, all dungeons are swept. */
   readonly id?: number;

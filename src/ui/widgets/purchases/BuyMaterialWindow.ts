@@ -20,7 +20,7 @@ export interface MarketGoods {
   readonly id: number;
   readonly item: ItemLike | undefined;
   readonly moneyType: number;
-  /** Price after all discounts. */
+  /** Price of one bundle after all discounts. */
   readonly totalPrice: number;
   /**
    * Number of bundles that the player can still buy, or -1 if there is no limit. -2 means that the player
