@@ -4,8 +4,8 @@ import type { UIView } from '#ui/UIView';
 import type { View } from '#ui/View';
 
 /**
- * Makes a button open a page of the shop and show its red point. `tag` identifies the page. A tap plays no
- * sound.
+ * Makes a button open a page of the shop and show the red point of this page. `tag` identifies the page. A
+ * tap plays no sound.
  */
 export function bindShop(view: UIView | View, button: Button, tag: number): void {
   const shop = use('Player')?.shop;

@@ -78,7 +78,7 @@ test('keeps the chat of passion chat open when the player changes to a different
   expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
 });
 
-test('ScrambleBossWindowView shows the price of a boss when the boss no longer has an owner', async () => {
+test('ScrambleBossWindowView shows the price of a challenge when the boss no longer has an owner', async () => {
   const boss = use('ScrambleCon')!.linkGetInfo(1)!;
   const window = await open('ScrambleBossWindowView', boss);
   const { costView } = window;

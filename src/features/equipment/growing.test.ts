@@ -69,7 +69,7 @@ async function changePrices(): Promise<void> {
   await pass(500);
 }
 
-test('GodArmsUpLevelStackView upgrades equipment until material or level is missing', async () => {
+test("GodArmsUpLevelStackView upgrades equipment until material is missing or the player's level is too low", async () => {
   const page = await openPage<GodArmsUpLevelStackView>('GodArmsView', 0);
   expect([slot().isOpen, page.upGroup.visible]).toEqual([false, false]);
   await wear(SWORD);
@@ -83,14 +83,14 @@ test('GodArmsUpLevelStackView upgrades equipment until material or level is miss
   const promised = ShownEquip.of(slot(), { isNextLevel: true })!.ability;
   await tap(page.upLevelBtn);
   expect(ShownEquip.of(slot())!.ability).toBe(promised);
-  // The level of the player is too low for the third piece, so the upgrade stops at the second one.
+  // The player's level is too low for the third item, so the upgrade stops at the second one.
   expect([slot().godEquip?.id, countOf(player(), IRON)]).toEqual([3011, 480]);
   expect(power()).toBeGreaterThan(before);
   await tap(page.upLevelBtn);
   expect(told.at(-1)).toBe('equip_god_level_not_enough');
 });
 
-test('GodArmsResolveWindow resolves a piece without asking', async () => {
+test('GodArmsResolveWindow resolves god equipment without a question', async () => {
   await hold([HELMET, 1]);
   const { itemList } = await open('GodArmsResolveWindow');
   await tap(row(itemList).resolveBtn);
@@ -119,7 +119,7 @@ test('GodArmsPerfectionStackView refines attributes up to their maximum', async 
   expect([told.at(-1), times(), Player.in!.clientAbility]).toEqual(['equip_clear_lv_max', 28, power()]);
 });
 
-test('GodArmsUpGradeStackView consumes the selected pieces, and a failed upgrade increases the success rate', async () => {
+test('GodArmsUpGradeStackView consumes the selected equipment, and a failed upgrade increases the success rate', async () => {
   const page = await openPage<GodArmsUpGradeStackView>('GodArmsView', 2);
   await hold([SWORD, 3], [3002, 1]);
   await tap(page.upGradeBtn);
@@ -128,7 +128,7 @@ test('GodArmsUpGradeStackView consumes the selected pieces, and a failed upgrade
     await tap(page.chooseBtn);
     const window = UI.in.getUI('GodArmsChooseWindow')!;
     await tap(window.chooseBtn);
-    // The upgrade requires one piece, so the player can't select a second one.
+    // The upgrade consumes one item, so the player can't select a second one.
     await tap(window.itemList.rendererAt(1));
     expect([window.itemList.elementCount > 0, window.itemList.selectedIndexes]).toEqual([true, [0]]);
     await tap(window.sureBtn);
@@ -237,7 +237,7 @@ test('DiamondMainView activates the tiers of a suit in order, then inlays and up
   expect([jewel(), Player.in!.clientAbility]).toEqual([3802, power()]);
 });
 
-test('DiamondSuitComposeStackView uses the worn piece as material and puts on the new piece', async () => {
+test('DiamondSuitComposeStackView uses the worn equipment as material, and puts on the new equipment', async () => {
   await wear(2052);
   await hold([2052, 1]);
   const page = await openPage<DiamondSuitComposeStackView>('DiamondMainView', 1);
@@ -259,7 +259,7 @@ test('DiamondSuitComposeStackView uses the worn piece as material and puts on th
 
 const ids = (list: Iterable<any>) => Array.from(list, item => item.id);
 
-test('JewelleryResolveStackView resolves the selected pieces and removes them from its list', async () => {
+test('JewelleryResolveStackView resolves the selected jewellery and removes it from the list', async () => {
   await hold([3802, 1], [3812, 1]);
   const { itemList, resolveBtn } = await openPage<JewelleryResolveStackView>('DiamondMainView', 4);
   itemList.selectedItems = [...itemList.collection!].filter(item => item.id === 3802);
@@ -267,7 +267,7 @@ test('JewelleryResolveStackView resolves the selected pieces and removes them fr
   expect([ids(itemList.collection!), ids(itemList.selectedItems)]).toEqual([[3812], []]);
 });
 
-test('DiamondResolveStackView asks before it resolves a piece that is better than the worn one', async () => {
+test('DiamondResolveStackView asks before it resolves equipment that is better than the worn equipment', async () => {
   putOn(player(), 8, { id: 2008, extra: '' });
   await hold([2308, 1]);
   const page = await openPage<DiamondResolveStackView>('DiamondMainView', 2);

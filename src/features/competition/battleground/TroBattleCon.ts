@@ -27,8 +27,8 @@ const rankRows = (awardId: number) =>
     .map(row => new TroubledBattleRankItemInfo(row));
 
 /**
- * Component for the troubled battleground. Players enter it, collect points, get rewards for points, and are
- * ranked.
+ * Component for the troubled battleground. Players collect points there, get rewards for their points, and
+ * are ranked.
  */
 export class TroBattleCon extends PlayerCom implements Handles<typeof battlegroundCalls> {
   static in: TroBattleCon | undefined = undefined;

@@ -9,7 +9,10 @@ import type { ThreeNodeRewardViewSkin } from './skins';
 
 export interface ThreeNodeRewardView extends PartsOf<typeof ThreeNodeRewardViewSkin> {}
 
-/** Window with the reward for holding a node, and the time between two rewards. */
+/**
+ * Window with the reward that players get for staying at a node of the city, and the time between two
+ * rewards.
+ */
 export class ThreeNodeRewardView extends DialogView<{ threeId: number; nodeId: number }> {
   static override skin = 'ThreeNodeRewardViewSkin';
   override autoClose = true;

@@ -28,8 +28,9 @@ interface Happening {
 export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}
 
 /**
- * Window of a node on the map. For the starting node of the player's camp, it lists the teams that the player
- * can join, or the members of the player's team. For any other node, it lists the guards.
+ * Window of a node in the city of the three camps. For the starting node of the player's camp, it lists the
+ * teams that the player can join, or the members of the player's team. For any other node, it lists the
+ * guards.
  */
 export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   static override skin = 'ThreeNodeViewSkin';

@@ -133,8 +133,8 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   }
 
   /**
-   * Returns the number of seconds until a list can be requested again. `isRise` stands for the list of the
-   * next grade.
+   * Returns the number of seconds until a list of opponents can be requested again. `isRise` is true for the
+   * opponents from the next grade.
    */
   coolDown(isRise: boolean): number {
     const since = isRise ? this.riseReflashTime : this.reflashTime;

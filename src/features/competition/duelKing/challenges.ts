@@ -55,7 +55,9 @@ function buyChallenge(): void {
   });
 }
 
-/** Shows on the refresh button how many seconds are left until the list can be requested again. */
+/**
+ * Shows on the refresh button how many seconds are left until the list of opponents can be requested again.
+ */
 export function countDown(view: Opponents, isRise: boolean, key: number | string): void {
   const tick = () => {
     const left = DuelKingCon.in?.coolDown(isRise) ?? 0;

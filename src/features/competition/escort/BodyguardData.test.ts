@@ -68,7 +68,7 @@ test("setCars adds the player's own car and keeps its position on the road", () 
   expect(listed()[0]).toBe('他,a');
 });
 
-test('each robbery reduces the reward by one portion; an escort that started in a double period gives twice as much', () => {
+test('each robbery reduces the reward by one portion; an escort that started in a period with double rewards gives twice as much', () => {
   const reward = (_startTime: number, _robTimes: number) => {
     Object.assign(data, { _startTime, _robTimes });
     return data.rewardList.map(({ num }) => num);

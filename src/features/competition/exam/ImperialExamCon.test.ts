@@ -71,7 +71,7 @@ test.each([
   },
 );
 
-test('stays closed if the server sends no questions, and raises no events before the first data from the server', () => {
+test("the exam stays closed if the server sends no questions, and raises no events before the server's first data", () => {
   const told: string[] = [];
   const listen = (code: 'c515' | 'c516') => App.addL(code, () => told.push(code));
   for (const code of ['c515', 'c516'] as const) listen(code);
@@ -81,7 +81,7 @@ test('stays closed if the server sends no questions, and raises no events before
   expect(phase()[0]).toBe('close');
 });
 
-test('examAnswer only sends an answer to the current question; onExamAnswer adds the points immediately', () => {
+test("examAnswer only sends answers to the current question, and onExamAnswer immediately updates the player's score", () => {
   load(31);
   exam.onGetExamRank([], 1, 20);
   exam.examAnswer(1, 2);

@@ -72,7 +72,7 @@ test("onLoadKingHonor removes companions that the player doesn't own and can't u
   expect(ids()).toEqual([1, 1, 0, 1, 1, 1, 5]);
 });
 
-test('refuses a second application before the answer, and practice fights with an empty slot', () => {
+test('refuses a second application before the answer to the first one, and refuses practice fights with an empty slot', () => {
   honor.onLoadKingHonor(1, 1, 2, 1, 1, 5);
   honor.reqKingHonorPractice(honor.embattleList);
   honor.reqApplyKingHonor(honor.embattleList);

@@ -28,7 +28,7 @@ export interface BubblePointData {
   specialDropId?: number;
   oneReward: number;
   twoReward: number;
-  /** Highest amount of money that a player can get. 0 for no money. */
+  /** Highest amount of money that a player can get in passion chat per day. 0 for no money. */
   moneyMax?: number;
 }
 

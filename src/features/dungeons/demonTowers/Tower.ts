@@ -237,7 +237,7 @@ export abstract class Tower extends PlayerCom {
     this.#tell('power');
   }
 
-  /** Number of power items that the player can still use. */
+  /** Number of power items that the player can still use today. */
   get usesLeft(): number {
     const { used, most } = this.kind;
     return Math.max(0, (Data.getSystemParam(most) ?? 0) - this.owner[used]);

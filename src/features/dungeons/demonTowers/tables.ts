@@ -6,7 +6,7 @@ declare module '#data/tables' {
     SoulTowerData: TowerRow[];
   }
   interface SystemParamData {
-    /** Highest number of power items that a player can use. */
+    /** Highest number of power items that a player can use per day. */
     VIT_MAX_NUM: number;
     SOUL_TOWER_VIT_MAX_NUM: number;
   }

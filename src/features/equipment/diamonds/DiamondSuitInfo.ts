@@ -35,7 +35,7 @@ export class DiamondSuitTier {
  */
 export class DiamondSuitInfo {
   readonly itemIntfArr: readonly DiamondSuitTier[];
-  /** Equipment that the suit requires at least, by slot. */
+  /** Minimum equipment for the suit, by slot. Better equipment counts, too. */
   readonly showRewardItems: readonly BagItem[];
   slot_1: BagItem | undefined = undefined;
   slot_2: BagItem | undefined = undefined;

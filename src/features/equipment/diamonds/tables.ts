@@ -16,7 +16,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Diamond suit. The columns `color` to `num` describe the equipment that it requires at least. */
+/** Diamond suit. The columns `color` to `num` describe the minimum equipment for the suit. */
 export interface DiamondEquipOutfit {
   id: number;
   name?: string;
@@ -33,7 +33,7 @@ export interface DiamondEquipOutfit {
   /** ID of the red jewellery slot. 0 if the suit has none. `colorSlotId` is the same for the colour slot. */
   redSlotId?: number;
   colorSlotId?: number;
-  /** IDs of the equipment that the suit requires at least, by slot. */
+  /** IDs of the minimum equipment for the suit, by slot. */
   showRewardItem?: number[];
 }
 

@@ -116,7 +116,10 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 
   // Requests
 
-  /** Returns true if one of the reasons applies. If `prompt` is true, shows the first of them. */
+  /**
+   * Returns true if one of the reasons against a request applies. If `prompt` is true, shows the first reason
+   * that applies.
+   */
   #refuses(prompt: boolean, ...reasons: readonly Reason[]): boolean {
     return prompt ? refuses(...reasons) : reasons.some(([isSo]) => isSo);
   }

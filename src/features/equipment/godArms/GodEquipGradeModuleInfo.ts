@@ -31,7 +31,7 @@ export class GodEquipGradeModuleInfo {
     use('SuitCon')?.sysInfo?.valueChange(BY_GRADE);
   }
 
-  /** Number of failures since the last success. */
+  /** Number of failed grade upgrades since the last successful one. */
   get failTimes(): number {
     return this._failTimes;
   }
@@ -58,7 +58,7 @@ export class GodEquipGradeModuleInfo {
   get curAddRate(): number {
     return this.curGradeCfg?.addRate ?? 0;
   }
-  /** Probability that the upgrade succeeds. Calculates in percent, which avoids rounding errors. */
+  /** Probability that the grade upgrade succeeds. Calculates in percent, which avoids rounding errors. */
   get successRate(): number {
     return percentToNum(numToPercent(this.curSuccessRate) + numToPercent(this.curAddRate) * this.failTimes);
   }

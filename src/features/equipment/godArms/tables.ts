@@ -21,20 +21,20 @@ declare module '#data/tables' {
 export interface TopEquipUpgradeData {
   id: number;
   attId?: number;
-  /** Probability of a successful upgrade. */
+  /** Probability that an upgrade to the next grade succeeds. */
   successRate?: number;
-  /** Increase of the probability after each failure. */
+  /** Increase of this probability after each failed upgrade. */
   addRate?: number;
   /** IDs of the equipment that an upgrade can consume. */
   itemList?: number[];
   number?: number;
   /** Drop group that the player gets after a failed upgrade. */
   dropId?: number;
-  /** Cost of one refinement. */
+  /** ID of the item that refining an attribute costs. */
   consumeItem?: number;
   consumeNumber?: number;
   itemMarketId?: number;
-  /** Cost of a reroll. */
+  /** ID of the item that rerolling the attributes costs. */
   typeRefreshItemId?: number;
   typeRefreshItemNum?: number;
   /** Number of attributes that a slot has at this grade. */

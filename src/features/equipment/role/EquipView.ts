@@ -118,7 +118,7 @@ export class EquipView extends StackViewBase {
       this.onTap(button, () => UI.in.openUI(view));
     }
     this.regFunc(diamondBtn, DIAMONDS);
-    // Excludes the buttons of closed functions from the layout, so that they leave no gap.
+    // Excludes the buttons of locked features from the layout, so that they leave no gap.
     for (const button of [...WAYS.map(([name]) => this[name]), diamondBtn]) button.inLayout = button.visible;
     this.bindItem(autoWearEquipBtn, Red.AUTO_WEAR);
     this.bindItem(upLevelBtn, Red.LEVEL);

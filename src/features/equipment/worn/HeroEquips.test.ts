@@ -155,7 +155,7 @@ test.each<[worn: Name | undefined, candidate: Name, isBetter: boolean]>([
   },
 );
 
-test('heroes receive the attributes of equipment and of forge levels while the functions are open', () => {
+test('heroes receive the attributes of equipment and of forge levels while these features are unlocked', () => {
   equips.syncEquipConfigData(rowsTo(3));
   equips.onLoadHeroEquips(
     [{ slotId: 1, id: idOf('weak'), extra: '' }],

@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 
 export const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** ID of the function that must be open to wear equipment. */
+/** Function ID of the game feature that must be unlocked to wear equipment. */
 export const WEARING = 10010;
 
 export const isOpen = (funcId: number, prompt = false) => use('NewFunction')?.isOpen(funcId, prompt) ?? false;

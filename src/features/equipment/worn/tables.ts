@@ -32,11 +32,11 @@ export interface EquipStarStep {
   exp?: number;
   /** ID of the `EquipRandomAttData` row with the attributes of the star level. */
   addAttId?: number;
-  /** Item that an upgrade step costs. */
+  /** ID of the item that an upgrade step costs. */
   costItem?: number;
-  /** Number of items that one step costs. */
+  /** Number of items that one upgrade step costs. */
   singleUse?: number;
-  /** Experience that one step adds. */
+  /** Experience that one upgrade step adds. */
   upgradeExp?: number;
   /** Attributes that the player gets for each `base` points of experience. */
   baseAttId?: number;
