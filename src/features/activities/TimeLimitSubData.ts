@@ -34,7 +34,7 @@ const now = () => Math.trunc(DateUtils.serverNow / 1000);
 /** An activity from a table, or from an operator's configuration. All times are in seconds on the server's clock. */
 export class TimeLimitSubData<R extends ActivityRecord = any> {
   readonly redType = 41000;
-  /** ID of the operator's activity. For activities of the data table, the ID of their group. */
+  /** ID of the operator's activity. For activities from the game's tables, the ID of their group. */
   mainActivityId = 0;
   type = 0;
   /** ID that identifies the activity among those of the same type. */

@@ -15,7 +15,7 @@ export const FESTIVAL = 100;
 const OPENED = 1;
 const RED = { day: 14_100, packet: 14_101 };
 
-/** Sign-in activities of the data table. The server decides for which days the player can sign in. */
+/** Sign-in activities from the game's tables. The server decides for which days the player can sign in. */
 export class ContinueLoginCon extends PlayerCom implements Handles<typeof continuousLoginCalls> {
   static in: ContinueLoginCon | undefined = undefined;
 

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls for the sign-in activities of the data table. */
+/** Calls for the sign-in activities from the game's tables. */
 export const continuousLoginCalls = calls('Player', {
   structs: {
     ContinuousLogin: {

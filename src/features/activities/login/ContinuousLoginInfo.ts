@@ -91,14 +91,14 @@ export class ContinuousLoginInfo implements ActivityRecord {
   redPackete = 0;
   redPacketeItems: readonly Struct<'ItemInfo'>[] = [];
   logArr: readonly RedPacketLog[] = [];
-  /** Start of the activity on the server's clock, in milliseconds. Only set for activities of the data table. */
+  /** Start of the activity on the server's clock, in milliseconds. Only set for activities from the game's tables. */
   startTime = 0;
-  /** End of the activity on the server's clock, in milliseconds. Only set for activities of the data table. */
+  /** End of the activity on the server's clock, in milliseconds. Only set for activities from the game's tables. */
   stopTime = 0;
 
   constructor(
     config: Config,
-    /** ID of the operator's activity; undefined for sign-in activities of the data table. */
+    /** ID of the operator's activity; undefined for sign-in activities from the game's tables. */
     readonly mainId?: number,
   ) {
     this.id = Number(config.id) || 0;

@@ -35,7 +35,7 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   readonly text: string;
   readonly desc: string;
   status: number = Pack.CLOSED;
-  /** End of the offer on the server's clock, in milliseconds. Only set for packs of the data table. */
+  /** End of the offer on the server's clock, in milliseconds. Only set for packs from the game's tables. */
   endTime = 0;
   /** Number of ingots that the player has bought since the pack became available. */
   rechargeNum = 0;

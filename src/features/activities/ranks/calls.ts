@@ -13,7 +13,9 @@ export const rankOperationCalls = calls('Player', {
   },
 });
 
-/** Calls for the rankings of the data table. `openId` is the ranking's group, `index` its position in the group. */
+/**
+ * Calls for the rankings from the game's tables. `openId` is the ranking's group, `index` its position in the group.
+ */
 export const timeLimitRankCalls = calls('Player', {
   hall: {
     getShowRankList: 'openId: int, index: int',

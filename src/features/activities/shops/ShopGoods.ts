@@ -17,7 +17,7 @@ export abstract class ShopGoods {
   readonly itemId: number;
   readonly itemNum: number;
   readonly buyMax: number;
-  /** ID of the activity, or of its group in the data table. Set when the server sends `remaining`. */
+  /** ID of the activity, or of its group in the game's tables. Set when the server sends `remaining`. */
   openId = 0;
   #item: NamedItem | undefined = undefined;
 

@@ -20,7 +20,7 @@ export const shopOperationCalls = calls('Player', {
   },
 });
 
-/** Calls for the shops of the data table. `openId` is the shop's group, `index` its position in the group. */
+/** Calls for the shops from the game's tables. `openId` is the shop's group, `index` its position in the group. */
 export const timeLimitShopCalls = calls('Player', {
   hall: {
     getDiscountShopList: 'openId: int, index: int',

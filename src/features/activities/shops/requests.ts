@@ -75,7 +75,7 @@ export const operationAnswers = {
   },
 } satisfies Answers<typeof shopOperationCalls>;
 
-// Activities of the data table
+// Activities from the game's tables
 
 export const timeLimitAsks = {
   getDiscountShopList: freely,

@@ -14,7 +14,7 @@ import type { surpriseTimeCalls } from './calls';
 const FUNCTION = 70_055;
 const PACK_POINT = 12_701;
 
-/** Surprise packs of the data table. The server decides when each pack is available. */
+/** Surprise packs from the game's tables. The server decides when each pack is available. */
 export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpriseTimeCalls> {
   static in: SurpriseTimeCon | undefined = undefined;
 

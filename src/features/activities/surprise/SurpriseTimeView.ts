@@ -2,7 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import type { SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
 import { SurpriseWindow } from '../offers/SurpriseWindow';
 
-/** Window with the surprise packs of the data table. */
+/** Window with the surprise packs from the game's tables. */
 export class SurpriseTimeView extends SurpriseWindow<SurpriseTimeTabBarInfo> {
   static override skin = 'SurpriseTimeViewSkin';
 

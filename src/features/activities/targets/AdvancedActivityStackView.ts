@@ -14,7 +14,8 @@ const ADVANCED = 8;
 export interface AdvancedActivityStackView extends PartsOf<typeof AdvancedActivityStackViewSkin> {}
 
 /**
- * Page with targets for the level of one feature. Used for activities of the data table and for operators' activities.
+ * Page with targets for the level of one feature. Used for activities from the game's tables and for operators'
+ * activities.
  */
 export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData> {
   static override skin = 'AdvancedActivityStackViewSkin';

@@ -13,7 +13,7 @@ const ADVANCED_ALL = 9;
 
 export interface AdvancedAllStackView extends PartsOf<typeof AdvancedAllStackViewSkin> {}
 
-/** Page with several goals. Used for activities of the data table and for operators' activities. */
+/** Page with several goals. Used for activities from the game's tables and for operators' activities. */
 export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   static override skin = 'AdvancedAllStackViewSkin';
   override commands = [Events.goalStatusChanged, Events.goalCountChanged];

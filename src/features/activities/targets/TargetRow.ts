@@ -50,5 +50,5 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
 
 /** Returns the component that sends the requests for operators' activities. */
 export const operations = () => use('DynamicActivityCon');
-/** Returns the component that sends the requests for activities of the data table. */
+/** Returns the component that sends the requests for activities from the game's tables. */
 export const timeLimits = () => use('TimeLimitCon');

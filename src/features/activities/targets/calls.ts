@@ -24,7 +24,9 @@ export const targetOperationCalls = calls('Player', {
   },
 });
 
-/** Calls for the targets of the data table. `openId` is the activity's group, `index` its position in the group. */
+/**
+ * Calls for the targets from the game's tables. `openId` is the activity's group, `index` its position in the group.
+ */
 export const targetCalls = calls('Player', {
   hall: {
     getAccumulateInfo: 'openId: int, index: int',

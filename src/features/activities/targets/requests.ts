@@ -78,7 +78,7 @@ export const operationAnswers = {
   },
 } satisfies Answers<typeof targetOperationCalls>;
 
-// Activities of the data table
+// Activities from the game's tables
 
 export const timeLimitAsks = {
   getAccumulateInfo: freely,

@@ -34,7 +34,7 @@ export interface TimeLimitCon
     shops.TimeLimitCalls,
     targets.TimeLimitCalls {}
 
-/** Activities of the data tables. The requests and answers of each type are in the `requests.ts` of its feature. */
+/** Activities from the game's tables. The requests and answers of each type are in the `requests.ts` of its feature. */
 export class TimeLimitCon extends PlayerCom implements Requester {
   static in: TimeLimitCon | undefined;
 

@@ -6,7 +6,7 @@ import type { TimeLimitRow } from './tables';
 /** ID of the game feature that opens the common group of activities. */
 export const TIME_LIMIT = 70_059;
 
-/** A group of activities from the data table. The server sends which of them are running, and when they end. */
+/** A group of activities from the game's tables. The server sends which of them are running, and when they end. */
 export class TimeLimitData {
   id = 0;
   name = '';

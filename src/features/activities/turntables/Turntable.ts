@@ -20,7 +20,7 @@ const FINISH_POINT = 13_703;
 /** Seconds after a spin until the client requests the log. */
 const LOG_DELAY = 0.5;
 
-/** The turntables of the data table. Those of operators belong to `DynamicActivityCon`. */
+/** Turntables from the game's tables. Those of operators belong to `DynamicActivityCon`. */
 export class Turntable extends PlayerCom implements Handles<typeof standingTurntableCalls> {
   static instance: Turntable | undefined;
 

@@ -31,8 +31,8 @@ const tabsOf = (id: number): readonly TabRecord[] => {
 export interface TurntableView extends Pick<PartsOf<typeof TurntableViewSkin>, 'tabBar' | 'viewStack'> {}
 
 /**
- * Window of a turntable of the data table. Some have a second tab with tasks for sharing the game. The parameter is the
- * turntable's ID.
+ * Window of a turntable from the game's tables. Some turntables have a second tab with tasks for sharing the game. The
+ * parameter is the turntable's ID.
  */
 export class TurntableView extends UIView<number | string> {
   static override skin = 'TurntableViewSkin';

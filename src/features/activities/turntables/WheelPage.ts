@@ -198,7 +198,7 @@ export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableD
   }
 }
 
-/** Page of a turntable of the data table with a wheel. `viewData` is the turntable's ID. */
+/** Page with a wheel, for a turntable from the game's tables. `viewData` is the turntable's ID. */
 export class TurntableBestStack extends WheelPage<number> {
   override commands = [Events.turntableSpun, Events.turntableLogKnown];
 

@@ -42,7 +42,7 @@ export const turntableOperationCalls = calls('Player', {
   },
 });
 
-/** Calls for the turntables of the data table. */
+/** Calls for the turntables from the game's tables. */
 export const standingTurntableCalls = calls('Player', {
   structs: {
     TurntableState: {
