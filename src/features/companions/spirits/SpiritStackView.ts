@@ -61,7 +61,7 @@ export class SpiritStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    // Second part of the parameter: "1,3" selects the slot with ID 3.
+    // Second part of the window's parameter: "1,3" selects the slot with ID 3.
     const wanted = typeof this.viewData === 'string' ? this.viewData.split(',')[1] : undefined;
     this.sView.setSlotSelected(Number.parseInt(wanted ?? '', 10) || 0);
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
