@@ -10,7 +10,7 @@ import type { OneYuanOffer } from './tables';
 
 const BOUGHT = 1;
 
-/** A cheap offer. It comes from a data table or from an operator's activity. */
+/** A cheap offer. It comes from the game's tables or from an operator's activity. */
 export class OneYuanInfo {
   readonly couponItemId: number;
   readonly couponChargeId: readonly number[];

@@ -13,7 +13,7 @@ import type { OneYuanInfo } from './OneYuanInfo';
 const LASTING = [70_060, 70_062];
 const ENDING_MS = 30_000;
 
-/** Window with a group of cheap offers from the data table. */
+/** Window with a group of cheap offers from the game's tables. */
 export class OneYuanView extends OfferWindow<OneYuanInfo> {
   static override skin = 'OneYuanViewSkin';
   override commands = [

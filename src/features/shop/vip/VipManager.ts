@@ -39,9 +39,9 @@ interface Hint {
    * or attempts at this level.
    */
   readonly texts: readonly [vip: string, svip: string];
-  /** ID of the message for players who already have the highest amount. */
+  /** ID of the message for players whose level already gives the highest number. */
   readonly atMost?: string;
-  /** Whether the message contains the difference from the current amount, not the new amount. */
+  /** Whether the message contains the increase from the current number, not the new number. */
   readonly isGain?: boolean;
 }
 
