@@ -301,7 +301,10 @@ export class Login {
     Login.game?.startGame();
   }
 
-  /** Called when the connection is lost. Asks the player to connect again or leave. */
+  /**
+   * Called when the connection is lost. Asks the player to connect again or leave. If the account was used to log in
+   * elsewhere, the player can only load the page again.
+   */
   static onDisconnect(): void {
     closeLoadingDiv();
     Login.isAutoLogin = Login.hasLoginSucc;

@@ -126,7 +126,7 @@ export class Data {
     return skillDesc(Data.getSkillLvItem(skillId, first), first);
   }
 
-  /** Returns the description of a buff. The values in the description are multiplied by `grade`. */
+  /** Returns the description of a buff. The values in the description are multiplied by `grade`, unless it is 0. */
   static getBuffDesc(buffId: Key | null | undefined, level = 1, grade = 0): string {
     return buffDesc(buffId ?? '', Math.max(1, level), grade);
   }

@@ -129,7 +129,7 @@ export class CreateRole extends LoginScreen {
     this.autoTimeTxt.runs = Msg.getRich('sys_create_role_auto_time', this._autoCreateTime);
   }
 
-  /** Stops the countdown until the server has answered. */
+  /** Requests the chosen character, and stops the countdown until the server has answered. */
   private onCreateRole(): void {
     const { choice } = this;
     Login.playPreloadSound();

@@ -150,8 +150,8 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   }
 
   /**
-   * Puts an item into a place in the bag. Replaces the item that was there. Returns undefined for an unknown
-   * item ID.
+   * Puts an item into a place in the bag. Replaces the item that was there. Uses the new item immediately if its
+   * sub-type is `INSTANT`. Returns undefined for an unknown item ID.
    */
   addBagItem(idx: number, id: number, num: number, extra?: string, fromId = 0): Item | undefined {
     const item = Item.getItemObject(idx, id, num, extra, fromId);

@@ -60,7 +60,10 @@ export class Equip extends Item {
     return slot?.hasEquip ? slot.checkChangeByEquip(this) === this : allowEmptySlot;
   }
 
-  /** Returns whether the item is at least as good as `other`, which is a different item for the same slot. */
+  /**
+   * Returns whether the item is at least as good as `other`, which is a different item for the same slot. From quality 6
+   * on, the quality is compared before the power. Always true if the player can't use `other`.
+   */
   selfIsBetter(other: Equip | null | undefined): boolean {
     if (!other?.canUse) return true;
     if ((this.quality >= 6 || other.quality >= 6) && this.quality !== other.quality) {

@@ -32,7 +32,7 @@ class Cover extends Component {
 
 const covers = new WeakMap<Component, Cover>();
 
-/** Locks a control. A tap on it calls the handler with the tip. */
+/** Locks a control, and by default greys it out. A tap on the control then calls `handler` with `tip`. */
 export function setGrayBtnTip(
   control: Component,
   isGrey = true,

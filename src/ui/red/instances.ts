@@ -19,8 +19,8 @@ const entriesOf = (row: Rec | undefined, field: string): [number, any][] => {
 };
 
 /**
- * Returns the entries of a list in a row. `param` is "Table.list". A further part can follow after a dot, and
- * the row's ID after a comma.
+ * Returns the entries of a list in a row. `param` is "Table.list" or "Table.list.more". The row's ID can follow after a
+ * comma. Otherwise, `ownId` is used.
  */
 function entriesOfRow(param: string, ownId: Index | undefined): { entries: [number, any][]; more?: string } {
   const [path, id] = param.split(',');

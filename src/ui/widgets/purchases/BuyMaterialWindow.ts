@@ -123,8 +123,8 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   }
 
   /**
-   * Returns the number of bundles that the player can buy with the available money. With `withIngots`, ingots
-   * also count as bound ingots.
+   * Returns the number of bundles that the player's money and the purchase limit allow. With `withIngots`, ingots also
+   * count as bound ingots.
    */
   #affordable(withIngots: boolean): number {
     if (!this.#goods) return 0;

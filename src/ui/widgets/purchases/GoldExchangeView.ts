@@ -101,7 +101,7 @@ export class GoldExchangeView extends DialogView {
     this.vipTxt.runs = StringUtils.textToRichText(hint);
   }
 
-  /** Disables the button until the server has answered. */
+  /** Requests an exchange, and disables the button until the server has answered. */
   #onExchange(): void {
     if (use('Player')?.round?.reqMoneyConversion()) this.getBtn.enabled = false;
   }
