@@ -121,7 +121,7 @@ export class GameStatic {
     App.dispatch(Events.autoChallengeChanged);
   }
 
-  /** Called each time a scene has loaded. The first call loads further files, and reports the player to the operator. */
+  /** Called each time a scene has loaded. The first call loads further files and reports the player to the operator. */
   static firstEnterGame(): void {
     if (!GameStatic.firstEnter) return;
     GameStatic.firstEnter = false;

@@ -7,7 +7,7 @@ import type { Player } from '../Player';
 import type { paymentCalls } from '../playerCalls';
 
 const RECHARGE_REPORT = 7;
-/** Function ID of the activity that ranks all players of the server by their payments. */
+/** Function ID of the activity that ranks the players of all servers by their payments. */
 const FEEDBACK = 71090;
 /** Type of the ranking. Other activities with the same function ID have other types. */
 const FULL_RANKING = 15;

@@ -61,8 +61,8 @@ export class Equip extends Item {
   }
 
   /**
-   * Returns whether the item is at least as good as `other`, which is a different item for the same slot. From quality 6
-   * on, the quality is compared before the power. Always true if the player can't use `other`.
+   * Returns whether the item is at least as good as `other`, which is a different item for the same slot. Always true
+   * if the player can't use `other`. From quality 6 on, the quality is compared before the power.
    */
   selfIsBetter(other: Equip | null | undefined): boolean {
     if (!other?.canUse) return true;

@@ -8,7 +8,7 @@ import { LayerManager } from '#platform/views/LayerManager';
 import type { AnimationStep } from './Animation_Move';
 import type { AnimationGrpInfo } from './AnimationGrpInfo';
 
-/** Type of the group that has no limits. */
+/** Type of the animation group that has no limits. */
 const UNLIMITED = 1;
 
 /**

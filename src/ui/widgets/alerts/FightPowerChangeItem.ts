@@ -9,7 +9,7 @@ import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { FightPowerChangeItemSkin } from './skins';
 
-/** Effects by the size of the gain. `glow` is played during the animation, `burst` at its end. */
+/** Effects by the amount of power gained. `glow` is played during the animation, `burst` at its end. */
 const SHOWS: readonly { readonly upTo: number; readonly burst?: string; readonly glow?: string }[] = [
   { upTo: 0 },
   { upTo: 10_000, glow: '2' },

@@ -72,7 +72,7 @@ export class GetRewardView extends DialogView<Reward> {
 
 export interface FuncGetItemsWindow extends PartsOf<typeof FuncGetItemsWindowSkin> {}
 
-/** Window that shows the items from several draws. */
+/** Window that shows the items that the player has won in several prize draws. */
 export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   static override skin = 'FuncGetItemsWindowSkin';
   override autoClose = true;

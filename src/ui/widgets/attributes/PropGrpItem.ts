@@ -14,7 +14,7 @@ import type { PropGrpInfo } from './PropGrpInfo';
 const ACTIVE = 0x3ae497;
 const INACTIVE = 0xbdb5b3;
 const GREY_STYLE = 60;
-/** Kind of the group that is inactive until the soul seal was upgraded. */
+/** Kind of the attribute group that is inactive until the soul seal was upgraded. */
 const RAISED = 111;
 const PREVIEW_LEVEL = 2;
 
