@@ -217,12 +217,16 @@ test('gives heroes the attributes of all modules of a promotion system while the
   ]);
 });
 
-test('returns the attributes of an awakening stage, and the skill level required for a buff level', () => {
-  load({ gradeLv: 3, awakenLv: 2, skills: [{ skillId: 31, lv: 5 }] });
-  const { awakeModuleInfo, skillModuleInfo } = system();
+test('displayAtts contains the attributes of the awakening stage', () => {
+  load({ gradeLv: 3, awakenLv: 2 });
+  const { awakeModuleInfo } = system();
   expect(awakeModuleInfo.displayAtts).toMatchObject([{ value: 100, extraValue: 20 }]);
   expect([awakeModuleInfo.isFullLevel, awakeModuleInfo.isHaveUpGrade]).toEqual([true, true]);
-  const [skill] = skillModuleInfo.promoteSkillInfoArr;
+});
+
+test('getNeedSkillLv returns the skill level that a level of the buff requires', () => {
+  load({ gradeLv: 3, skills: [{ skillId: 31, lv: 5 }] });
+  const [skill] = system().skillModuleInfo.promoteSkillInfoArr;
   expect([skill.getNeedSkillLv(2), skill.getNeedSkillLv(4), skill.isMaxBuffLv]).toEqual([3, Infinity, true]);
   skill.set_level(4);
   expect(skill.isMaxBuffLv).toBe(false);

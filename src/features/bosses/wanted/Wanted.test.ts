@@ -94,7 +94,7 @@ test('sets the player ready after ten seconds in a team, unless the player is al
   expect(wait(12)).toEqual([]);
 });
 
-test("getMembers starts with the leader; the leader can't start the fight before the countdown has ended", () => {
+test('getMembers returns the leader first, and undefined data for free places', () => {
   wanted.onOfferRewardCreateTeam(0, 1, [team(ME, 8, ME)]);
   expect(wanted.currentTeam!.getMembers().map(({ data }) => data?.info.rid)).toEqual([
     ME,
@@ -102,6 +102,10 @@ test("getMembers starts with the leader; the leader can't start the fight before
     undefined,
     undefined,
   ]);
+});
+
+test("the leader can't start the fight before the countdown has ended", () => {
+  wanted.onOfferRewardCreateTeam(0, 1, [team(ME, 8, ME)]);
   wanted.reqRewardTokenStartDungeon();
   wanted.currentChallengeTime = 0;
   wanted.reqRewardTokenStartDungeon();

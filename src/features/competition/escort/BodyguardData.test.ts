@@ -76,7 +76,7 @@ test('each robbery reduces the reward by one portion; an escort that started in 
   expect([reward(now() + 60, 2), reward(now() - 60, 2), reward(now() + 60, 5)]).toEqual([[6], [3], [1]]);
 });
 
-test('stores the latest ten robberies; simpleRecord contains those of the current escort', () => {
+test("stores the latest ten robberies, and simpleRecord contains the robberies of the player's car in the current escort", () => {
   const robbery = (rid: number, ago: number) => ({ rid, name: 'b', robTime: now() - ago });
   data._startTime = now() - 100;
   data.addRecords([robbery(2, 200), robbery(1, 50), robbery(2, 50), { name: 'nobody' }]);

@@ -71,12 +71,15 @@ test.each([
   },
 );
 
-test("the exam stays closed if the server sends no questions, and raises no events before the server's first data", () => {
+test("raises no events before the server's first data", () => {
   const told: string[] = [];
   const listen = (code: 'c515' | 'c516') => App.addL(code, () => told.push(code));
   for (const code of ['c515', 'c516'] as const) listen(code);
   info().order = 3;
   expect(told).toEqual([]);
+});
+
+test('the exam stays closed if the server sends no questions', () => {
   load(12, []);
   expect(phase()[0]).toBe('close');
 });

@@ -42,7 +42,7 @@ test.each([
   },
 );
 
-test('updates the seat of the player after each fight, and escapes names in records', () => {
+test('updates the seat of the player after each fight, and escapes markup in the names of the records', () => {
   seats.onOverlordInfos([person(7, 2)], []);
   expect(seats.myRank).toBe('2');
   seats.addOverlordRec({ rid: 9, rank: 0, name: '{color:red}<b>' }, person(7, 2), 1, true);

@@ -108,7 +108,7 @@ test('onPassMaterialPlot counts each victory and keeps the highest round; only t
   expect([info(2).passId, info(2).challengeNum, dungeons.showHalo(2)]).toEqual([2, 2, false]);
 });
 
-test('hides the red points of a dungeon without free uses, and of the tower before its last floor', () => {
+test('shows the red point of a dungeon only while the dungeon has free uses', () => {
   const isRed = (uses: number) => {
     info(1).challengeNum = uses;
     return dungeons.checkMaterialRedTip(1);
@@ -116,7 +116,9 @@ test('hides the red points of a dungeon without free uses, and of the tower befo
   // After three uses the price is 0, because the table has no further price. But no use is left either, so
   // there is no red point.
   expect([0, 1, 2, 3, 4, 9].map(isRed)).toEqual([true, true, false, false, false, false]);
+});
 
+test('hides the red point of the tower when only the last floor is left', () => {
   useTables({ TowerData: [1, 2, 3].map(id => ({ id, preId: id < 3 ? id + 1 : 0 })) });
   const afterFloor = (maxTowerId: number) => {
     player.maxTowerId = maxTowerId;

@@ -99,10 +99,14 @@ test('sweeps a passed dungeon once a day, and all dungeons with one request afte
   expect([undertown.getDefautChaId(), undertown.getDefautDunId(9)]).toEqual([1, 1]);
 });
 
-test('lists free places of the team as undefined, and allows one invitation every 30 seconds', () => {
+test('lists the free places of a new team as undefined', () => {
   undertown.onAnotherJoinUndertown(8, '', 1, 1, 0, 1);
   undertown.onCreateUndertownTeam(0, 1, 1);
   expect(undertown.undertownTeamInfo!.players.map(member => member?.rid)).toEqual([7, undefined, undefined]);
+});
+
+test('refuses a second invitation in the chat within 30 seconds', () => {
+  undertown.onCreateUndertownTeam(0, 1, 1);
   undertown.sendUndertownInviteMsg(2, 7, 100, '来');
   undertown.sendUndertownInviteMsg(3, 7, 100, '来');
   expect(player.requests).toEqual([['sendUndertownInviteMsg', 2, 0, 100, '来']]);
