@@ -11,7 +11,7 @@ import { stopBattleSounds } from './neighbours';
 import { shakeMap } from './shake';
 import type { Role } from './units/Role';
 
-/** Unit that changes its state, and the function to call afterwards. */
+/** Unit whose state changes, and a callback that is called immediately or when the action ends. */
 export interface StateChange {
   target: Role;
   callback?: Handler;
@@ -131,7 +131,7 @@ export class Action extends GameCom<Role> {
     next?.();
   }
 
-  /** Called before the unit changes its state. If the unit is using a skill, the skill ends. */
+  /** Called before the unit changes its state. Ends the unit's skill or charge. */
   actionInterrupt(): void {
     const { owner } = this;
     if (owner.state === 11) owner.stopCharge();

@@ -262,7 +262,7 @@ describe('buffs with a duration', () => {
     ['the first effect immediately', poison(600, 300, { instantEffect: true }), 300, 600],
     ['no effect without an interval', poison(500, 0), 0, 500],
     ['permanent', poison(-1, 300), 0, Number.POSITIVE_INFINITY],
-  ])('has the expected duration and damage: %s', (_, row, damage, end) => {
+  ])('have the expected duration and damage: %s', (_, row, damage, end) => {
     load(row);
     put(1);
     wait(Math.min(end, 5000) - 50);
@@ -280,7 +280,7 @@ describe('buffs with a duration', () => {
     expect([total(), total(), total(), total()]).toEqual([100, 300, 600, 900]);
   });
 
-  test('a buff level beyond the end of the list of durations uses the last duration', () => {
+  test('a buff level with the duration 0 uses the last duration in the list', () => {
     load({ duration: [0, 5000] });
     put(1);
     expect(target.buff.getBuff(1)?.duration).toBe(5000);

@@ -37,7 +37,7 @@ export interface Buff extends Damage {}
 export class Buff extends GameCom<Role> {
   /** Buffs by instance number, the oldest first. */
   _buffs = new Map<number, BuffInfo>();
-  /** Remaining points of each shield, by instance number. */
+  /** Damage that each shield can still absorb, by the instance number of the shield's buff. */
   _shieldList = new Map<number, number>();
   /** Buffs by buff ID, then by instance number. */
   _buffMap = new Map<number, Map<number, BuffInfo>>();

@@ -16,7 +16,7 @@ interface BuffSlot {
 export class BuffInfo {
   buffId: number;
   buffCfg: Loaded<'BuffDataNew'> | undefined;
-  /** Row with masked numbers. Fights must read the values from this row. */
+  /** Row of the buff in BuffDataNew, with masked numbers. Fights must read the values from this row. */
   special: Masked<BuffDataNew> | undefined;
   /** Number of stacks. */
   grade: number;
@@ -26,7 +26,7 @@ export class BuffInfo {
   /** Remaining time in milliseconds. */
   bufftime: number;
   ticktime: number;
-  /** Milliseconds since the last tick. */
+  /** Milliseconds since `bufftime` last changed. */
   buffdt = 0;
   triggerTotalTimes = 0;
   triggerCd = 0;

@@ -140,7 +140,10 @@ export class Bullet extends Sprite {
     this.onClientLocation(place.x, place.y, this.z, this.right);
   }
 
-  /** Keeps the bullet within its owner's movement range. */
+  /**
+   * Keeps the bullet within its owner's movement range. Bullets of companions, and bullets with an enter type
+   * above 1, can leave this range.
+   */
   override onAdjustPos(x: number, y: number): PointLike {
     const { scene, enterType } = this;
     const owner = scene?.getSpriteByEid(this.castereid);

@@ -2,7 +2,9 @@ import type { BulletEntry } from '#data/creationRecords';
 import type { TableRules } from '#data/tables';
 import type { ColorValue } from '#platform/core/richText';
 
-/** Area in which targets can be hit, relative to the living hero of the player who has used the skill. */
+/**
+ * Area in which targets can be hit, relative to the first living hero of the player who has used the skill.
+ */
 export interface HitArea {
   num?: number;
   offsetx?: number;
@@ -287,7 +289,7 @@ declare module '#data/tables' {
   }
 
   interface WarSpirit {
-    /** Cooldown in milliseconds after a transformation. */
+    /** Milliseconds from the start of a transformation until the avatar can transform again. */
     cd?: number;
     beginCd?: number;
     continuedTime?: number;

@@ -57,7 +57,10 @@ export class CUnit extends BaseGuise {
   readonly nameTxt = nameLabel();
   hpBar: UnitHpBar = undefined!;
   body: UnitBody | undefined = undefined;
-  /** Layer in front of all figures. */
+  /**
+   * Layer of the map in front of all figures. Contains the buttons of the selected unit and the progress
+   * bars.
+   */
   markLayer: DisplayContainer | undefined = undefined;
   protected canBeChallenged = false;
   #selectedUI: AvatarSelectedView | undefined = undefined;

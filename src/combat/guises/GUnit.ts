@@ -330,8 +330,8 @@ export function wear(render: MmeRender, ornament: Ornament | undefined): void {
 }
 
 /**
- * Returns the halo or title for a level. If the player has selected the appearance of a different level,
- * `imageId` is that level.
+ * Returns the halo or title that a unit gets at this level. `row` is the ID in UpgradeData. If the player has
+ * selected the appearance of a different level, `imageId` is that level.
  */
 export function upgradeLook(row: number, imageId = 0, level = 0): Ornament {
   return { res: Data.getItem('UpgradeData', row)?.data?.[(imageId || level) - 1]?.res, action: 'idle' };

@@ -71,7 +71,7 @@ export abstract class ResultPanel extends View {
     this.disposeEffect();
   }
 
-  /** Returns the page's state for this type of scene, as defined in RoomData. */
+  /** Returns the page's state for this type of scene, as defined in RoomData. The default is "1". */
   protected stateOf(column: 'winState' | 'failState'): string {
     return Data.getItem('RoomData', this.info?.sceneType ?? 0)?.[column] || '1';
   }
