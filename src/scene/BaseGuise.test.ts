@@ -4,7 +4,7 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import { BaseGuise } from './BaseGuise';
 import { Sprite } from './Sprite';
 
-test('an object that returns to the pool has its initial state', () => {
+test('a guise that returns to the object pool has its initial state again', () => {
   const guise = ObjectPool.pop(BaseGuise);
   guise.initOwner(new Sprite());
   Object.assign(guise, {

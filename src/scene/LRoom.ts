@@ -82,7 +82,10 @@ export class LRoom extends Room {
     this.refreshMonster(monsters);
   }
 
-  /** Adds monsters to the queue. One of them is created in each step. */
+  /**
+   * Adds monsters to the queue, and ends the pause of the battle. One monster of the queue is created in each
+   * step. Shows a warning if one of the new monsters is a boss or a strong monster.
+   */
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');

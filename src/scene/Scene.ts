@@ -578,8 +578,8 @@ function stageSize(): { stageWidth: number; stageHeight: number } {
 }
 
 /**
- * Adds an item to a map and to a list that is sorted by entity ID. Does nothing if the map already contains
- * the item.
+ * Adds an entity to a map and to a list that is sorted by entity ID. Replaces an older entity with the same
+ * ID.
  */
 export function enlist<T extends { readonly $eid: number }>(thing: T, map: Map<number, T>, list: T[]): void {
   const former = map.get(thing.$eid);
@@ -589,7 +589,7 @@ export function enlist<T extends { readonly $eid: number }>(thing: T, map: Map<n
   ArrayUtils.bisectInsert(list, thing, '$eid');
 }
 
-/** Removes an item from the map and the list. Returns false if it wasn't there. */
+/** Removes an entity from the map and the list. Returns false if it wasn't there. */
 export function delist<T extends { readonly $eid: number }>(
   thing: T,
   map: Map<number, T>,

@@ -145,7 +145,7 @@ export class SceneManager {
 
   /**
    * Called when the player has entered a map. In the main stage, opens the window from which the player has
-   * started the previous fight.
+   * started the previous fight. In all other scenes, closes full-screen windows.
    */
   enterMap(scene: Scene): void {
     const former = this.preSceneType;
@@ -298,7 +298,10 @@ export class SceneManager {
     if (!use('Plot')?.holdsFight) this.askPause(room, false);
   }
 
-  /** Sends the request, unless the battle already has this state and the last request was the same. */
+  /**
+   * Asks the server to pause the battle or to end the pause. Does nothing if the battle already has this
+   * state and the last request was the same.
+   */
   private askPause(room: Scene | undefined, isPause: boolean): void {
     if (!isA(room, 'Room')) return;
     const agent: Agent | undefined = room.getAgentByRid(ownRid());

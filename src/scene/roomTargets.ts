@@ -238,8 +238,8 @@ function fitsHit(room: Room, kind: number, caster: Role, unit: Role, hit: Hit): 
 }
 
 /**
- * Returns whether a position is in an area. The area is relative to the living hero of the player who has
- * used the skill.
+ * Returns whether a position is in an area. The area is relative to the first living hero of the player who
+ * has used the skill.
  */
 function isInArea(room: Room, caster: Role, { x, y }: PointLike, area: Hit | Depend): boolean {
   const anchor = room.getPlayerUnDeadHero(caster.prid);

@@ -25,14 +25,14 @@ afterEach(() => {
   GameService.removeEntities();
 });
 
-test('reports the loading progress once for each ten percent, and 100 when the map is ready', () => {
+test('an agent reports the loading progress once for each ten percent, and 100 when the map is ready', () => {
   for (const percent of [3, 12.5, 18, 11, 55, 97, 100]) agent.setProgress(percent);
   agent.setProgress(100, true);
   agent.setProgress(100, true);
   expect(told.map(([, percent]) => percent)).toEqual([12, 55, 90, 100]);
 });
 
-test('reports the damage by monsters twice a second, and deadly hits immediately', () => {
+test('an agent reports the damage by monsters twice a second, and deadly hits immediately', () => {
   const pass = (ms: number) => {
     agent.onEnterFrame(ms);
     return told
@@ -58,7 +58,7 @@ test('reports the damage by monsters twice a second, and deadly hits immediately
   expect(pass(10)).toEqual([[[7, 2, 99]]]);
 });
 
-test('players and robots raise an event when their target changes', () => {
+test('the agents of players and robots raise an event when their target changes', () => {
   const choices: unknown[] = [];
   const listener = (choice: unknown) => choices.push(choice);
   App.addL('c40', listener);

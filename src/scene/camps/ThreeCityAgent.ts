@@ -209,7 +209,10 @@ export class ThreeCityAgent extends RCityAgent {
     if (!this.isWaiting) this.moveToTarget(this.scene?.getNodeById(this.bornNodeId));
   }
 
-  /** Walks to a node. Does nothing for other targets. */
+  /**
+   * Walks to a node, with a new team if the player has none. Does nothing for other targets. If the team is
+   * fighting or has a different leader, shows a message instead.
+   */
   override moveToTarget(node: Goal | undefined): void {
     if (!(node instanceof CNode)) return;
     if (!passes(this.fighting ? 'threecity_attack_is_fight' : '', true)) return;

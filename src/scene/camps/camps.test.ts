@@ -103,7 +103,7 @@ describe('teams', () => {
     expect(city.getTeamLeader(7)).toBe(leader);
   });
 
-  test('raises an event for each player who joins or leaves, and refuses to join a full team', () => {
+  test('an event is raised for each player who joins or leaves a team, and nobody can join a full team', () => {
     const events: string[] = [];
     const hear = (code: string) => (data: any) =>
       events.push(`${code} ${data.isCreate ?? data.isDisband} ${data.nowIsFull ?? data.oldIsFull}`);
@@ -203,7 +203,7 @@ test.each<[string, object, number, boolean, unknown, unknown]>([
   },
 );
 
-test("doesn't attack if opponents have taken the node while the player was asked about joining allies", () => {
+test("the player doesn't attack a node that opponents have taken while the question about joining allies was open", () => {
   let agree = () => {};
   stand('Prompt', { confirm: (...values: any[]) => (agree = values[3]), msgId: () => {} });
   const friends = team(2, 8, { nodeId: FAR, nodeExistTime: 1 });
@@ -216,7 +216,7 @@ test("doesn't attack if opponents have taken the node while the player was asked
   expect([told.length, said]).toEqual([1, [['ThreeNodeView', { nodeId: FAR }]]]);
 });
 
-test('places arrows along a path and turns them in its direction', () => {
+test('arrowsAlong places arrows along a path, which point in its direction', () => {
   const along = (x: number, y: number) =>
     arrowsAlong([
       { x: 0, y: 0 },

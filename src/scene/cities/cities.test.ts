@@ -76,7 +76,7 @@ afterEach(() => {
 });
 
 describe('walking', () => {
-  test('walks horizontally, then vertically, and stops exactly at the target', () => {
+  test('the player walks horizontally, then vertically, and stops exactly at the target', () => {
     enter('RCity');
     me.moveToTarget({ x: 130, y: 520, z: 0 });
     const way = Array.from({ length: 7 }, () => {
@@ -94,14 +94,14 @@ describe('walking', () => {
     ['near another figure', () => other(300), 270],
     ['at the edge of the road if the target is outside the road', () => ({ x: 5000, y: 500 }), 1240],
     ['at the edge of the road if another figure is outside the road', () => other(1330), 1240],
-  ])('stops %s', (_, goal, x) => {
+  ])('the player stops %s', (_, goal, x) => {
     enter('RCity', 140);
     me.moveToTarget(goal());
     step(120);
     expect([me.x, me.ai.target]).toEqual([x, undefined]);
   });
 
-  test('stops when the target leaves the scene', () => {
+  test('the player stops when the target leaves the scene', () => {
     enter('RCity');
     const agent = other(900);
     const stops = vi.fn();
@@ -120,7 +120,7 @@ describe('walking', () => {
     App.removeL('c21', stops, stops);
   });
 
-  test('reports the position twice a second, but only once after a long step', () => {
+  test("the player's position is reported twice a second, but only once after a long step", () => {
     enter('RCity');
     step(1, 1200);
     me.x = 200;
@@ -133,7 +133,7 @@ describe('walking', () => {
     ]);
   });
 
-  test('moves other players to the positions that the server sends', () => {
+  test('other players walk to the positions that the server sends', () => {
     enter('RCity');
     const agent = other(300);
     agent.onMove(326, 500, 0, false);
@@ -173,7 +173,7 @@ describe('NPC', () => {
     },
   );
 
-  test('sends only one request until the server answers', () => {
+  test('a player who taps an NPC again sends no second request until the server answers', () => {
     enter('PartyCity');
     const herb = npc(HERB, 120, 500);
     me.moveToTarget(herb);

@@ -179,7 +179,7 @@ test('sorts figures by their vertical position, then by the order in which they 
   expect(order()).toBe('dacb');
 });
 
-test('the font has the same characters as its picture', () => {
+test('the damage font has the same characters as its picture', () => {
   const own = [...damageGlyphs].map(([key, sign]) => [key, sign.charCodeAt(0)]);
   expect(own).toEqual([...glyphCodes('font_damage_1_fnt')]);
 });

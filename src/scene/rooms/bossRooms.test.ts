@@ -76,7 +76,7 @@ test('players on the same side are enemies if one of them has selected the other
   expect([room.checkTargetIsEnemy(own, other), room.checkTargetIsEnemy(other, own)]).toEqual([true, false]);
 });
 
-test('opens the revival window once for each defeat, but not after the end of the fight', () => {
+test('a room opens the revival window once for each defeat, but not after the end of the fight', () => {
   const getReliveInfo = vi.fn((times: number) => ({ times }));
   stand('WorldBossCon', { in: { items: new Map([[3, { getReliveInfo, bossInfo: { timeOut: 60 } }]]) } });
   const room = make('WorldRoom', { bossId: 3, startTime: 100 });
@@ -97,7 +97,7 @@ test.each(['WorldRoom', 'SBossRoom'])('%s closes the revival window when the roo
   expect(close).toHaveBeenCalledWith(reliveView);
 });
 
-test('shows another boss every two seconds, unless only one is alive', () => {
+test('CutSoulRoom shows the health of the next boss every two seconds, unless only one boss is alive', () => {
   const room = make('CutSoulRoom');
   const unit = (isBoss: boolean) => ({ isBoss, isDead: false });
   const units = [false, true, false, true, false, true].map(unit);
