@@ -110,7 +110,7 @@ test.each<[string, Partial<HomeItemData>, sceneType: number, isShown: boolean]>(
   expect(made).toEqual(isShown ? ['Plain'] : []);
 });
 
-test('hides some parts during a boss fight, and shows the same views again afterwards', () => {
+test('MainView hides some parts during a boss fight, and shows the same views again afterwards', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({
     Plain: EVERYWHERE,
@@ -132,7 +132,7 @@ test('hides some parts during a boss fight, and shows the same views again after
   expect(made).toHaveLength(4);
 });
 
-test('shows the parts of a new scene only when the scene is ready', () => {
+test('MainView shows the parts for a new scene only when the scene is ready', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({ Plain: { scenes: [11], showType: { other: 1 } } });
   const seen = [false, true].map(isReady => {
@@ -144,7 +144,7 @@ test('shows the parts of a new scene only when the scene is ready', () => {
   expect(seen).toEqual([[], ['Plain']]);
 });
 
-test('updates a part only once after several events, and updates no other parts', () => {
+test('MainView updates a part only once after several events, and updates no other parts', () => {
   enter('MainRoom', { sceneType: 1 });
   stand('com.NewFunction', { isOpen: () => true });
   stand('com.Func', { in: { getForeshowInNormal: () => ({}) } });
@@ -158,7 +158,7 @@ test('updates a part only once after several events, and updates no other parts'
   expect(counts()).toEqual([plain, func + 1]);
 });
 
-test('in a plot room, the plot shows, hides and moves parts', () => {
+test('in a plot room, the plot shows, hides and moves parts of MainView', () => {
   const plotStepUIParam: Record<string, any> = { BattleView: { visible: false }, Plain: {} };
   stand('com.Plot', { in: { plotStepUIParam } });
   enter('PlotRoom', { sceneType: 2 });
@@ -189,7 +189,7 @@ test.each([
   expect(widget(view, 'Plain')).toMatchObject({ ...place, horizontalCenter: -20 });
 });
 
-test("ignores rows without a view, and layouts that can't be parsed", () => {
+test("MainView ignores rows without a view, and layouts that can't be parsed", () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({
     nowhere: { ...EVERYWHERE, createNew: false },

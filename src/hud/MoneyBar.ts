@@ -27,7 +27,7 @@ export class MoneyBar {
 
   constructor(private readonly view: Pick<View, 'onTap' | 'bindItem'> & MoneyBarParts) {}
 
-  /** Adds the listeners of the buttons. Called each time the view is added to the stage. */
+  /** Adds the listeners and the red point of the buttons. Called each time the view is added to the stage. */
   bind(): void {
     const { view } = this;
     for (const [button, onTap] of [

@@ -25,7 +25,9 @@ const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
   () => use('Wanted')?.currentTeam && [['WantedOrderMainView'], ['WantedPublishView']],
 ];
 
-/** Opens the windows of the player's team. In the three-camp city, opens `ThreeNodeView`. */
+/**
+ * On the main stage, opens the windows of the player's team. In the three-camp city, opens `ThreeNodeView`.
+ */
 export function followTeam(): void {
   const sceneType = use('SceneManager')?.sceneType;
   if (sceneType === THREE_CAMPS) UI.in.openUI('ThreeNodeView');

@@ -20,7 +20,7 @@ let gaveUpAt = Number.NEGATIVE_INFINITY;
 
 /**
  * Leaves the current scene. During a boss fight in a tower, gives up the fight instead and stays in the
- * tower.
+ * tower. If the tower's bag contains rewards, opens the window of the bag instead.
  */
 export function leaveScene(): void {
   const player = use('Player');

@@ -41,7 +41,7 @@ declare module '#data/tables' {
 }
 
 export interface HomeItemData {
-  /** ID of the row. The rows are processed in this order. */
+  /** ID of the row. The rows are processed in the order of their IDs. */
   id: number;
   /** Name of a part in the skin of `MainView`. If `createNew` is set, class name of a view. */
   key: string;

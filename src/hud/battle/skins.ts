@@ -444,7 +444,7 @@ export const HomeBossRankViewSkin = skin({
     titleTxt: label('label', '伤害排名', { fontSize: 20 }),
     rankScroller: scroller(
       { damageRankList: list({ itemRenderer: 'HomeBossRankListItem', virtual: false, gap: 2 }) },
-      // The list is low, so that it doesn't cover the names of the fighting units.
+      // The height of the list is small, so that the list doesn't cover the names of the fighting units.
       { height: 88 },
     ),
     // The player's own rank. The list above can contain the same rank.

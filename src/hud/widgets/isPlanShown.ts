@@ -4,8 +4,8 @@ import { mainRoom } from '#ui/ownRoomAgent';
 const PLANS = 90_081;
 
 /**
- * Returns whether the player's target plan is visible. It is hidden while `HomeTargetPreView` announces a
- * game feature.
+ * Returns whether the player's target plan is visible. It is hidden outside of the main stage, during boss
+ * fights, and while `HomeTargetPreView` announces a game feature.
  */
 export function isPlanShown(): boolean {
   const room = mainRoom();

@@ -77,7 +77,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
 
   /**
    * Removes the symbol and calls `callback`, which ends the step. `callback` is undefined if the step must
-   * not end.
+   * not end. Also closes the window with the offline rewards.
    */
   close(): void {
     const { callback } = this;
