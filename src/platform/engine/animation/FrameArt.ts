@@ -12,7 +12,7 @@ export interface FrameDescription {
 }
 
 export interface ActionDescription {
-  /** Named positions, relative to the point between the feet. */
+  /** Named positions on the character, relative to the point between its feet. */
   points?: Readonly<Record<string, Pair>>;
   frames: readonly FrameRecord[];
 }
@@ -20,7 +20,7 @@ export interface ActionDescription {
 export interface FrameRecord {
   /** Area in the picture: x, y, width and height. */
   cut: readonly [number, number, number, number];
-  /** Position of the upper left corner, relative to the point between the feet. */
+  /** Position of the picture's upper left corner, relative to the point between the character's feet. */
   at: Pair;
   /** Number of steps for which the frame is shown. The default is 1. */
   hold?: number;
