@@ -163,7 +163,7 @@ test("a tap on a player's body selects the player, a tap on the name doesn't", a
   expect(one.guise!.selectedUI.visible).toBe(false);
 });
 
-test("shows a simulated player in the guild's city for each member except the player on this device", async () => {
+test("the guild's city shows a simulated player for each member except the player on this device", async () => {
   enter({}, 'PartyCity');
   const guild = city as PartyCity;
   const member = { partyName: GUILD, avatarId: 1, weaponId: 0, fashionId: 0, titleId: 0 };

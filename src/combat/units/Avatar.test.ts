@@ -84,7 +84,7 @@ test('changing the war spirit ends the current transformation', () => {
   ]);
 });
 
-test("shows why a transformation isn't possible, but not before the avatar has entered", () => {
+test("canTrans shows why a transformation isn't possible, but not before the avatar has entered", () => {
   const early = makeUnit('Avatar', { heroId: 1 });
   expect(early.canTrans()).toBe(false);
   const unit = avatar();
