@@ -17,7 +17,7 @@ beforeEach(() => {
   server = new TestServer({});
 });
 
-test('collects the files of everything that the units can launch, each file only once', () => {
+test('putSceneUrls collects the files of everything that the units can launch, each file only once', () => {
   const bullet = (id: number, more: object) => ({ id, artNumber: id, hit: {}, bullets: [], ...more });
   useTables({
     BuffDataNew: [{ id: 1, name: '', effect: 1 }],
@@ -49,7 +49,7 @@ test('collects the files of everything that the units can launch, each file only
   ]);
 });
 
-test('loads the descriptions, then the pictures that they contain, and calls the completion once', async () => {
+test('PreloadUtils loads descriptions, then the pictures that they contain, and calls the completion once', async () => {
   const files = {
     [`${RES}/a/wolf.json`]: { isNew: true, mc: { C_idle: {}, C_run: {} } },
     [`${RES}/a/C_idle.png`]: png(4, 4),
@@ -73,7 +73,7 @@ test('loads the descriptions, then the pictures that they contain, and calls the
   loader.destroy();
 });
 
-test('the progress stays low until the pictures start to load', async () => {
+test('the loading progress stays low until the pictures start to load', async () => {
   const mc = Object.fromEntries(Array.from({ length: 18 }, (_, action) => [`C_${action}`, {}]));
   const names = ['bear', 'boar'];
   for (const name of names) server.files[`${RES}/${name}/${name}.json`] = { isNew: true, mc };
@@ -93,7 +93,7 @@ test('the progress stays low until the pictures start to load', async () => {
   loader.destroy();
 });
 
-test('calls the completion immediately if there are no files, and never after unloadResource', async () => {
+test('PreloadUtils calls the completion immediately if there are no files, and never after unloadResource', async () => {
   const loader = new PreloadUtils();
   loader.preloadResource([], () => heard.push('at once'));
   expect(heard).toEqual(['at once']);

@@ -203,7 +203,7 @@ test("removing a room after a city was entered doesn't affect the city's loading
   GameService.removeEntities();
 });
 
-test('loads the scenery of the next round during the boss fight', async () => {
+test('MainRoom loads the scenery of the next round during the boss fight', async () => {
   const res = 'resource/assets/res/map';
   useTables({
     CopyData: [{ id: 2, serialNumber: 2, sectionId: 1, roundMap: 2 }],

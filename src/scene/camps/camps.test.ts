@@ -75,7 +75,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('sorts camps by their points, then by the time of their last point, then by their number', () => {
+test('camps are ranked by their score, then by the time of their last point, then by their number', () => {
   const order = (points: number[], times: number[]) => {
     points.forEach((point, index) => {
       city[`campPointTime${(index + 1) as 1}`] = times[index];
