@@ -48,7 +48,7 @@ function drop(slotId: number, canWear: () => boolean = () => true): void {
   EquipWearPromptMgr.goodsMap.set(slotId, equip as unknown as Equip);
 }
 
-test('shows the equipment with the highest slot ID first, and equips each item after five seconds', () => {
+test('a card shows the equipment with the highest slot ID first, and equips it after five seconds', () => {
   drop(2);
   drop(7);
   manager.updateGoodsList();
@@ -69,13 +69,13 @@ test('shows the equipment with the highest slot ID first, and equips each item a
   expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
 });
 
-test('shows no card for new equipment that is no longer better than the worn equipment', () => {
+test('no card is shown for new equipment that is no longer better than the worn equipment', () => {
   drop(3, () => false);
   manager.updateGoodsList();
   expect([manager.isRunning, card().visible, EquipWearPromptMgr.goodsMap.size]).toEqual([false, false, 0]);
 });
 
-test('equips nothing if another item now has the bag index of the equipment', () => {
+test('a card equips nothing if another item now has the bag index of the equipment', () => {
   drop(4);
   manager.updateGoodsList();
   bag.set(4, { id: 999 });
@@ -83,7 +83,7 @@ test('equips nothing if another item now has the bag index of the equipment', ()
   expect([worn, manager.isRunning]).toEqual([[], false]);
 });
 
-test('hides the card during a boss fight, but continues the countdown', () => {
+test('a card is hidden during a boss fight, but its countdown continues', () => {
   drop(1);
   manager.updateGoodsList();
   enter('MainRoom', { sceneType: 1, isBoss: true });

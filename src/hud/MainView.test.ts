@@ -182,7 +182,7 @@ test.each([
   [2, { top: 50, bottom: 134 }],
   [3, { top: 114, bottom: 134 }],
   [0, { top: 50, bottom: 100 }],
-])('adds the heights of the notch and the system bar as layout type %i requires', (type, place) => {
+])('with layout type %i, parts keep the right distance from the notch and the system bar', (type, place) => {
   ExternalInterfaceUtils.isIphoneX = true;
   enter('MainRoom', { sceneType: 1 });
   const view = open({ Plain: { ...EVERYWHERE, layout: `{type:${type},top:50,bottom:100,hc:-20}` } });
@@ -199,7 +199,7 @@ test("MainView ignores rows without a view, and layouts that can't be parsed", (
   expect(shown(view)).toEqual(['Plain']);
 });
 
-test('arranges the buttons above the menu in centred rows of three', () => {
+test('the buttons above the menu are in centred rows of three', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const group = view.middleBtnGrp;
@@ -223,7 +223,7 @@ test('arranges the buttons above the menu in centred rows of three', () => {
   ]);
 });
 
-test('opens one window after each login, and each window only once for a player', () => {
+test('each login opens one window of LOGIN_POP_UI, and each window opens only once for a player', () => {
   const popUps = [1, 2, 3].map(cycleId => `{cycleId:${cycleId},linkType:3,linkProcess:"View${cycleId}"}`);
   const tables = { SystemParamData: { LOGIN_POP_UI: popUps } };
   enter('MainRoom', { sceneType: 1 });
@@ -236,7 +236,7 @@ test('opens one window after each login, and each window only once for a player'
   expect(extra.loginPopUI).toEqual({ 1: 1, 2: 1 });
 });
 
-test('hides the currencies while a full-screen window is open', () => {
+test('MainView hides the currencies while a full-screen window is open', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const look = () => [view.itemGroup2, view.itemGroup3, view.mainTop].map(({ visible }) => visible);
@@ -246,7 +246,7 @@ test('hides the currencies while a full-screen window is open', () => {
   expect(look()).toEqual([true, true, true]);
 });
 
-test("shows the player's currencies and power, and the gained gold", () => {
+test("MainView shows the player's currencies and power, and the gained gold", () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const { goldNum, ingotNum, bindingIngotNum, powerTxt, goldContainer, goldTxt } = view;

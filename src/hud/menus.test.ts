@@ -47,7 +47,7 @@ afterEach(() => {
 const home = () => UI.in.getUI('HomeView')!;
 const slot = (index: number) => home().bottomMenuView.tabBar.collection!.itemAt(index).className;
 
-test('the companion tab opens the only open companion function, or a list if several are open', () => {
+test('the companion tab opens the only open companion feature, or a list if several features are open', () => {
   const [pet, peri, stoic] = ConstD.SYS_TAB_INFO_ARR;
   for (const [open, expected] of [
     [[], pet.className],

@@ -70,12 +70,12 @@ function change(funcId: number, state: number, isFirst = false): void {
   App.dispatch('c48', { funcId, state, isFirst });
 }
 
-test('fills the slots from the configured corner, without gaps for hidden icons', () => {
+test('the icons fill the slots from the configured corner, without gaps for hidden icons', () => {
   open({ PositionParam: 'rdc', MaxColumn: 2 }, MAIL, RANKS, SHOP, BAG);
   expect(shown()).toEqual({ [MAIL]: [80, 200], [RANKS]: [80, 100], [SHOP]: [80, 0], [BAG]: [0, 200] });
 });
 
-test('shows only the last of several state changes of a game feature, and moves icons one after another', () => {
+test('a group shows only the last of several state changes of an icon, and moves its icons one by one', () => {
   open({ PositionParam: 'LUR' }, MAIL, BAG);
   change(FRIENDS, 3);
   go(300);

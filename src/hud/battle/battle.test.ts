@@ -101,7 +101,7 @@ test("a tap on a companion's button uses the skill, or shows why the companion i
   expect(items()[1].unlockGroup.visible).toBe(true);
 });
 
-test('shows the button for automatic skills when the boss fight starts', () => {
+test('the button for automatic skills appears when the boss fight starts', () => {
   const room = enter('MainRoom', { isBoss: false });
   const companions = { getPlayerPet: () => unit(3), getPlayerPeri() {}, getPlayerStoic() {} };
   Object.assign((classes.find('com.SceneManager') as any).in, companions);
@@ -114,7 +114,7 @@ test('shows the button for automatic skills when the boss fight starts', () => {
   expect(autoBtn.visible).toBe(true);
 });
 
-test('shows the latest combo count when the animation of the previous count has ended', () => {
+test('the latest combo count appears when the animation of the previous count has ended', () => {
   const combo = { curLevel: 1, totalCount: 0.4, curLevelData: { comboColor: 'blue' } };
   enter('MainRoom', { getAgentByRid: () => ({ combo }) });
   const view = show(new ComboCountView());
@@ -151,7 +151,7 @@ function boss(maxHp: number, hp = maxHp) {
   };
 }
 
-test('divides the health bar of a boss into layers of at least 1 health point', () => {
+test('the health bar of a boss consists of layers of at least 1 health point', () => {
   useTables({ SystemParamData: { BOSS_HP_BAR_NUM: { 1: { min: 0, max: 1e9, barNum: 4 } } } });
   const { hpBar } = show(new HomeBossInfoView());
   const meet = (target: unknown) => {
@@ -172,7 +172,7 @@ test('divides the health bar of a boss into layers of at least 1 health point', 
   GameStatic.setBossInfo(false);
 });
 
-test('shows the progress to the boss, then the level that the next chapter requires', () => {
+test('BattleView shows the progress to the boss, then the level that the next chapter requires', () => {
   const room = enter('MainRoom', { isBoss: false, power: 30, bossPower: 40, lastRound: false });
   player.stageHelp = { getNextChapterInfo: () => ({ levelLimit: 10 }), viewGetNextRoundStageName: () => '' };
   const view = show(new BattleView());
@@ -192,7 +192,7 @@ test('shows the progress to the boss, then the level that the next chapter requi
   }
 });
 
-test("shows each team on its side, with different skin states for the player's own team and the opponents", () => {
+test('BattleHp3V3View shows each team on its side, with different skin states for allies and opponents', () => {
   const props = { hp: 5, maxHp: 10 };
   const getProps = (name: 'hp' | 'maxHp') => props[name];
   const agents = [1, 2].map(side => ({
@@ -218,7 +218,7 @@ test("shows each team on its side, with different skin states for the player's o
   ]);
 });
 
-test('sorts the other players in the city by their rank', () => {
+test('the list of the other players in the city is sorted by rank', () => {
   const agentList = [7, 3, 2, 1].map(rid => ({ rid, name: `${rid}` }));
   enter('TroubledBattleGroundCity', { agentList, npcList: [], getAgentByRid: () => undefined });
   let asked = 0;
@@ -241,7 +241,7 @@ test('sorts the other players in the city by their rank', () => {
   expect(asked).toBe(2);
 });
 
-test('keeps the list of NPCs when the player has left the city', () => {
+test('the list of NPCs stays unchanged when the player has left the city', () => {
   enter('TroubledBattleGroundCity', {
     agentList: [],
     npcList: [{ name: '风' }],
@@ -256,7 +256,7 @@ test('keeps the list of NPCs when the player has left the city', () => {
   expect(view.hurtRankList.collection).toHaveLength(1);
 });
 
-test("shows a team member's damage in percent, rounded down", () => {
+test("a team member's damage is shown in percent, rounded down", () => {
   const scene = { monsterList: [{ isBoss: true, props: { gv: () => 1000 } }] };
   enter('RRoom', { agentList: [{ rid: 7, name: '云', icon: 0, scene, getProps: () => 1 }] });
   stand('com.Wanted', { currentTeam: { leaderRid: 7 }, getRankInfo: () => ({ hurt: 999 }) });
@@ -265,7 +265,7 @@ test("shows a team member's damage in percent, rounded down", () => {
   expect([damageTxt.text, leaderIcon.visible]).toEqual(['99%', true]);
 });
 
-test('shows the damage ranking, and clears it at the next update', () => {
+test('HomeBossRankView shows the damage ranking, and clears it at the next update', () => {
   enter('RRoom', {});
   const view = show(new HomeBossRankView());
   const rids = () => [...view.damageRankList.collection!].map(({ rid }: any) => rid);

@@ -106,7 +106,7 @@ test('the loading screen shows the next picture after some seconds, and stops al
   expect(Tween.count).toBe(before);
 });
 
-test('shows the loading progress of each team member', () => {
+test('the loading screen of a team shows the progress of each member', () => {
   const progress = new Map([[8, { rid: 8, progress: 30, leaderFlag: 2 }]]);
   const room = enter('RRoom', {
     sceneType: 116,

@@ -193,7 +193,7 @@ describe('Plot', () => {
     ]);
   });
 
-  test('starts a story only after the scene has loaded', () => {
+  test('a story starts only after the scene has loaded', () => {
     world.room.isReady = false;
     play([until('x')]);
     expect(running(1)).toEqual([]);
@@ -203,7 +203,7 @@ describe('Plot', () => {
     expect(running(1)).toEqual([1]);
   });
 
-  test('calls the callback even if the plot is unknown, has no steps or is already running', () => {
+  test("a plot's callback is called even if the plot is unknown, has no steps or is already running", () => {
     login([{ id: 1, steps: [until('x')] }, { id: 2 }]);
     for (const id of [9, 2, 1, 1]) plot.playPlot(id, false, undefined, () => calls.push([id]));
     wait(50);

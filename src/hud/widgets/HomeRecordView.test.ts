@@ -37,7 +37,7 @@ async function tap() {
 }
 const look = () => [button.icon.source, button.record.visible, button.timeTxt.text];
 
-test('shows a message if the host never starts recording, and the player can try again', async () => {
+test('the record button shows a message if the host never starts recording, and can be tapped again', async () => {
   playHostOnce('?platform=bytedance&silent=recorder');
   button = new HomeRecordView();
   stage.addChild(button);

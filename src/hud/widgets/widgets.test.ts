@@ -48,7 +48,7 @@ test.each([
   [{ openTask: 99 }, 2, [0, 100]],
   [{ customId: 40, openLevel: 9 }, 0, [3, 4]],
   [{ openLevel: 9 }, 0, [8, 9]],
-])('progress towards a function that requires %o, with %i finished tasks', (opening, done, expected) => {
+])('progress towards a feature that requires %o, with %i finished tasks', (opening, done, expected) => {
   useTables({ TaskDataNew: TASKS });
   stand('com.TaskCon', { in: { doneTaskIds: TASKS.slice(0, done).map(({ id }) => id) } });
   const stageHelp = { getCurrentStage: (round: number) => round / 10 };
@@ -89,7 +89,7 @@ test('a tap on a finished task submits it, and a tap on an unfinished task opens
   view.removeFromParent();
 });
 
-test('HomeTargetPreView slides out and back when the announced function changes, and hides after the last one', () => {
+test('HomeTargetPreView slides out and back when the announced feature changes, and hides after the last one', () => {
   const coming = [1, 2, 3, undefined].map(
     id => id && { id, showResId: id, unOpenShowDes: `${id}`, openLevel: 10 },
   );
