@@ -190,10 +190,10 @@ export const bagRoomBought = 'c77';
 /** The server has sent all talismans. */
 export const talismansLoaded = 'c78';
 
-/** The level of a slot's talisman has changed. */
+/** The level of the talisman in a slot has changed. */
 export const talismanRaised = 'c79';
 
-/** The level of a slot's soul has changed. */
+/** The soul level of a talisman slot has changed. */
 export const talismanSoulRaised = 'c80';
 
 /** Talismans were equipped or removed. */
@@ -214,7 +214,7 @@ export const chatLineAdded = 'c85';
 /** Lists of chat lines have to be redrawn. Only raised by extensions. */
 export const chatListsRenewed = 'c86';
 
-/** A private line from another player has arrived, or the player has closed the private chat. */
+/** A private chat line from another player has arrived, or the player has closed the private chat. */
 export const privateLinesChanged = 'c87';
 
 /** Runes were equipped, upgraded or melted down. */
@@ -400,10 +400,10 @@ export const sceneMasterChanged = 'c149';
 /** The cooldown of a skill has changed. */
 export const skillCooling = 'c150';
 
-/** An exchange for gold was answered. */
+/** A request to exchange ingots or vouchers for gold was answered. */
 export const goldExchanged = 'c151';
 
-/** The server has sent the yield of an exchange for gold. */
+/** The server has sent the amount of gold that the player gets for an exchange. */
 export const goldExchangeKnown = 'c152';
 
 /** A request to open the daily box of the tower was answered. */
@@ -835,7 +835,7 @@ export const drawBoxTaken = 'c309';
 /** The log of a prize pool has changed. */
 export const drawLogChanged = 'c310';
 
-/** The card of a prize was turned over. */
+/** A card that shows a drawn prize was turned over. */
 export const prizeRevealed = 'c311';
 
 /** The effects for drawn prizes were switched on or off. */
@@ -956,10 +956,10 @@ export const bossRageChanged = 'c354';
 /** The guild's beasts have appeared, changed or left. */
 export const beastsChanged = 'c355';
 
-/** The server has sent the ranking of a beast. */
+/** The server has sent the ranking for a guild beast. */
 export const beastRankingKnown = 'c356';
 
-/** A challenge against a beast was bought. */
+/** The player has bought another challenge against the guild beasts. */
 export const beastCountBought = 'c357';
 export const partyBossCountChanged = 'c358';
 
@@ -1018,16 +1018,16 @@ export const guildMemberGone = 'c377';
 /** Experience or level of the guild has changed. */
 export const guildGrew = 'c378';
 
-/** Online state, portrait or sex of a member has changed. */
+/** Online state, portrait or sex of a guild member has changed. */
 export const guildMemberPresence = 'c379';
 
-/** The level of a member has changed. */
+/** The level of a guild member has changed. */
 export const guildMemberLevel = 'c380';
 
-/** The power of a member has changed. */
+/** The power of a guild member has changed. */
 export const guildMemberPower = 'c381';
 
-/** The name of a member has changed. */
+/** The name of a guild member has changed. */
 export const guildMemberName = 'c382';
 
 /** Applications to the guild have changed. */
@@ -1054,7 +1054,7 @@ export const guildNoticeChanged = 'c390';
 /** The guild's conditions for applicants have changed. */
 export const guildTermsChanged = 'c391';
 
-/** The guild rank of a member has changed. */
+/** The rank of a guild member, such as leader, has changed. */
 export const guildPostChanged = 'c392';
 
 /** A request about a guild skill was answered. */
@@ -1599,7 +1599,7 @@ export const platformBought = 'c599';
 /** A poster fragment was unlocked. */
 export const fragmentWon = 'c600';
 
-/** The level of a suit has changed. */
+/** The level of a suit, for example of equipment or soul seals, has changed. */
 export const suitRaised = 'c601';
 
 /** A player has joined a team in the camps. */

@@ -35,7 +35,7 @@ export interface PropertyDetail {
 }
 
 export interface OtherPlayers extends Handles<typeof otherPlayerCalls> {
-  /** Requests a player by role ID or name. Opens the player's window, unless `needOpenUI` is false. */
+  /** Requests another player's record by role ID or name. Opens the player's window, unless `needOpenUI` is false. */
   getAnotherPlayerInfo(key: number | string, needOpenUI?: boolean, callback?: Callback | null): void;
   lookPlayerDetailInfo(name: string, kind?: number): void;
 }
