@@ -4,7 +4,7 @@ import { ListCollection } from '#platform/kit/ListCollection';
 
 type Star = number | string;
 
-/** The member of a list that this class uses. */
+/** Property of a list that this class uses. */
 interface StarRow {
   collection?: ListCollection | undefined;
 }

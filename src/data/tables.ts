@@ -467,7 +467,7 @@ export interface RankData {
 
 export interface RedPointData {
   id: number;
-  /** Code of the red point. */
+  /** Code of the red points that this row creates. */
   triggerType?: number;
 }
 

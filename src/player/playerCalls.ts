@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Requests that the player's own methods send. */
+/** Requests to the server that are sent by methods of `Player` itself, not by a feature. */
 export const requestCalls = calls('Player', {
   hall: {
     acceptTask: 'taskId: int',
@@ -82,7 +82,7 @@ export const noticeCalls = calls('Player', {
     onNpcMineDrop: 'items: ItemInfo[]',
     onResetTokenUseTimes: 'value: int',
     onStartLottery: 'id: int48, idx: int, items: ItemInfo[], ret: int',
-    /** Both times are in milliseconds, unlike all others. */
+    /** Both times are in milliseconds, unlike the times in all other calls. */
     onSyncServerTimeInfo: 'openTime: int48, combineTime: int48',
     onWxSubscribe: 'id: int, time: uint, items: ItemInfo[]',
   },

@@ -5,9 +5,9 @@ interface Tab {
   readonly label: string;
   /** ID of the function that must be open for the tab to appear. */
   readonly funcId?: number;
-  /** Code of the red point. */
+  /** Code of the tab's red point. */
   readonly type?: number;
-  /** Indices of the red point, as a JSON list in text form. */
+  /** Indices of the tab's red point, as a JSON list in text form. */
   readonly redIndex?: string;
 }
 

@@ -11,7 +11,8 @@ const used = ({ updatetime }: { updatetime?: number | string }): number => Numbe
 
 /**
  * Returns the player's recent servers, starting with the latest. A server that isn't in `list`, for example because it
- * was merged, gets the address of the first server of its region. If there is no server of that region, it is left out.
+ * was merged, gets the address of the first server of its region. Servers are left out if `list` has no server of their
+ * region.
  */
 export function recentServers(
   list: readonly ServerRecord[],

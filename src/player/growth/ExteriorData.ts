@@ -46,7 +46,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
     return this.activateAbility;
   }
 
-  // Lists
+  // Visibility and order in lists
 
   /**
    * Returns whether the exterior is listed: if it is unlocked, if the player has the items to unlock it, or from

@@ -19,7 +19,7 @@ type Optional =
   | 'stopAutoChallenge'
   | 'updateStartChallenge';
 
-/** Members of a game mode that the page uses. `TeamStarts` has all of them. */
+/** Properties and methods of a game mode's component that the page uses. `TeamStarts` has all of them. */
 export type TeamMode = Pick<TeamStarts, Shared> & {
   /** Undefined while the player has no team. */
   readonly team: unknown;

@@ -12,7 +12,7 @@ export const teamDeeds = {
 } as const;
 export const TEAM_DEEDS = row({ gap: 24, justify: 'center' }, ...Object.keys(teamDeeds));
 
-/** Row of an open team. */
+/** Row of a team that the player can join. */
 export const openTeam = skin({
   height: 76,
   frame: 'row',
@@ -32,7 +32,7 @@ export const leader = (place: { left?: number; top?: number } = {}, height = 28)
     row({ frame: 'badge', pad: [0, 8], height }, 'leaderMark'),
   );
 
-/** Parts of a member's row. */
+/** Skin parts of a team member's row. */
 export const member = {
   playerIcon: part('PlayerHeadIcon', { scaleX: 0.9, scaleY: 0.9 }),
   leaderMarkGrp: leader(),

@@ -5,7 +5,7 @@ const numbers = (text = ''): number[] => text.split(',').map(number);
 
 type Request = (value: string | undefined) => unknown;
 
-/** Requests that a link can send to the server, by name. Links can't call any other function. */
+/** Functions that send a request to the server, by the name in the link. Links can't call any other function. */
 export const REQUESTS: ReadonlyMap<string, Request> = new Map(
   Object.entries<Request>({
     reqEnterTroubledBattleGround: () => use('TroBattleCon')?.reqEnterTroubledBattleGround(),

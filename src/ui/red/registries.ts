@@ -27,7 +27,7 @@ export class Registry<T> {
 export type Instances = Map<string, RedNode>;
 
 export const nodeMap = new Map<number, RedNode | Instances>();
-/** Checks that features have bound, by code. */
+/** Check functions of the features, by the code of the red point to which they are bound. */
 export const functionMap = new Map<number, () => unknown>();
 export const loginShowMap = new Map<number, () => unknown>();
 

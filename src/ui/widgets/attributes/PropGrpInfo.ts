@@ -1,7 +1,7 @@
 import { classes, type KnownClass } from '#platform/core/classes';
 import type { PropRecord } from './PropItemBase';
 
-/** Further parameters of a group. */
+/** Further parameters of a group of attributes. */
 interface PropGrpParams {
   /** Record of a spirit's soul, or of a slot for soul seals. */
   readonly spiritSoulInfo?: any;
@@ -22,7 +22,7 @@ export class PropGrpInfo {
     readonly skinName: string = '',
     public titleBg?: string,
     readonly params?: PropGrpParams,
-    /** Kind of the group. Groups for soul seals have the kinds 110 and 111. */
+    /** Kind of the attribute group. Groups for soul seals have the kinds 110 and 111. */
     public type?: number,
   ) {}
 }

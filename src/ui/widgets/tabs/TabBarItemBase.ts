@@ -9,9 +9,9 @@ export interface TabRecord {
   readonly label?: string;
   /** ID of the tab's function. While the function is closed, the tab is locked or hidden. */
   readonly funcId?: number | string;
-  /** Code of the red point. */
+  /** Code of the tab's red point. */
   readonly type?: number | string;
-  /** Indices of the red point, as a JSON list. */
+  /** Indices of the tab's red point, as a JSON list. */
   readonly redIndex?: string;
 }
 

@@ -10,7 +10,7 @@ import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemUseTipSkin } from './skins';
 
-/** Effect of boxes that let the player choose one of several items. */
+/** `useEffect` of boxes that let the player choose one of several items. */
 const CHOICE = 7;
 
 export interface ItemUseTip
