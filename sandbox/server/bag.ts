@@ -80,7 +80,10 @@ greet(player => {
 });
 
 const lent: ((player: Player) => number)[] = [];
-/** Adds free positions to the bag's equipment page. Call `sendCapacities` when their number has changed. */
+/**
+ * Registers a function that returns a number of additional positions for the bag's equipment page. Call
+ * `sendCapacities` when this number has changed.
+ */
 export const lendGrids = (count: (player: Player) => number) => void lent.push(count);
 
 export function sendCapacities(player: Player): void {

@@ -7,7 +7,7 @@ vi.mock('#sandbox/content/deeds', async importOriginal => {
   return { deed: (name: string) => asked.add(name) && deed(name) };
 });
 
-test('reports all actions that conditions of tasks count', async () => {
+test('reports every action that a condition of a task counts', async () => {
   await import('#sandbox/content/index');
   const sources = import.meta.glob<string>(['./**/*.ts', '!./**/*.test.ts', '!./deeds.ts'], {
     query: '?raw',

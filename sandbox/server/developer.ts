@@ -51,7 +51,7 @@ command('debug_function', setFunction);
 command('debug_company', ({ props }) => {
   for (const name of COMPANY) props[name] ||= 1;
 });
-/** Unlocks all functions, and gives the highest level, money and items. */
+/** Unlocks all features, and gives the highest level, money and items. */
 command('debug_veteran', player => {
   openAll(player);
   const { props } = player;

@@ -9,10 +9,10 @@ import { NAMED_ELSEWHERE, reward } from './wallet';
 
 type Player = Entity<'Player'>;
 
-/** State of each function that was ever unlocked, by function ID. */
+/** State of each game feature that was ever unlocked, by its ID in `OpenFunctionData`. */
 const states = keep('functions', (): Record<number, number> => ({}));
 
-/** Rows of the functions, sorted by the level that unlocks them. */
+/** Rows of the game features, sorted by the level that unlocks them. */
 const rows = tableParts
   .flatMap(({ table, rows }) => (table === 'OpenFunctionData' ? (rows as OpenFunctionData[]) : []))
   .sort((a, b) => (a.openLevel ?? 0) - (b.openLevel ?? 0));
@@ -25,7 +25,7 @@ export function hideWhen(isOver: (player: Player, funcId: number) => boolean): v
   endings.push(isOver);
 }
 
-/** Unlocks all functions for the player's level. Returns the IDs of the new ones. */
+/** Unlocks all features for the player's level. Returns the IDs of the new ones. */
 function openReached(player: Player): number[] {
   const known = states(player);
   const reached = rows.filter(
@@ -35,7 +35,7 @@ function openReached(player: Player): number[] {
   return reached.map(({ id }) => id);
 }
 
-/** Returns whether a function is unlocked. For simulated players, this only depends on the level. */
+/** Returns whether a feature is unlocked. For simulated players, this only depends on the level. */
 export function isOpenFor(of: Pick<Player, 'props' | 'world' | 'character'>, funcId: number): boolean {
   if (of.character.account) return !!states(of)[funcId];
   const { openLevel = Number.POSITIVE_INFINITY } = rowOf('OpenFunctionData', funcId) ?? {};
@@ -49,12 +49,12 @@ export function sendFunctions(player: Player): void {
 }
 
 const arrivals = new Map<number, (player: Player) => void>();
-/** Calls `begin` when `setFunction` unlocks a function. */
+/** Calls `begin` when `setFunction` unlocks a feature. */
 export function whenGiven(funcId: number, begin: (player: Player) => void): void {
   arrivals.set(funcId, begin);
 }
 
-/** Sets the state of a function: 0 for locked, 1 for unlocked, 3 for unlocked with a hidden icon. */
+/** Sets the state of a feature: 0 for locked, 1 for unlocked, 3 for unlocked with a hidden icon. */
 export function setFunction(player: Player, funcId: number, state: number): void {
   const isFirst = !states(player)[funcId];
   states(player)[funcId] = state;
@@ -63,7 +63,7 @@ export function setFunction(player: Player, funcId: number, state: number): void
   updateAbility(player);
 }
 
-/** Unlocks all functions without showing their announcements. */
+/** Unlocks all features without showing their announcements. */
 export function openAll(player: Player): void {
   for (const { id } of rows) {
     if (states(player)[id] === 1) continue;
@@ -79,14 +79,14 @@ follow('level', player => {
     const state = states(player)[id];
     player.client.onFuncStateChanged(id, state, state === SHOWN);
   }
-  // If the function has an announcement window, the window shows the reward.
+  // If the feature has an announcement window, the window shows the reward.
   for (const { openReward, openShow } of opened.map(id => rowOf('OpenFunctionData', id)!))
     reward(player, openReward, openShow ? NAMED_ELSEWHERE : 0);
-  // Unlocked functions can increase the attributes.
+  // Unlocked features can increase the attributes.
   if (opened.length) updateAbility(player);
 });
 
-/** ID of the function that previews the events of the server's first days. */
+/** ID of the feature that previews the events of the server's first days. */
 export const PREVIEW = 10_026;
 const lastDay = Math.max(...rows.map(({ dayNum = 0 }) => dayNum));
 hideWhen((player, funcId) => funcId === PREVIEW && openDay(player) > lastDay);

@@ -17,7 +17,7 @@ const SINGLE = [3, 4, 6];
 interface Feature {
   /** Start of the keys under which the client stores the feature's attributes. */
   readonly keys: string;
-  /** IDs of the functions that must be unlocked for the feature. */
+  /** IDs in `OpenFunctionData` that must be unlocked for the feature. */
   readonly functions: readonly number[];
   /** IDs of the items that the feature uses up. */
   readonly goods: readonly number[];
@@ -230,8 +230,8 @@ const features: Readonly<Record<string, Feature>> = {
   },
   promotions: {
     keys: 'Prm_',
-    // The function for awakening must be the first one. Locking it updates all attributes, which would hide errors of
-    // the functions that were locked before it.
+    // The ID for awakening must be the first one. Locking it updates all attributes, which would hide errors of the IDs
+    // that were locked before it.
     functions: [10_051, 10_061, 10_021],
     goods: [3901, 3906, 431, 436, 3941, 3942, 3401, 3402, 3451],
     grow(hall) {

@@ -3,7 +3,7 @@ import type { Entity } from './core/Entity';
 import { HIDDEN, isOpenFor, setFunction } from './functions';
 import { rowOf } from './tables';
 
-// Functions that are only available on some platforms, such as rewards for following the game's account.
+// Game features that are only available on some platforms, such as rewards for following the game's account.
 //
 //   onlyOn(['wxgame'], funcs.notices);           one opens at each level, starting at 12
 
@@ -13,7 +13,7 @@ type Player = Entity<'Player'>;
 export const platformOf = ({ character }: Pick<Player, 'character'>): string =>
   character.account.includes(':') ? character.account.split(':')[0] : '';
 
-/** Level that unlocks the first of these functions. Each following level unlocks another one. */
+/** Level that unlocks the first of these features. Each following level unlocks another one. */
 const LEVEL = 12;
 const offers: { readonly platforms: readonly string[]; readonly funcId: number }[] = [];
 
@@ -29,7 +29,7 @@ function offer(player: Player): void {
 greet(offer, 1);
 follow('level', offer);
 
-/** Hides the icons of functions that have nothing more to offer to the player. */
+/** Hides the icons of features that have nothing more to offer to the player. */
 export function retire(player: Player, ...funcIds: readonly number[]): void {
   for (const funcId of funcIds) if (isOpenFor(player, funcId)) setFunction(player, funcId, HIDDEN);
 }

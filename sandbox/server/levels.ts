@@ -3,7 +3,7 @@ import { answer, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { codeOf, rowOf } from './tables';
 
-/** Minimum milliseconds between two automatic level-ups, so that the client can announce newly unlocked functions. */
+/** Minimum milliseconds between two automatic level-ups, so that the client can announce newly unlocked features. */
 const PAUSE = 8000;
 
 type Player = Entity<'Player'>;

@@ -15,7 +15,7 @@ import { dropsOf } from './items';
 import { battleOf } from './rooms/Battle';
 import { paramOf, rowOf, rowsOf } from './tables';
 
-// Simulates the first week of a new player. Checks when functions are unlocked, and whether the player finds enough
+// Simulates the first week of a new player. Checks when features are unlocked, and whether the player finds enough
 // items for upgrades.
 
 /** Minutes of play per day. */
@@ -25,7 +25,7 @@ const PACE = 18;
 const HOUR = 3_600_000;
 const DAYS = 7;
 
-/** Upgrade requests for each function. None of them buys items. */
+/** Upgrade requests for each feature. None of them buys items. */
 const growth: readonly (readonly [funcId: number, request: string, ...args: unknown[]])[] = [
   [40_010, 'intensifyEquipsAll'],
   [40_020, 'upGemEquipsAll'],
@@ -76,9 +76,9 @@ const wearing: Readonly<
 const faults: string[] = [];
 let world: World;
 let guest: Guest;
-/** Names of the functions that were unlocked at the same moment. */
+/** Names of the features that were unlocked at the same moment. */
 const moments: string[][] = [];
-/** Number of functions that were unlocked on each day. */
+/** Number of features that were unlocked on each day. */
 const days: number[] = [];
 const raised = new Set<number>();
 
@@ -195,12 +195,12 @@ afterAll(() => {
   expect(faults).toEqual([]);
 });
 
-test('unlocks at most two functions at the same moment, and at least one each day', () => {
+test('unlocks at most two features at the same moment, and at least one each day', () => {
   expect(moments.filter(({ length }) => length > 2)).toEqual([]);
   expect(days.filter(count => !count)).toEqual([]);
 });
 
-test('unlocks all functions within a week', () => {
+test('unlocks all features within a week', () => {
   const closed = rowsOf('OpenFunctionData').filter(({ openLevel = 0 }) => openLevel > props().level);
   expect(closed.map(({ name }) => name)).toEqual([]);
 });

@@ -94,7 +94,7 @@ test('sends the initial data in the order that the client requires', async () =>
 
 const celebrated = (): string | undefined => UI.in.getUI('FuncNewWindow')?.params?.name;
 
-/** Returns the names of the functions that were announced within `ms` milliseconds. */
+/** Returns the names of the features that were announced within `ms` milliseconds. */
 async function celebrations(ms: number): Promise<string[]> {
   const names = new Set<string>();
   for (let time = 0; time < ms; time += 100) {
@@ -105,7 +105,7 @@ async function celebrations(ms: number): Promise<string[]> {
   return [...names];
 }
 
-test('runs test commands only when they are switched on, and announces new functions one after another', async () => {
+test('runs test commands only when they are switched on, and announces new features one after another', async () => {
   GameService.connect();
   await settle();
   Player.in!.debug_addLv(7);
@@ -118,7 +118,7 @@ test('runs test commands only when they are switched on, and announces new funct
   Player.in!.debug_addLv(17);
   await settle();
   expect([levels, NewFunction.isOpen(50011), NewFunction.isOpen(40010)]).toEqual([[18], true, true]);
-  // Functions for level 1 are unlocked from the start, so there is no announcement.
+  // Features for level 1 are unlocked from the start, so there is no announcement.
   const due = Data.getData('OpenFunctionData')
     .filter(({ openShow, openLevel = 99 }) => openShow && openLevel > 1 && openLevel <= 18)
     .sort((a, b) => a.openLevel! - b.openLevel!);

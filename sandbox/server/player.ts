@@ -4,6 +4,6 @@ import { sendFunctions } from './functions';
 
 greet(player => {
   player.client.onSyncServerTimeInfo(openTime(player), 0);
-  // Most other greetings depend on the unlocked functions, so the functions are sent first.
+  // Most other greetings depend on the unlocked features, so the features are sent first.
   sendFunctions(player);
 }, -1);

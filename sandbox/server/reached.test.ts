@@ -67,7 +67,7 @@ test('gives the reward for a number of turntable spins only when the player has 
   ]);
 });
 
-test('stops the token on the last cell, and counts the lap when the token reaches the first one', () => {
+test('stops the token of the board game on the last cell, and counts a lap only when it reaches the first cell', () => {
   const HILL = 123;
   give(guest.player, [{ id: 63, num: 2 }]);
   guest.ask('getHillPaintInfo', HILL);
@@ -86,7 +86,7 @@ test('stops the token on the last cell, and counts the lap when the token reache
   ]);
 });
 
-test('rerolls attributes only if a weapon is worn and the function is unlocked', () => {
+test('rerolls the attributes of a slot only if it contains equipment and the feature is unlocked', () => {
   const { player } = guest;
   const { typeRefreshItemId: dew = 0, typeRefreshItemNum: num = 0 } = rowOf('TopEquipUpgradeData', 1)!;
   const arms = rowsOf('ItemData').find(({ subType, equipPart }) => subType === 5 && equipPart === 1)!;
@@ -125,7 +125,7 @@ test('announces only valuable prizes to all players', () => {
   expect(Math.min(...heard.map(colorOf))).toBeGreaterThan(Math.max(...others.map(({ id }) => colorOf(id))));
 });
 
-test('rewards new functions with equipment that the player can wear immediately', () => {
+test('rewards new features with equipment that the player can wear immediately', () => {
   const early = rowsOf('OpenFunctionData').flatMap(({ name, openLevel = 0, openReward }) =>
     dropsOf(openReward)
       .map(({ id }) => rowOf('ItemData', id)!)

@@ -19,7 +19,7 @@ const FUNCTION = 10_125;
 const ALTAR = 2;
 const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
 const [DAY, HOUR] = [86_400, 3600];
-/** Lowest quality of prizes that the log shows. */
+/** Lowest quality of the prizes that the log of draws shows. */
 const FINE = 5;
 const KEPT = 50;
 
@@ -27,7 +27,7 @@ const fresh = () => ({
   lucky: 0,
   total: 0,
   today: 0,
-  /** Number of draws so far. The draw with the number in the table's `special` column gives a guaranteed prize. */
+  /** Number of draws so far. When it reaches `special.num` of the table's row, the prize is guaranteed. */
   special: 0,
   boxes: [] as number[],
   isFreeGone: false,
@@ -44,8 +44,8 @@ const draws = keep('draws', () => ({
 const stateIn = (player: Player, drawId: number): State => (draws(player).pools[drawId] ??= fresh());
 
 /**
- * Returns the time in seconds until which the next draw is free: midnight for an unused free draw of an altar, −1 if
- * there is none.
+ * Returns the time in seconds until which the next draw is free: midnight if the altar's free draw of the day is
+ * unused, otherwise −1.
  */
 const freeUntil = (player: Player, { id, type }: HeroRecruitData): number =>
   type === ALTAR && !stateIn(player, id).isFreeGone ? (dayNumber(player) + 1) * DAY - TIME_ZONE * HOUR : -1;
@@ -85,7 +85,7 @@ furnish(({ props }, chance) => {
   props.recruitScore = Math.floor(chance.range(0, 90));
 });
 
-// Log
+// Log of draws
 
 const log = keepForAll('drawLog', () => ({
   lines: [] as { rid: number; drawId: number; name: string; itemid: number; num: number }[],
@@ -136,7 +136,10 @@ function limitOf(player: Player, row: HeroRecruitData): number {
   return place < 0 ? (row.limitNum ?? 0) : timesArr[place];
 }
 
-/** Returns the price of a draw: items if the player has enough of them, otherwise money. */
+/**
+ * Returns the price of a draw. It is an item, or money if the player has too few of these items and the row allows it.
+ * With `buys`, missing items are bought in the market.
+ */
 function priceOf(player: Player, row: HeroRecruitData, kind: number, buys: boolean): Goods[] {
   const { normalCostItem: id = 0, normalCostType, itemMarketId } = row;
   const num = [row.normalCostItemNum, row.specialCostItemNum, row.superCostItemNum][kind - 1] ?? 0;

@@ -18,7 +18,10 @@ const WEEK = 7;
 const thisWeek = keep('festivalLogin', () => ({
   signed: [] as number[],
   hasPacket: false,
-  /** Whether the player hasn't signed in for last Sunday. A request that was sent just before midnight still counts. */
+  /**
+   * Whether the player didn't sign in last Sunday. A request that was sent just before midnight still counts for that
+   * day.
+   */
   lacksSunday: false,
 }));
 

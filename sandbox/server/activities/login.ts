@@ -25,7 +25,7 @@ function ownOf(player: Player, activity: Activity): Own & { signed: Record<numbe
   return own as Own & { signed: Record<number, number> };
 }
 
-/** Seconds after midnight for which a request for the previous day is accepted. */
+/** Seconds after midnight in which a sign-in for the previous day is accepted. */
 const LATE = 5;
 export const isJustOver = (player: Player, day: number, now: number): boolean =>
   day === now - 1 && sinceNewDay(player) < LATE;

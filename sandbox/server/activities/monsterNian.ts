@@ -36,7 +36,7 @@ const bosses = new Map(
       key: `nian${id}`,
       cycleId: refreshCycleId,
       room: 'LinkBossRoom',
-      // The client adds `timeout` to the start of the fight.
+      // `timeout` is a duration. The client adds it to the start of the fight.
       props: { actId: ids.operation, linkId: id, bossId: id, timeout: time },
       name,
       map: mapOf(map),
@@ -57,7 +57,10 @@ const bosses = new Map(
 
 const lastOf = (world: World) => bosses.get(visits({ world }).bossId);
 
-/** Gives points for the ranks in the damage ranking. Called several times, but only counts once for each fight. */
+/**
+ * Gives players points for their ranks in the damage ranking of the last fight. Further calls for the same fight have
+ * no effect.
+ */
 function score(world: World): void {
   const visit = visits({ world });
   if (visit.scoredSince === visit.since) return;
@@ -146,7 +149,10 @@ function placesFor<V>(player: Player, ranking: Ranking | undefined, write: (valu
 }
 const NOBODY = { allRank: 0, rid: 0, name: '', icon: 0 };
 
-/** Returns the state of the player's subscription. Each subscription is valid for one boss. */
+/**
+ * Returns whether the player has subscribed to the next boss, and claimed the reward for it. Each subscription is valid
+ * for one boss.
+ */
 function subscriptionOf(player: Player, activity: Parameters<typeof ownIn>[1]) {
   const own = ownIn(player, activity, () => ({ state: NONE, visit: 0 }));
   const { gone } = visits(player);

@@ -39,9 +39,12 @@ const planOf = (player: Player, activity: Activity) =>
     dayExp: 0,
     isPromoted: false,
     tasks: {} as Record<number, Progress>,
-    /** Levels whose normal reward the player has claimed. */
+    /** Levels of the plan whose normal reward the player has claimed. */
     normal: [] as number[],
-    /** Levels whose promoted reward the player has claimed. Promoted rewards are only for players who have paid. */
+    /**
+     * Levels of the plan whose promoted reward the player has claimed. Promoted rewards are only for players who have
+     * paid.
+     */
     promoted: [] as number[],
   }));
 
@@ -73,7 +76,7 @@ function sendRewards(player: Player, activity: Activity | undefined): void {
 
 // Experience
 
-/** Returns the experience that the player needs to reach the last level. */
+/** Returns the experience that the player still needs for the plan's last level. */
 function roomIn(player: Player, activity: Activity): number {
   const { level, exp } = planOf(player, activity);
   const last = levelsIn(activity).at(-1)!.lv;
@@ -113,7 +116,8 @@ whenDone((player, { condType, num }) => {
         earned += exp;
       }
       if (own.times >= max) own.num = 0;
-      // If the player has earned nothing, no state is sent: it would scroll the client's list to the next level.
+      // Sends no state if the player has earned no experience, because the state would scroll the client's list to the
+      // next level.
       if (!earned) continue;
       own.exp += earned;
       const plan = planOf(player, activity);
@@ -182,7 +186,7 @@ answer('Player', {
     const activity = operationOf(player, PLAN, id);
     if (!activity) return;
     const { consumeItemId, addExpNum } = activity.config;
-    // Uses only as many items as the player needs to reach the last level.
+    // Uses only as many items as the player needs to reach the plan's last level.
     const used = Math.min(num, Math.ceil(roomIn(player, activity) / addExpNum));
     const ret = used > 0 ? pay(player, [{ id: consumeItemId, num: used }]) : codeOf('common_max_lv');
     if (!ret) gain(player, activity, used * addExpNum);

@@ -141,7 +141,7 @@ onArrival(RANK, (player, activity) => {
   }
 });
 
-/** Returns the available rewards for points. Players claim them in this order. */
+/** Returns the rewards for points that the player can claim now, in the order in which they are claimed. */
 const pointRewardsDue = ({ props }: Player, { activityId }: Activity) =>
   rowsOf('CrossSvrPointRewardData')
     .filter(({ rankId, times }) => rankId === activityId && times > props.crossPointReward)
@@ -168,7 +168,7 @@ answer('Player', {
     client.onReqRankPointReward(id, 0, reward(player, pointPrizes(next)));
   },
   getShowRankList(player, openId, index) {
-    // Clients send this request without a tap, even after the end of the activity.
+    // Also finds an ended activity, because clients still send this request after the end, without a tap.
     const activity = allOf(player, RANK).find(({ names }) => `${names}` === `${[openId, index]}`);
     if (!activity) return;
     const { activityId } = activity;

@@ -15,9 +15,9 @@ const [OPEN, READY, TAKEN] = [0, 1, 2];
 const DAY = 86_400;
 
 const own = keep('serverOpen', () => ({
-  /** Claimed rewards, as texts with the numbers of group, goal and step, such as "1 2 3". */
+  /** Claimed rewards, as texts with the group's ID, the goal's ID and the number of the step, such as "1 2 3". */
   taken: [] as string[],
-  /** IDs of the groups that have ended. Their unclaimed rewards were sent by mail. */
+  /** IDs of the groups of goals that have ended. Their unclaimed rewards were sent by mail. */
   ended: [] as number[],
   isOver: false,
 }));
@@ -38,7 +38,7 @@ function isRunning(player: Player, openId: number): boolean {
   return today >= from && today < from + days;
 }
 
-/** Returns the end of a group in seconds, which is the midnight after its last day. */
+/** Returns the end of a group of goals in seconds, which is the midnight after its last day. */
 function endOf(player: Player, openId: number): number {
   const { from, days } = runs[openId];
   return (dayNumber(player) - openDay(player) + from + days) * DAY - TIME_ZONE * 3600;
@@ -63,7 +63,7 @@ const listFor = (player: Player) =>
       activityItems: items.map(({ activityId }) => ({ activityId, items: stepsOf(player, id, activityId) })),
     }));
 
-/** Sends the running groups. Hides the icon if there are none. */
+/** Sends the running groups of goals. Hides the icon if there are none. */
 function send(player: Player): void {
   const list = listFor(player);
   player.client.onSyncServerOpenList(list);

@@ -8,7 +8,7 @@ import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { openAll } from '../functions';
 
-// Two players take part in the same activities, or send a request around midnight
+// Activities with two players, and requests around midnight
 
 let world: World;
 let guests: Guest[];

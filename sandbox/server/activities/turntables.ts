@@ -277,7 +277,7 @@ answer('Player', {
     const state = stateOf(player, id);
     const former = structuredClone(state);
     const { results, ret } = spin(player, `${id}`, row, state, times);
-    // Sends the reward states before the answer, because the client only updates the number of spins itself.
+    // Sends the reward states before the answer. The client updates the number of spins itself, but not these states.
     if (!ret) player.client.onTurntableList([structOf(row, former, finishOf(row, state))]);
     player.client.onStartTurn(id, results, ret, state.freeTime);
   },

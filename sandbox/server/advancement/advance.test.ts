@@ -31,7 +31,7 @@ const placeOf = (id: number) =>
   );
 const items = (...ids: number[]) => ids.map(id => ({ idx: placeOf(id), id, num: 1, extra: '' }));
 
-/** Requests that succeed as soon as the function that they belong to is unlocked. */
+/** Requests that succeed as soon as their feature is unlocked. */
 const deeds: readonly [name: string, ...args: unknown[]][] = [
   ['useReincarnationEquip', 1, () => placeOf(3101)],
   ['reqInleyRuen', 1, 1, 3701],
@@ -39,7 +39,7 @@ const deeds: readonly [name: string, ...args: unknown[]][] = [
   ['activateTitle', 1],
 ];
 
-/** Requests that are refused even if their function is unlocked. */
+/** Requests that are refused even if their feature is unlocked. */
 const misdeeds: readonly [name: string, ...args: unknown[]][] = [
   ['upGradeLv'],
   ['changeCultivation', 1],
@@ -72,7 +72,7 @@ const misdeeds: readonly [name: string, ...args: unknown[]][] = [
 const ask = ([name, ...args]: (typeof deeds)[number]) =>
   guest.ask(name, ...args.map(arg => (typeof arg === 'function' ? arg() : arg)));
 
-test('changes nothing if a request is invalid, unpaid, or its function is locked', () => {
+test('changes nothing if a request is invalid, unpaid, or its feature is locked', () => {
   (guest.character.areas as any).functions = {};
   for (const deed of [...deeds, ...misdeeds]) {
     const before = kept();

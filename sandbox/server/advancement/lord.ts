@@ -17,7 +17,7 @@ const CHOSEN = [
 ] as const;
 furnish(({ rid, props }) => {
   const heads = CHOSEN[props.sex - 1] ?? CHOSEN[0];
-  // Players with consecutive IDs get different portraits.
+  // Simulated players with consecutive IDs get different portraits.
   props.icon = heads[rid % heads.length];
 });
 

@@ -19,7 +19,7 @@ type Player = Entity<'Player'>;
 const AWAKENING = 10_051;
 const [EQUIPMENT, OF_PROMOTION] = [3, 13];
 const WORN = 1;
-/** Number of the first equipment part, minus 1. Part 31 belongs to slot 1. */
+/** Difference between the number of an equipment part and the number of its slot: part 31 belongs to slot 1. */
 const BEFORE_FIRST_PART = 30;
 const DOUBLED = 2;
 const LEVEL_TOO_LOW = 509;

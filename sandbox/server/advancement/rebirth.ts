@@ -28,7 +28,7 @@ interface Slot {
   /** New random attributes, which the player can accept in place of the current ones. */
   drawn: Att[];
 }
-/** Slots by number. A slot is missing until it has held equipment. */
+/** Slots for rebirth equipment, by slot number. A slot is missing until it has held equipment. */
 const slots = keep('rebirth', (): Record<number, Slot> => ({}));
 
 const isOpen = (player: Player) => isOpenFor(player, REBIRTH);
@@ -96,7 +96,7 @@ function toCultivation({ props }: Player, count: number): number {
   return 0;
 }
 
-/** Buys one more exchange of experience for the current day. */
+/** Lets the player exchange experience for cultivation points once more today, for money. */
 function buyExchange(player: Player): number {
   const { moneyType, moneyNum } = paramOf('REINC_BUY_CULTIVATE_COST')!;
   const isLeft = player.props.culBuyCount < (paramOf('REINC_BUY_CULTIVATE_MAX_TIMES') ?? 0);

@@ -42,7 +42,7 @@ interface PartyRow {
   readonly hurt: number;
 }
 const state = keepForAll('crossBoss', () => ({
-  /** Whether the last activity is over. False while an activity is running. */
+  /** False while the activity is running. */
   isOver: true,
   /** Guild ranking of the last activity. */
   last: [] as PartyRow[],
@@ -104,7 +104,7 @@ onWindow(FUNCTION, {
     Object.assign(state({ world }), { isOver: false, guilds: {} });
     hurts.clear({ world });
     for (const { prey } of preys) {
-      // Simulated players don't damage the boss before the first real player can.
+      // Simulated players only damage the bosses while a real player is in the city.
       prey.appear(world, false);
     }
   },

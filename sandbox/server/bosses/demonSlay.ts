@@ -20,7 +20,7 @@ const FREE = 1;
 const HUNDREDTHS = 100;
 const GROUP = 3;
 const MOST_CALLS = paramOf('CUTSOUl_BOSS_MAXNUM_TIME')!.countMax;
-/** Seconds until a boss call is restored. */
+/** Seconds after which the player can call one more boss. */
 const CALL_EVERY = 600;
 const RED_QUALITY = 6;
 

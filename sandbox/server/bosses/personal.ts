@@ -17,7 +17,7 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_020;
 const CARD = 2;
 const MOST = paramOf('BOSS_PERSONAL_CHALLEGE_MAX_NUM')!;
-/** Percentage of the money that the player gets for a victory. */
+/** Percentage of the full money reward that the player gets for a victory. */
 const FULL_RATE = 100;
 
 /** `times`: number of today's victories by boss ID. `beaten`: IDs of all bosses that the player has ever defeated. */

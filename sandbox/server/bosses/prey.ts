@@ -55,7 +55,7 @@ const COMPANY = 6;
 /** Damage that the strongest simulated player deals before the first fight, as a share of the full health. */
 const FIRST_WOUNDS = 0.02;
 
-/** Seconds in which simulated players repeat their first damage, while no real player is fighting. */
+/** Seconds in which each simulated player deals this damage again, while no real player is fighting. */
 const AGAIN = 900;
 /** Share of the full health at which simulated players stop attacking while no real player is fighting. */
 const LEFT = 0.4;
@@ -187,7 +187,9 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     this.hunt.hurt?.(by, wound);
   }
 
-  /** Adds the player to the current fight, or starts a new one. `giveBack` refunds the challenge. */
+  /**
+   * Adds the player to the current fight, or starts a new one. `giveBack` is called if the challenge must be refunded.
+   */
   fight(player: Player, giveBack?: () => void): void {
     const { world } = player;
     let battle = this.battles.get(world);

@@ -21,7 +21,7 @@ const HOUR = 3600;
 /** ID of the item whose hourly amount depends on the boss. Of all other shown items, the holder gets one per hour. */
 const IRON = 103;
 const DUEL = 120;
-/** Items for each victory. */
+/** Items that the player gets for each victory. */
 const TROPHY = { id: 102, num: 2 };
 
 interface Holding {
@@ -35,7 +35,7 @@ const holdings = keepForAll('scramble', (): Record<number, Holding> => ({}));
 interface Payment {
   readonly id: number;
   readonly num: number;
-  /** Whether the player has won this boss. If so, the payment isn't refunded. */
+  /** Whether the player has become the holder of this boss. If so, the payment isn't refunded. */
   hasWon?: boolean;
   /** Whether the player's client has deleted the payment, so that the next challenge costs tokens again. */
   isForgotten?: boolean;
@@ -79,7 +79,7 @@ function forgetPayments(world: World, bossId?: number): void {
     for (const payment of kept(player).paid) if (!bossId || payment.id === bossId) payment.isForgotten = true;
 }
 
-/** Removes forgotten payments. Refunds those for bosses that the player hasn't won. */
+/** Removes forgotten payments. Refunds those for bosses that the player hasn't held. */
 function payBack(player: Player): void {
   const own = kept(player);
   const tokens = own.paid.filter(({ isForgotten, hasWon }) => isForgotten && !hasWon);
@@ -140,7 +140,7 @@ function release(world: World, isOver = false): void {
 }
 
 onWindow(WINDOW, {
-  /** Gives every second boss to a simulated player. */
+  /** Gives half of the bosses to simulated players. */
   open(world) {
     const holders = Object.values(holdings({ world })).map(({ rid }) => rid);
     const people = everybody({ world })
@@ -243,8 +243,8 @@ answer('Player', {
     client.onScrambleBoss(ret, bossId);
     if (ret) return;
     if (!payment) own.paid.push({ id: bossId, num: wanted!.num });
-    // The time depends on the tokens that were paid for the first challenge, even if the player now chooses another
-    // option.
+    // The time for which the player holds the boss depends on the tokens that were paid for the first challenge, even
+    // if the player now chooses another option.
     const { time } = row!.cost!.findLast(({ num }) => num <= (payment ?? wanted!).num)!;
     challenge(player, bossId, time);
   },

@@ -24,7 +24,7 @@ beforeEach(() => {
   };
 });
 
-/** Lets both players start a hunt with an order of the leader. Returns the index of the order. */
+/** Lets both players start a hunt with a wanted order of the leader. Returns the index of the order. */
 function begin(): number {
   const idx = giveOrder(leader.player, 1);
   const [, , [team]] = leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx);
@@ -45,7 +45,7 @@ test('mails the reward to a disconnected leader whose team wins', async () => {
   const idx = begin();
   leader.leave();
   leader.enter();
-  // The hunt is still running, so the leader can't use its order again.
+  // The hunt is still running, so the leader can't use its wanted order again.
   expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(
     codeOf('team_member_busy'),
   );
@@ -73,7 +73,7 @@ test('tells players who have left the fight that the team was dissolved', async 
   expect([orders(), letters().length]).toEqual([0, 1]);
 });
 
-test('keeps the order after a lost hunt', () => {
+test('keeps the wanted order after a lost hunt', () => {
   const idx = begin();
   leader.leave();
   sharedBattleOf(friend.player)!.end(false);
@@ -83,7 +83,7 @@ test('keeps the order after a lost hunt', () => {
   expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(0);
 });
 
-test("refunds an order that expires after the player has used up the week's hunts", () => {
+test("refunds a wanted order that expires after the player has used up the week's hunts", () => {
   const { player } = leader;
   player.props.ingot = 1000;
   const own = leader.character.areas.wantedOrders as any;

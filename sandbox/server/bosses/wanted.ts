@@ -29,9 +29,9 @@ interface Order {
 
 const FUNCTION = 90_090;
 const FREE = 1;
-/** Seconds until the next free order. */
+/** Seconds until the player can take the next free wanted order. */
 const FREE_EVERY = 7200;
-/** Seconds until an order expires. */
+/** Seconds until a wanted order expires. */
 const LASTS = 2 * 86_400;
 /** Seconds from a won hunt until the player can start the next one. */
 const REST = 30;
@@ -44,7 +44,7 @@ const kept = keep('wantedOrders', () => ({
   orders: [] as Order[],
   bought: {} as Record<number, number>,
   freeAt: 0,
-  /** Number of rewarded hunts in the current day or week, by order kind. */
+  /** Number of rewarded hunts in the current day or week, by the kind of their wanted order. */
   used: {} as Record<number, number>,
 }));
 
@@ -56,7 +56,7 @@ const sendUses = (player: Player) =>
     rowsOf('RewardTokenData').map(({ id }) => ({ id, num: usedOf(player, id) })),
   );
 
-/** Sends the orders on sale. The kind of the free order is only known after the player has taken it. */
+/** Sends the wanted orders on sale. The kind of the free one is only known after the player has taken it. */
 function sendBoard(player: Player): void {
   const { bought, freeAt } = kept(player);
   player.client.onSyncTokenShopList(
@@ -76,7 +76,8 @@ greet(player => {
 });
 
 /**
- * Resets the number of hunts for order kinds with this `resetType` (1: daily, 2: weekly), and removes expired orders.
+ * Resets the number of hunts for the kinds of wanted orders with this `resetType` (1: daily, 2: weekly), and removes
+ * expired orders.
  */
 function renew(player: Player, resetType: number): void {
   const { used, orders } = kept(player);
@@ -94,7 +95,7 @@ eachDay(player => {
 });
 eachWeek(player => renew(player, 2));
 
-/** Gives the player an order with a random boss of this kind. Returns its index. */
+/** Gives the player a wanted order for a random boss of this kind. Returns the index of the order. */
 export function giveOrder(player: Player, kindId: number, price: readonly Goods[] = []): number {
   const own = kept(player);
   const { items } = kindOf(kindId);
@@ -116,7 +117,7 @@ function forget(of: Player | Person, idx: number): void {
   player?.client.onDelRewardToken(idx);
 }
 
-/** Removes an expired order. Refunds its price if the player had already used up the hunts of this kind. */
+/** Removes an expired wanted order. Refunds its price if the player had already used up the hunts of this kind. */
 function lapse(player: Player, { id, idx, price = [] }: Order): void {
   forget(player, idx);
   const text = '这张悬赏令到期之前，讨伐次数已经用尽，所付的钱财随信退还。';
@@ -183,7 +184,7 @@ const teams = new TeamRoom<Order>({
   begin: hunt,
 });
 
-/** Orders whose hunt is still running. Their owners may have left the fight. */
+/** Wanted orders whose hunt is still running. Their owners may have left the fight. */
 const hunted = new WeakSet<Order>();
 
 function count(person: Person, id: number): void {
@@ -262,8 +263,8 @@ function hunt(team: Team<Order>): void {
 }
 
 /**
- * Creates a team for one of the player's orders. If the player already leads a team for this order, sends that team
- * again.
+ * Creates a team for one of the player's wanted orders. If the player already leads a team for this order, sends that
+ * team again.
  */
 function publish(player: Player, idx: number): number {
   const own = teams.teamOf(player);

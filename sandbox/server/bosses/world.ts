@@ -94,7 +94,7 @@ eachDay(player => {
   props.worldBossPoint = 0;
 });
 
-/** ID of the function that unlocks the plans. Players with a higher plan get better rewards. */
+/** ID of the feature that unlocks the plans. Players with a higher plan get better rewards. */
 const PLANS = 90_081;
 
 /** Returns the highest reward for which the player has enough points. */

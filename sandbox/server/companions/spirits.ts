@@ -204,7 +204,7 @@ answer('Player', {
   },
 });
 
-// Attributes, which count even if the function is locked, and skills
+// Attributes, buffs and skills
 
 const slotGains = ({ slotId, piece, forge, soul, ...slot }: Slot & { slotId: number }): Prop[] => {
   const grade = gradeOf({ piece, forge, soul, ...slot });
@@ -217,6 +217,7 @@ const slotGains = ({ slotId, piece, forge, soul, ...slot }: Slot & { slotId: num
     ...listOf(stepAt(rowOf('SoulInjectionData', slotId)?.datas, soul)?.attId),
   ];
 };
+// The slots and exteriors give their attributes even if the feature is locked.
 strengthen(player => {
   const state = spirits(player);
   return [...slotsOf(state).flatMap(slotGains), ...exteriorGains(state.exteriors)];

@@ -35,13 +35,13 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('activates the stoic if its function is unlocked before the player has the required level', async () => {
+test('activates the stoic if its feature is unlocked before the player has the required level', async () => {
   setFunction(server(), 10_080, 1);
   await fight.play(0.1);
   expect([stoic().level, stoic().isBattle]).toEqual([1, true]);
 });
 
-test('activates the stoic with its function, upgrades it, and applies its enchantments in fights', async () => {
+test('activates the stoic when its feature is unlocked, upgrades it, and applies its enchantments in fights', async () => {
   expect([stoic().isActive, stoic().isBattle]).toEqual([false, false]);
   server().props.level = 37;
   await fight.play(0.1);

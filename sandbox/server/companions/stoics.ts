@@ -78,7 +78,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-/** Activates the stoic when its function is unlocked, and selects it for fights. */
+/** Activates the stoic when its feature is unlocked, and selects it for fights. */
 function wake(player: Player): void {
   const { level } = stoics(player);
   if (level.lv || !isOpenFor(player, STOIC)) return;

@@ -44,7 +44,7 @@ function send(player: Player): void {
   ]);
   updateAbility(player);
 }
-// Runs after the greeting of the soul seals, because they limit the level.
+// Runs after the greeting of the soul seals, because the seals limit the level of the war spirits.
 greet(send, 3);
 
 noUse((player, itemId) => {

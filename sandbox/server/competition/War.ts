@@ -15,10 +15,10 @@ type Agent = Thing<'ThreeCityAgent'>;
 
 const [OWN_CAMP, CONTESTED] = [1, 2];
 const TEAM_SIZE = 3;
-/** Maximum distance in pixels for entering a node. */
+/** Maximum distance between a player and the node that the player enters, in pixels. */
 const NEAR = 60;
 const BORDER = 4;
-/** Points that a camp and each team member get for holding a node. Contested nodes give twice as many. */
+/** Points that a camp and each team member regularly get while they hold a node. Contested nodes give twice as many. */
 const POINTS = 10;
 /** Seconds until the next simulated member joins a player's team. */
 const COMES = 4;
@@ -186,7 +186,8 @@ export class War {
   }
 
   forget(player: Player): void {
-    // Sets the waiting time for the next entry. It doesn't apply to players who have lost the connection.
+    // Saves the time of the exit, because players must wait before they can enter again. Players who have lost the
+    // connection can return immediately.
     if (this.town.world.sessions.has(player.session)) player.props[this.kind.quitTime] = this.now;
     for (const team of this.teams.values()) {
       const figure = team.members.find(({ person }) => person.character === player.character);

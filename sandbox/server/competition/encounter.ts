@@ -42,7 +42,7 @@ function showPlace(player: Player): void {
   props.encounterRankCov = Math.min(props.encounterRankCov || props.encounterRank, props.encounterRank);
 }
 
-// Challenges, which return over time
+// Challenges, which are restored over time
 
 function regrow(player: Player): void {
   const { props } = player;

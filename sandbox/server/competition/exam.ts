@@ -25,7 +25,7 @@ const ROUND = ANSWER + paramOf('IMPERIAL_EXAM_NEXT_TIME')!;
 const SHOWN_RANKS = 50;
 /** Points for a right answer. */
 const RIGHT = 10;
-/** Additional points for each second that was left. */
+/** Additional points for each second that the player had left to answer. */
 const EACH_SECOND = 1;
 
 /**

@@ -25,7 +25,7 @@ const opened: string[] = [];
 
 beforeEach(async () => {
   fight = await Fight.start();
-  // Ignores windows that announce new functions.
+  // Ignores windows that announce new features.
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void (name.startsWith('Honor') && opened.push(name)));
   [own] = fight.world.players;
   guest = new Guest(fight.world, '小红', { level: 60 });
@@ -131,7 +131,7 @@ test("refuses companions that the player neither owns nor may borrow, and reward
   expect(guest.told('onKingHonorTimesAward')[0][0]).not.toBe(0);
 });
 
-test('uses the line-up from the time of the application, even if its companions are no longer lent', async () => {
+test('uses the line-up with which the player joined the queue, even if its companions are no longer lent', async () => {
   await meet();
   const { lineUp } = own.character.areas.kingHonor as { lineUp: number[] };
   own.character.areas.kingHonor = Object.assign(own.character.areas.kingHonor!, {

@@ -173,14 +173,12 @@ eachDay(({ props }) => {
 
 // Matches and requests
 
-/** Players who wait for an opponent, with the time of their application. */
+/** Players who wait for an opponent, with the time at which they joined the queue. */
 const waiting = new Map<Player, number>();
 /** Milliseconds after which a player who hasn't asked for a simulated opponent is removed from the queue. */
 const PATIENCE = 35_000;
 const pairs = new Map<Player, Player | Person>();
-/**
- * Line-up of each player at the application. It stays valid if its companions are no longer lent when the fight starts.
- */
+/** Line-up with which each player has joined the queue. The fight uses it even if its companions are no longer lent. */
 const entered = new WeakMap<Player, LineUp>();
 
 function tellOpponent(player: Player, other: Person): void {

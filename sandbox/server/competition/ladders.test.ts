@@ -138,7 +138,7 @@ test.each([
   },
 );
 
-test('runs a tournament from the applications to the final, and pays for bets on winners', () => {
+test('runs a tournament from the registration to the final, and pays for bets on winners', () => {
   const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
   expect(guest.answerTo('reqApplyFighterMath', 'onApplyFighterMath')[0]).not.toBe(0);
   moveClock(world, 30 * 60_000);

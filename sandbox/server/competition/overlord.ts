@@ -23,8 +23,8 @@ const MOST_RECORDS = 30;
 const PAUSE = 180;
 const AMBITIOUS = 12;
 /**
- * Milliseconds after a change of the holder in which challenges are refused, because the player may have seen the
- * previous holder.
+ * Milliseconds for which challenges are refused after a seat has got a new holder, because the player may have tapped
+ * the previous one.
  */
 const UNSEEN = 1000;
 
@@ -101,7 +101,7 @@ function stir(world: World): void {
 function announce(world: World, except?: Player): void {
   const holder = holderOf({ world }, 1);
   if (!holder) return;
-  // Only players who have unlocked the function are notified.
+  // Only players who have unlocked the feature are notified.
   for (const player of world.players)
     if (player !== except && isOpenFor(player, overlord.funcId))
       player.client.onOverlordUpLine(describe(holder, 1));

@@ -31,8 +31,8 @@ const SAFE = 30;
 const SEATS = [1, 2, 3, 4, 5];
 const HISTORY = 30;
 /**
- * Milliseconds after a change of the holder in which challenges are refused, because the player may have seen a free
- * seat.
+ * Milliseconds for which challenges are refused after a seat has got a new holder, because the player may have tapped
+ * the seat while it was free.
  */
 const UNSEEN = 1000;
 
@@ -78,7 +78,7 @@ const bandOf = ({ props: { level } }: Pick<Person, 'props'>) =>
 
 // Gains
 
-/** Maximum experience per day, in levels. */
+/** Maximum experience per day, as a multiple of the experience for the player's next level. */
 const LEVELS = 1.5;
 const setLimit = ({ props }: Player) => {
   props.bubblePointExpMax = Math.round(LEVELS * (rowOf('LeaderLevelData', props.level)?.exp ?? 0));

@@ -3,7 +3,9 @@ type Log = (line: string) => void;
 /** Maximum number of lines per second. */
 const MOST = 20;
 
-/** Returns a log function that writes at most `MOST` lines per second. Only the number of further lines is logged. */
+/**
+ * Returns a log function that writes at most `MOST` lines per second. If there are more, it only writes their number.
+ */
 export function sparingLog(log: Log): Log {
   let second = 0;
   let count = 0;

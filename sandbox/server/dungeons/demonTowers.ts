@@ -42,7 +42,7 @@ const SOUL = {
 type Kind = typeof DARK | typeof SOUL;
 const KINDS: readonly Kind[] = [DARK, SOUL];
 
-/** Minimum power of a player at the start of each day. */
+/** Power for calling bosses that each player has at least at the start of a day. */
 const DAILY_POWER = 60;
 const [NEW, CHANGED] = [1, 2];
 

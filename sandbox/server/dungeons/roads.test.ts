@@ -39,7 +39,7 @@ beforeAll(() => {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  // Unlocks the functions when the level changes.
+  // Unlocks the features when the level changes.
   server().props.level = 60;
   // Marks the first story fight as done.
   server().character.areas.plots = { done: [20_990] };

@@ -142,7 +142,7 @@ answer('Player', {
           : !round && (battleOf(player)?.isAtStake ? 'seek_help_in_fight' : 'seek_help_not_now');
     if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
     const isHeard = made?.round === round && made.until >= seconds(player);
-    // A new call replaces an unanswered one, and costs nothing.
+    // A call that replaces an unanswered one costs nothing.
     if (!made) props.seekHelpTimes--;
     client.onSeekHelp(0, 0);
     call(caller, round, toGuild);

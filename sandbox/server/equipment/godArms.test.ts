@@ -81,7 +81,7 @@ test('changes nothing after invalid, unpaid and locked requests', async () => {
   expect(state()).toBe(before);
 });
 
-test('keeps all attributes when the data is sent again, and removes them when the function is locked', async () => {
+test('keeps all attributes when the data is sent again, and removes them when the feature is locked', async () => {
   const { slotInfoArr } = GodEquipCon.in!.sysInfo;
   const seen = () => slotInfoArr.map(({ propSlotInfoArr }) => propSlotInfoArr.map(({ index }) => index));
   const before = [seen(), Player.in!.clientAbility];

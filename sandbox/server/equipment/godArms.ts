@@ -70,7 +70,7 @@ countSuits([10, 11, 12], player =>
 advance(player => {
   const pieces = rowsOf('ItemData').filter(({ subType }) => subType === OF_GODS);
   const diamonds = rowsOf('ItemData').filter(({ level }) => level === 1);
-  // Fills all slots except the last two.
+  // Puts equipment into all slots except the last two.
   for (const slot of slots(player).slice(0, 6)) {
     const { slotId } = slot;
     const [own, set] = [pieces, diamonds].map(list => list.filter(({ equipPart }) => equipPart === slotId));
@@ -85,7 +85,7 @@ advance(player => {
   send(player);
 });
 
-// Pieces
+// Equipment in the slots
 
 noUseAtEnd(player =>
   slots(player).map(slot => {

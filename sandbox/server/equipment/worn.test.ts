@@ -31,7 +31,7 @@ beforeEach(async () => {
   Object.assign(server().props, { level: 60, gold: 1e6 });
   for (const funcId of [40010, 40020, 40030, 40060, 80011]) setFunction(server(), funcId, 1);
   await fight.play(0.1);
-  // Unlocking functions gives gold, so the amount is set again.
+  // Unlocking features gives gold, so the amount is set again.
   server().props.gold = 1e6;
   take(server(), ORE, countOf(server(), ORE));
   await fight.play(0.1);

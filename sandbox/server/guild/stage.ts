@@ -48,7 +48,7 @@ const memberOf = ({ rid, name, props }: Person) => {
 const isMate = (person: Pick<Person, 'props'>, { props }: Pick<Person, 'props'>) =>
   person.props.partyId > 0 && person.props.partyId === props.partyId;
 
-/** Returns whether a simulated player belongs to the leader's guild and has unlocked the function. */
+/** Returns whether a simulated player belongs to the leader's guild and has unlocked these stages. */
 const comes = (person: Person, leader: Pick<Person, 'props'>) =>
   isMate(person, leader) && isOpenFor(person, FUNCTION);
 

@@ -27,11 +27,11 @@ const chest = keep('chest', () => ({
   isReady: false,
   /** Player IDs of the friends who have joined through the player's shares. */
   friends: [] as number[],
-  /** Numbers of opened boxes for which the player has claimed a reward. */
+  /** Totals of opened boxes for which the player has claimed the reward. */
   totals: [] as number[],
   /** Friend for whom the reward of each slot was claimed, by `ShareData` ID and slot. */
   places: {} as Record<number, Record<number, number>>,
-  /** Numbers of friends for which the player has claimed a reward, by `ShareData` ID. */
+  /** Totals of friends for which the player has claimed the reward, by `ShareData` ID. */
   steps: {} as Record<number, number[]>,
   /** Player IDs of the friends whose rebate was claimed. */
   rebates: [] as number[],

@@ -245,7 +245,7 @@ test('gives daily gifts, level gifts and packs to members of a platform', async 
   ]);
 });
 
-test('unlocks the functions of a platform only for its players', async () => {
+test('unlocks the features of a platform only for its players', async () => {
   const newcomer = () => [71_020, 71_023, 90_060, 100_050].map(id => isOpenFor(server(), id));
   server().character.areas.functions = {};
   await comeFrom('wxgame');

@@ -129,7 +129,7 @@ answer('Player', {
   getFirstRechargeList: sendOffers,
   claimFirstRechargeReward(player, id) {
     const { client } = player;
-    // Doesn't check whether the function is unlocked: the reward is available before its icon is shown.
+    // Doesn't check whether the feature is unlocked: the reward is available before its icon is shown.
     if (bought(player)[id] !== BOUGHT) return client.onCommonRet(codeOf('recharge_reward_gone'));
     bought(player)[id] = TAKEN;
     client.onClaimFirstRechargeReward(id, reward(player, rowOf('FirstRecahrgeData', id)?.dropId));

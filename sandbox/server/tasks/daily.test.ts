@@ -99,7 +99,7 @@ test('counts tower floors that the player has skipped as if they had been fought
   expect(daily().taskMap.get(TOWER_MISSION)!.state).toBe(1);
 });
 
-test('runs one experience multiple at a time, and sells the remaining uses', async () => {
+test('runs one experience multiplier at a time, and sells the remaining uses', async () => {
   const exp = HangUpExp.instance!;
   const state = () => exp.hangUpExpList.map(({ status }) => status);
   exp.startSpeedUpExp(3);

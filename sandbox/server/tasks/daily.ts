@@ -109,7 +109,7 @@ function endActivity(player: Player, ofDay: boolean): void {
 
 // Mentor dungeon
 
-/** Adds one monster for each hour since the last call, up to the maximum. */
+/** Adds one monster to the mentor dungeon for each hour since the last call, up to the maximum. */
 function bringMonsters(player: Player): void {
   const daily = kept(player);
   const { props } = player;

@@ -12,7 +12,7 @@ import { priceOf } from './daily';
 type Player = Entity<'Player'>;
 
 const [FREE, RUNNING, USED_UP] = [0, 1, 2];
-/** Duration of an experience multiple, in seconds. */
+/** Seconds for which an experience multiplier lasts. */
 const DURATION = 1200;
 const MOST = paramOf('HANGUP_EXP_MULTIPLE_MAX')!;
 const multiples = Object.values(paramOf('HANGUP_EXP_MULTIPLE_LIST')!);
@@ -30,7 +30,7 @@ function send(player: Player): void {
 }
 for (const prop of ['level', 'grade'] as const) follow(prop, player => isFullyGrown(player) && send(player));
 
-/** Ends the running multiple when its time is over. The time also passes while the player is offline. */
+/** Ends the running experience multiplier when its time is over. The time also passes while the player is offline. */
 function checkEnd(player: Player): void {
   const use = kept(player).uses.find(({ status }) => status === RUNNING);
   if (!use || seconds(player) < use.startTime + DURATION) return;
@@ -39,7 +39,10 @@ function checkEnd(player: Player): void {
   player.props.expMultiple = 0;
 }
 
-/** Resets the uses. A multiple that is still running continues, but doesn't reduce the new day's uses. */
+/**
+ * Resets the daily uses of the experience multipliers. One that is still running continues, but doesn't reduce the new
+ * day's uses.
+ */
 eachDay(player => {
   checkEnd(player);
   const running = kept(player).uses.find(({ status }) => status === RUNNING);
@@ -64,7 +67,7 @@ answer('Player', {
     client.onHangUpExpInfoChanged(multiple, use);
     client.onStartSpeedUpExp(multiple, 0);
   },
-  /** Sells all remaining uses, and gives their experience immediately. */
+  /** Sells all of today's remaining uses, and gives their experience immediately. */
   hangUpExpOneClick(player) {
     const { props, client } = player;
     const left = kept(player).uses.filter(({ num }) => num < MOST);

@@ -112,7 +112,7 @@ test('gives enough experience for the last level if all achievements are complet
   expect(all).toBeGreaterThanOrEqual(plan().growLevelList.at(-1)!.growExp);
 });
 
-test("requires only functions in a plan stage that the stage's level has unlocked", () => {
+test("requires only features in a plan stage that the stage's level has unlocked", () => {
   const functions = rowsOf('OpenFunctionData');
   const openAt = (link: string | number) =>
     functions.find(({ linkProcess }) => [link, `${link}:0`].includes(linkProcess ?? ''))?.openLevel ?? 0;
