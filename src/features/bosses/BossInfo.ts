@@ -24,7 +24,10 @@ export interface BossRow {
  */
 export class BossInfo<R extends BossRow = BossRow> {
   protected _isUnlock = false;
-  /** True if the boss is dead. Also true until the component has set the state of the boss. */
+  /**
+   * True if the player has no attempts left today. Also true until the component has set the number of
+   * attempts.
+   */
   protected _isKilled = true;
   protected _isCanchallenge = false;
   /** True when `create` has finished. Before that, no events are dispatched. */

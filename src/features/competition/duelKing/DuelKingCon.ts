@@ -98,7 +98,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   getIcon(rank: number): string {
     return this.#nearestOf(rank)?.res ?? '';
   }
-  /** Returns the rank within the grade, from 1. */
+  /** Returns the rank within the grade, from 1. For ranks below the last grade, returns `rank`. */
   getRelaRank(rank: number): number {
     const grade = this.#gradeOf(rank);
     return grade ? rank - this.#ranksAbove(grade.id) : rank;

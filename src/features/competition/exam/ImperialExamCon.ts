@@ -110,7 +110,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (start) this.imperialExamInfo.set_curState(this.imperialExamInfo.state_Prepare, start);
   }
 
-  /** True from the start of the exam until the time of its last question is over. */
+  /** True from the preparation of the exam until the exam is closed. */
   get isRunning(): boolean {
     const { curState, state_Close } = this.imperialExamInfo;
     return !!curState && curState !== state_Close && !!use('NewFunction')?.isOpen(FUNCTION);

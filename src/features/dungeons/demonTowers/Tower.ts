@@ -274,7 +274,10 @@ export abstract class Tower extends PlayerCom {
     this.checkAutoChallenge();
   }
 
-  /** Calls the best boss that is ready and has a selected colour. */
+  /**
+   * Calls the best boss that is ready and has a selected colour. If power is missing, uses a power item. If
+   * there is none either, turns the automatic challenge off when all bosses are ready.
+   */
   checkAutoChallenge(): void {
     const stage = this.getData();
     if (this.inBoss || this.usingItem || this.reqBossLock || !stage) return;

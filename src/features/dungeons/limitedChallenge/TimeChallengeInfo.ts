@@ -13,7 +13,7 @@ export class TimeChallengeInfo {
   /** Rounds, sorted by ID. */
   readonly roundInfoArr: readonly TimeChallengeRoundInfo[];
   curRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
-  /** False from a defeat until the next victory. The red point is then hidden. */
+  /** False from a defeat until the next victory. The red point is hidden during this time. */
   showRedTip = true;
 
   constructor(private readonly _cfg: Partial<TimeChallengeData>) {

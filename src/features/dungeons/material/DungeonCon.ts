@@ -141,7 +141,10 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     } else this.realReqChallengeMop(id);
   }
 
-  /** Asks the player to pay for a sweep. If the player has disabled the question, pays immediately. */
+  /**
+   * Asks the player to pay for a sweep. If the player has disabled the question, pays immediately, or shows
+   * that ingots are missing.
+   */
   private payFor(
     price: number,
     question: { price: number; name?: string; id?: number },

@@ -110,8 +110,8 @@ export class MaterialInfo {
   }
 
   /**
-   * Returns true if the dungeon is open. If no use is left, only shows a message, because the server refuses
-   * the request.
+   * Returns true if the dungeon is open. If `report` is true and the player has no use left, also shows a
+   * message.
    */
   checkCanChallenge(report = false): boolean {
     if (!Player.in?.checkGradeLevelLimit(this.minLv, 0) || !this.isFunctionOpen) return false;

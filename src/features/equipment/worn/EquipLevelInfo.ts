@@ -72,8 +72,8 @@ export class EquipLevelInfo {
   }
 
   /**
-   * Returns true if the player can pay for the next level. If `prompt` is true, shows what is missing and
-   * offers to buy it.
+   * Returns true if there is a next level and the player can pay for it. If `prompt` is true, shows the
+   * reason for a refusal, and offers to buy what is missing.
    */
   canUp(kind: ForgeKind, prompt: boolean): boolean {
     const row = this.configs.get(kind.type, this.slotId, this[kind.level]);
