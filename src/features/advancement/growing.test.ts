@@ -216,7 +216,7 @@ test('TalentDetailsView upgrades a talent and takes the cost', async () => {
   expect([talent.level, countOf(player(), 4111), UI.in.isOpen('BuyMaterialWindow')]).toEqual([1, 3, true]);
 });
 
-test('EquipResolveView resolves the equipment in its cells, except for pieces that the player has removed', async () => {
+test('EquipResolveView resolves the equipment in its cells, but not the equipment that the player has removed', async () => {
   await hold([2002, 3], [2003, 1]);
   const bag = await openPage<{ resolveBtn: never }>('BagView');
   await tap(bag.resolveBtn);

@@ -89,7 +89,7 @@ export class EquipResolveView extends StackViewBase {
     this.#cells.replaceAt(index, undefined);
   }
 
-  /** Fills the cells. If `isMelting` is true, plays the effect in the cells that held a piece before. */
+  /** Fills the cells. If `isMelting` is true, plays the effect in the cells that held equipment before. */
   #fill(isMelting = false): void {
     const former = this.#pending;
     this.#pending = use('ResolveCon')?.getResolveEquips() ?? [];

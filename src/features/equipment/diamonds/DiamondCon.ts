@@ -129,8 +129,8 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   }
 
   /**
-   * Returns true if the player has enough material for a recipe. The piece that the player wears counts as
-   * material, too.
+   * Returns true if the player has enough material for a recipe. The equipment that the player wears
+   * counts as material, too.
    */
   checkSuitPartCanCompose(parts: Several<DiamondPartInfo>): boolean {
     if (!this.isOpen(false, COMPOSING)) return false;

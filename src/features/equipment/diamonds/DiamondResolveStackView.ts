@@ -23,8 +23,8 @@ interface Filter {
 }
 
 /**
- * Returns true if the piece is better than the worn equipment, or its diamond is better than the one mounted
- * on the worn god equipment.
+ * Returns true if `piece` is better than the worn equipment, or has a better diamond than the worn god
+ * equipment.
  */
 function isWanted(piece: Equip): boolean {
   const slot = use('HeroEquips')?.getEquipInfoBySlotId(piece.equipPart);

@@ -45,7 +45,7 @@ export class DiamondSelectedItem2 extends ItemView<Item | undefined> {
 
 export interface DiamondMaterialItem extends PartsOf<typeof DiamondMaterialItemSkin> {}
 
-/** Cell for one copy of a recipe's material. The first copy can be the piece that the player wears. */
+/** Cell for one copy of a recipe's material. The first copy can be the equipment that the player wears. */
 export class DiamondMaterialItem extends ItemView<Item | undefined> {
   static override skin = 'DiamondMaterialItemSkin';
 

@@ -29,7 +29,7 @@ export interface GodArmsUpLevelStackView
     | 'checkBox'
   > {}
 
-/** Page that upgrades god equipment, which replaces it with a better piece. */
+/** Page that upgrades god equipment, which replaces it with better god equipment. */
 export class GodArmsUpLevelStackView extends GodArmsPage {
   static override skin = 'GodArmsUpLevelStackViewSkin';
   override commands = [

@@ -8,10 +8,10 @@ const between = (slotId: number, first: number, last: number) => slotId >= first
 
 /** Sub-type of god equipment. */
 const GOD = 5;
-/** From this quality on, a piece with a higher quality is better, even if it has less power. */
+/** From this quality on, equipment with a higher quality is better, even if it has less power. */
 const RARE = 6;
 
-/** Equipment slot of the hero, with the piece that the player wears. */
+/** Equipment slot of the hero, with the equipment that the player wears in it. */
 export class EquipInfo {
   itemId = 0;
   equip: Equip | undefined = undefined;
@@ -89,14 +89,15 @@ export class EquipInfo {
   // Comparison with bag equipment
 
   /**
-   * Returns equipment from the bag that is better than the worn piece. Returns undefined if there is none.
+   * Returns equipment from the bag that is better than the worn equipment. Returns undefined if there is
+   * none.
    */
   checkEquipCanChange(): Equip | undefined {
     const pieces = use('BagItems')?.getEquipsByEquipPart(this.equipPart) ?? [];
     return pieces.find((piece): piece is Equip => piece instanceof Equip && !!this.checkChangeByEquip(piece));
   }
 
-  /** Returns `candidate` if it is better than the worn piece, otherwise undefined. */
+  /** Returns `candidate` if it is better than the worn equipment, otherwise undefined. */
   checkChangeByEquip(candidate: Equip | null | undefined): Equip | undefined {
     const { equip: worn } = this;
     if (!candidate?.canUse) return undefined;

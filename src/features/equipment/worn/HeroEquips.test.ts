@@ -12,7 +12,7 @@ import type { UpConfig } from './UpConfigs';
 
 const ORE = 1;
 const GOLD = 3;
-/** Quality, diamond colour and power of each piece. */
+/** Quality, diamond colour and power of each piece of equipment. */
 const pieces = {
   weak: [4, 0, 10],
   strong: [4, 0, 20],
@@ -149,7 +149,8 @@ test.each<[worn: Name | undefined, candidate: Name, isBetter: boolean]>([
       isBetter ? 4 : undefined,
       isBetter,
     ]);
-    // A second call before the answer sends no request, because the request would put the old piece back on.
+    // A second call before the answer sends no request, because the request would put the old equipment back
+    // on.
     equips.autoWearEquip();
     expect(player.requests).toEqual(isBetter ? [['useEquip', 1, 4]] : []);
   },

@@ -148,7 +148,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return !!Data.getOppItem('EquipSuitData', itemId);
   }
 
-  /** Returns equipment from the bag that is better than the worn piece in the slot. */
+  /** Returns equipment from the bag that is better than the worn equipment in the slot. */
   checkSlotEquipCanChange(slotId: number): Equip | undefined {
     return this.equipInfos.get(slotId)?.checkEquipCanChange();
   }
@@ -221,7 +221,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     for (const type of types) use('SuitCon')?.sysInfo?.valueChange(type);
   }
 
-  /** Updates the numbers of worn pieces in the diamond suits. */
+  /** Updates how much of the worn equipment counts for each diamond suit. */
   private tellDiamonds(): void {
     use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
   }
@@ -279,7 +279,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 
   /**
-   * Returns the part of the suits' power that belongs to one piece. `other` contains the slots of another
+   * Returns the part of the suits' power that belongs to `equip`. `other` contains the slots of another
    * player.
    */
   getBodySuitAbility(

@@ -7,8 +7,8 @@ declare module '#data/tables' {
   }
 
   /**
-   * Columns `parts1` to `parts8`: ID of the `EquipRandomAttData` row with the bonus for this number of worn
-   * pieces.
+   * Columns `parts1` to `parts8`: ID of the `EquipRandomAttData` row with the bonus for wearing this number
+   * of items of the suit.
    */
   interface EquipSuitData extends Partial<Record<`parts${PieceCount}`, number>> {}
 }
