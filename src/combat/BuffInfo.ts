@@ -5,7 +5,7 @@ import type { BuffDataNew, EffectResData } from '#data/tables';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
 
 interface BuffSlot {
-  /** Name of the attribute. */
+  /** Name of the attribute that the buff changes. */
   key: string;
   /** Key under which the attribute stores the value of this buff. */
   index: string;
@@ -23,7 +23,7 @@ export class BuffInfo {
   /** Duration in milliseconds: 0 for an instant buff, −1 for a permanent one. */
   duration: number;
   actionInterval: number;
-  /** Remaining time in milliseconds. */
+  /** Remaining time of the buff in milliseconds. */
   bufftime: number;
   ticktime: number;
   /** Milliseconds since `bufftime` last changed. */

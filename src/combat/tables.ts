@@ -71,7 +71,7 @@ declare module '#data/tables' {
   }
 
   interface HeroResData {
-    /** Name of the folder with the pictures. */
+    /** Name of the folder with the unit's pictures. */
     res?: string;
     /** Name of the image that shows the unit's head. */
     header?: string;
@@ -162,7 +162,7 @@ declare module '#data/tables' {
   }
 
   interface BuffDataNew {
-    /** Number of stacks at the beginning. */
+    /** Number of stacks that a new buff has. */
     initSuper?: number;
     /** Milliseconds between two effects of the buff. */
     actionInterval?: number;
@@ -279,7 +279,7 @@ declare module '#data/tables' {
     skillId: number;
     /** Probability that the unit considers this skill. 1 by default. */
     rate?: number;
-    /** Seconds until the unit can use this entry again. */
+    /** Seconds until the unit can use this entry of its skill list again. */
     cycle?: number;
   }
 
@@ -307,7 +307,7 @@ declare module '#data/tables' {
 
   interface EffectResData {
     id: number;
-    /** Folder of the pictures. */
+    /** Folder with the pictures of the effect. */
     res?: string;
     /** Action of the animation in front of the target. */
     frontAction?: string;
@@ -333,7 +333,7 @@ declare module '#data/tables' {
     data?: UpgradeLevel[];
   }
   interface UpgradeLevel {
-    /** Folder of the effect. */
+    /** Folder with the pictures of the halo or title. */
     res?: string;
   }
 }

@@ -36,7 +36,7 @@ export class GBullet extends BulletGuise {
     this.playEffect(owner.right ? CConst.DIRCTION_RIGHT : CConst.DIRCTION_LEFT, owner.x, owner.y);
   }
 
-  /** PixiJS uses the same method name to add masks and filters. */
+  /** Loads the bullet's animations. PixiJS calls the same method to add masks and filters. */
   override addEffect(effect: EffectResData | PixiEffect, visible = true): void {
     if ('pipe' in effect) {
       super.addEffect(effect);

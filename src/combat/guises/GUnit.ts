@@ -26,7 +26,7 @@ const FADE_TIME = 800;
 
 /** Effect that is a halo or a title. */
 export interface Ornament {
-  /** Folder of the effect. */
+  /** Folder with the pictures of the halo or title. */
   res: string | undefined;
   action: string;
 }

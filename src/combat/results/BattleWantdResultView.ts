@@ -3,7 +3,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { BattleWantdResultViewSkin } from '../skins';
 import { ResultPanel } from './ResultPanel';
 
-/** Page after a wanted order, with the damage of each team member. */
+/** Result page for a wanted order, with the damage of each team member. */
 export interface BattleWantdResultView extends PartsOf<typeof BattleWantdResultViewSkin> {}
 export class BattleWantdResultView extends ResultPanel {
   static override skin = 'BattleWantdResultViewSkin';

@@ -14,7 +14,7 @@ import { View } from '#ui/View';
 
 /** Result of a battle. */
 export interface BattleResult {
-  /** Entity ID of the room. */
+  /** Entity ID of the room in which the battle took place. */
   sceneeid: number;
   sceneType: number;
   /** 1 for a victory, 2 for a defeat. */

@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 import type { Role } from './Role';
 
-/** Milliseconds between two reports. */
+/** Milliseconds between two reports of damage. */
 export const REPORT_INTERVAL = 1000;
 
 /**

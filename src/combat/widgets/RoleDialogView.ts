@@ -5,7 +5,7 @@ import type { RoleDialogViewSkin } from '../skins';
 
 /** Milliseconds until the bubble disappears. */
 const SHOW_TIME = 2000;
-/** Maximum width of a line, in pixels. */
+/** Maximum width of a line in the speech bubble, in pixels. */
 const WIDEST = 230;
 
 /** Speech bubble of a unit. */

@@ -41,7 +41,7 @@ export class UnitCollectionView extends View {
     this.visible = true;
   }
 
-  /** Updates the bar from its owner. */
+  /** Shows the current progress of the bar's owner. */
   updateProgress(): void {}
 
   protected show(maximum: number, value: number): void {
