@@ -54,7 +54,7 @@ export const sceneProps = [
       waveFinish: 'bool',
       totalMonsterNum: 'int',
       killedMonsterNum: 'int',
-      /** Row ID in "MapData". */
+      /** ID of the room's map in "MapData". */
       roundMap: 'int',
       /**
        * Places where the camera stops for a wave: 1 the places in `wavePos`, 2 every `waveMove` pixels, 3
@@ -82,7 +82,7 @@ export const sceneProps = [
       MonsterSpawn: {
         monsterEid: 'int48',
         id: 'int',
-        /** Row ID in "HeroData". */
+        /** ID of the kind of monster in "HeroData". */
         monsterId: 'int',
         /** Kind of monster: 3 boss, 4 strong monster. */
         monsterType: 'int?',
@@ -108,7 +108,7 @@ export const sceneProps = [
       /** Value that `power` must reach before the player can challenge the boss with `reqBoss`. */
       bossPower: 'int',
       isBoss: 'bool',
-      /** Row ID in "CopyData". */
+      /** ID of the round in "CopyData". */
       mainRoundId: 'int',
       lastRound: 'bool',
       bossId: 'int',

@@ -63,7 +63,7 @@ declare module '#data/tables' {
      * both.
      */
     battleType?: number[];
-    /** Whether health bars are shown. */
+    /** Whether the players in this city have health bars. */
     keepHp?: boolean;
   }
 

@@ -9,7 +9,7 @@ declare module '#data/tables' {
 /** Activity in which three camps fight for the nodes of a map. */
 export interface AreaBattleData {
   id: number;
-  /** ID in ActivityMgrData. */
+  /** ID of the activity in ActivityMgrData. */
   activityId: number;
   /** Seconds that players who have left the activity have to wait before they can enter it again. */
   waitTime?: number;

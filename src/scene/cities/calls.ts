@@ -60,7 +60,7 @@ export const cityCalls = [
       partyName: 'string',
       fashionId: 'int',
       weaponId: 'int',
-      /** Health as a fraction of the maximum, from 0 to 1. */
+      /** Player's health as a fraction of the maximum, from 0 to 1. */
       hpRate: 'float',
       isMining: 'bool',
       fighting: 'bool',

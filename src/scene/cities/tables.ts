@@ -7,7 +7,7 @@ declare module '#data/tables' {
 
   interface NpcData {
     id: number;
-    /** ID in HeroResData. */
+    /** ID of the NPC's pictures in HeroResData. */
     guiseId?: number;
     /**
      * Use of the NPC: 0 fight that the client calculates, 1 fight in a shared room, 2 collecting. All other
@@ -16,7 +16,7 @@ declare module '#data/tables' {
     type?: number;
     /** Duration of collecting in seconds. */
     mineTime?: number;
-    /** ID of the fight. */
+    /** ID of the fight against the NPC. */
     battleId?: number;
     canBeAttack?: boolean;
     npcName?: string;

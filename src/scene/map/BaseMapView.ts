@@ -291,7 +291,9 @@ export class BaseMapView extends DisplayContainer {
     return true;
   }
 
-  /** PixiJS uses the same method name to add masks and filters. */
+  /**
+   * Adds an effect behind or in front of all figures. PixiJS calls the same method to add masks and filters.
+   */
   override addEffect(effect: Effect, visible?: boolean): void;
   override addEffect(effect: PixiEffect): void;
   override addEffect(effect: Effect | PixiEffect, visible = true): void {
