@@ -35,7 +35,7 @@ export class EquipWearPromptView extends View {
 
   autoWear(): void {
     const { equip } = this;
-    // Meanwhile, the bag may contain another item at this index.
+    // While the card was visible, the item at this bag index may have changed.
     const isThere = equip && use('BagItems')?.getItemByIdx(equip.idx)?.id === equip.id;
     if (isThere && equip.canWear(true)) use('HeroEquips')?.useEquip(equip.slotId, equip.idx);
     this.manager?.flyHide();

@@ -19,7 +19,7 @@ const STAGES = [1, 3, 12];
 /** Prefix of the animation's name, by the ID of the box. */
 const EFFECTS: Readonly<Record<number, string>> = { 1: 'diji-', 2: 'gaojie-' };
 const GAIN = 'jibixishou';
-/** Returns the folder of an animation. */
+/** Returns the folder with an animation of the reward box. */
 const folderOf = (action = '') => ConstD.getUIEffect(`rewardBox/${action}/`);
 
 export interface HomeRewardBoxView extends PartsOf<typeof HomeRewardBoxViewSkin> {}
