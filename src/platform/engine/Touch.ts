@@ -37,7 +37,7 @@ interface Tap {
   readonly record: unknown;
   readonly x: number;
   readonly y: number;
-  /** Engine time in milliseconds. */
+  /** Engine time of the tap in milliseconds. */
   readonly at: number;
 }
 

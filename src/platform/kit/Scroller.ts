@@ -48,7 +48,7 @@ export class Scroller extends Component {
   #pressedAt = { stageX: 0, stageY: 0 };
   /** Position and engine time of the last movement. */
   #last = { at: 0, time: 0 };
-  /** Pixels per millisecond. */
+  /** Speed of the content in pixels per millisecond. */
   #speed = 0;
 
   constructor() {

@@ -276,9 +276,9 @@ const texts = {
   shout: { fontFamily: DISPLAY, fontSize: 64, textColor: 0xffcf5a, stroke: 3, strokeColor: 0x2a1203 },
   /** Star that the player hasn't earned yet. Readable on any background. */
   starEmpty: { fontSize: 28, textColor: 0x8d7750 },
-  /** Star of the second row. */
+  /** Star that the player has earned in the second row of stars. */
   starRed: { fontSize: 28, textColor: 0xff7a5c, bold: true, stroke: 2, strokeColor: 0x2a1203 },
-  /** Star of the third row. */
+  /** Star that the player has earned in the third row of stars. */
   starViolet: { fontSize: 28, textColor: 0xd79bff, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   gainBright: { fontSize: 24, textColor: 0x9df0b2, bold: true },
   lackBright: { fontSize: 24, textColor: 0xff8f7d, bold: true },

@@ -30,7 +30,7 @@ interface Upload {
   /** Time by which the picture should be uploaded. Sorts uploads of the same priority. */
   readonly due: number;
   turn: Turn;
-  /** Number of rows that have been uploaded. */
+  /** Number of rows of the picture that have been uploaded. */
   top: number;
   readonly done: Promise<void>;
   readonly finish: () => void;

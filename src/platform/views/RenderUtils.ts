@@ -53,7 +53,7 @@ export class RenderUtils {
   /** Number of owners that use each resource group. */
   private static readonly _groups = new Map<string, number>();
   private static readonly _residents = GCManager.residents;
-  /** Group of each resource. */
+  /** Name of the group that contains each resource, by the resource's name. */
   private static _groupNames: Map<string, string> | undefined;
 
   /** Plays an effect inside a window. To reuse the returned renderer, pass it as `player` in the next call. */

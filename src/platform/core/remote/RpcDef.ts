@@ -4,7 +4,7 @@ import type { MethodEntry, Schema } from './Schema';
 
 /** Access to the declarations of all remote calls. */
 export class RpcDef {
-  /** Set by `GameService.initialize`. */
+  /** Declarations of all remote calls. Set by `GameService.initialize`. */
   static schema: Schema;
 
   static getClassMethods(className: string, server: Role): ReadonlyMap<string, MethodEntry> {

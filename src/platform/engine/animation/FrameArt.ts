@@ -53,13 +53,13 @@ export interface Frame {
   readonly move?: FrameMove;
   readonly events?: readonly FrameNotice[];
   readonly sound?: FrameSound;
-  /** Undefined until the picture has been loaded. */
+  /** Texture of the frame. Undefined until the picture has been loaded. */
   texture?: Texture;
 }
 
 /** An action that can be played. */
 export interface Clip {
-  /** Number of steps. */
+  /** Number of steps that the action takes. */
   readonly length: number;
   readonly frames: readonly Frame[];
   readonly points?: ActionDescription['points'];

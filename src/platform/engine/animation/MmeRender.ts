@@ -45,7 +45,7 @@ export class MmeRender extends DisplayContainer {
   url = '';
   /** True if the files have been loaded or are missing. */
   isResComplete = false;
-  /** Played in place of missing actions. */
+  /** Action that is played in place of a missing one. */
   standIn = STAND_IN;
 
   readonly #picture = new Sprite();
