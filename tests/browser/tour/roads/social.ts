@@ -44,7 +44,7 @@ async function meet({ player, friend, own, other }: Pair): Promise<void> {
   await friend.close('FriendView');
 }
 
-/** One player founds a guild, and accepts the other. */
+/** One player founds a guild, and accepts the other player as a member. */
 async function found({ player, friend, own, other }: Pair): Promise<void> {
   const guild = `${own}帮`;
   await player.toCity();
