@@ -93,7 +93,7 @@ async function enter(): Promise<string[]> {
     host: document.body,
     contentWidth: 750,
     contentHeight: 1206,
-    // More frames would only slow down the pictures.
+    // A higher frame rate would only slow down the command.
     frameRate: 12,
   });
   App.stage = stage;
