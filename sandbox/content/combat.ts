@@ -829,7 +829,7 @@ moveRows.bullets.push({
   id: 1001,
   artNumber: effect('burst_light', { id: 103 }),
   hit: { type: 1 },
-  // Doesn't throw the monsters. Otherwise, the heroes would follow them and run past the boss.
+  // This bullet doesn't throw the monsters. Otherwise, the heroes would follow them and run past the boss.
   bullets: [{ buffId: 1001, effect: 1 }],
 });
 

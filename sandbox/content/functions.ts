@@ -1,6 +1,6 @@
 import { functions, messages, table } from './table';
 
-/** Functions that players have from the start. */
+/** Game features that players have from the start. */
 export const basics = table(
   'OpenFunctionData',
   (
@@ -50,7 +50,7 @@ export const bag = functions([
   },
 ]);
 
-/** Functions that no level unlocks. */
+/** Game features that no level unlocks. */
 const HIDDEN = { unOpenShowType: 1 };
 export const closed = table('OpenFunctionData', [
   { id: 10040, name: '法相', ...HIDDEN },

@@ -165,7 +165,7 @@ export const caskets = goods(2, [[412, '百宝匣', 'casket_box', 4, '匣中百�
   remindUse: true,
 });
 
-/** Returns the columns for a minimum level. */
+/** Returns the columns for items that require a minimum player level. */
 const from = (level: number) => ({ levelLimitMin: level, equipConditionLevel: level });
 
 export const gifts = goods(

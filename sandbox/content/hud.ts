@@ -257,7 +257,7 @@ export const homeItems = table(
   Object.entries(items).map(([key, item], index) => ({ id: 10 * (index + 1), key, ...item })),
 );
 
-// The pictures of functions and skills are drawn from the English words in their file names.
+// The pictures of features and skills are drawn from the English words in their file names.
 const button = (word: string) => `assets/res/icon/func/func_${word}.png`;
 const skill = (word: string) => `assets/res/icon/skill/skill_${word}.png`;
 const common = (name: string) => `assets/res/ui/common/${name}.png`;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { OpenFunctionData } from '#data/tables';
 import { tableParts } from './index';
 
-test('links only to pages that belong to a function, so that locked pages stay closed', () => {
+test('links only to pages that belong to a game feature, so that locked pages stay closed', () => {
   const functions = tableParts.flatMap(({ table, rows }) =>
     table === 'OpenFunctionData' ? (rows as OpenFunctionData[]) : [],
   );

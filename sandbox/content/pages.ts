@@ -8,7 +8,7 @@ import type { WindowName } from '#ui/registration/views';
 export const Link = { OPEN_PANEL: 3, CHALLENGE_BOSS: 10 } as const;
 
 /**
- * IDs of the functions that unlock the pages of each window, in the order of the pages. A page with 0 is unlocked
+ * IDs of the game features that unlock the pages of each window, in the order of the pages. A page with 0 is unlocked
  * together with the first page.
  */
 const PAGES = {
@@ -65,7 +65,7 @@ const PAGES = {
   ElevenLoginView: [73_000],
 } satisfies { [W in WindowName]?: number[] };
 
-/** IDs of functions that are only a part of a page, or that players open from the list of activities. */
+/** IDs of features that are only a part of a page, or that players open from the list of activities. */
 const GUESTS = {
   'RoleView:0': [1002, 80_011],
   'RoleView:2': [10_051],
@@ -80,7 +80,7 @@ export type PanelName = WindowName | `${WindowName}:${number}`;
 type Links = Pick<OpenFunctionData, 'linkType' | 'linkProcess' | 'relateUI'>;
 export const linkTo = (panel: string): Links => ({ linkType: Link.OPEN_PANEL, linkProcess: panel });
 
-/** Link to each function, by function ID. If the function is locked, the link shows a message instead. */
+/** Link to each game feature, by its ID. If the feature is locked, the link shows a message instead. */
 export const linksOf: ReadonlyMap<number, Links> = new Map([
   ...Object.entries(GUESTS).flatMap(([panel, ids]) => ids.map((id): [number, Links] => [id, linkTo(panel)])),
   ...Object.entries(PAGES).flatMap(([window, ids]) =>

@@ -3,8 +3,8 @@ import { redPoints, table } from './table';
 const BAG = 11600;
 
 /**
- * Red points that several features need. Point 1 is the root of the tree. The client also uses a second tree, whose
- * root is 10039.
+ * Red points that several features need. The one with the code 1 is the root of the tree. The client also uses a second
+ * tree, whose root is 10039.
  */
 export const points = redPoints([
   { code: 1, isRoot: true },
@@ -14,7 +14,7 @@ export const points = redPoints([
   { code: 11_602, under: BAG, funcIdList: [50_011] },
   { code: 11_604, under: BAG, funcIdList: [50_010] },
 
-  // Next round of the main stage
+  // Red point for the next round of the main stage
   { code: 10_020, under: 1 },
 ]);
 

@@ -27,23 +27,23 @@ interface Opening {
   name: string;
   /** Word that the icon is drawn from. */
   picture: string;
-  /** Level at which the server unlocks the function. */
+  /** Level at which the server unlocks the feature. */
   level: number;
   description?: string;
   /** Place of the icon. `order` is its position there; by default, icons are sorted by level. */
   at?: keyof typeof IconPlace;
   order?: number;
-  /** Window that opens when the player taps the icon or a link to the function. */
+  /** Window that opens when the player taps the icon or a link to the feature. */
   opens?: PanelName;
 }
 
-/** Highest level that players reach on each of the first days. The preview of new functions uses these levels. */
+/** Highest level that players reach on each of the first days. The preview of new features uses these levels. */
 const DAYS = [25, 36, 43, 50, 55, 60];
 
 const [HIDDEN, GREY] = [1, 2];
-/** ID of the list that announces the next important function. */
+/** ID of the list that announces the next important feature. */
 const NEXT = 1;
-/** ID of the list that announces all functions of a day. */
+/** ID of the list that announces all features of a day. */
 const OF_DAY = 3;
 
 /**
@@ -123,16 +123,16 @@ export function schedules(rows: readonly (Omit<CycleData, 'crontab'> & Times)[])
 
 type RedPoint = Omit<RedPointData, 'id' | 'triggerType'> & {
   code: number;
-  /** Codes of the red points above this one. A point is red if one of the points below it is red. */
+  /** Codes of the red points above this one. A red point is on if one of the red points below it is on. */
   under?: number | readonly number[];
 };
 
-/** Adds red points. Features only set the state of points that have no other points below them. */
+/** Adds red points. Features only set the state of red points that have no others below them. */
 export function redPoints(points: readonly RedPoint[]): TablePart {
   const rows = points.map(({ code, ...more }) => ({
     id: code,
     triggerType: code,
-    // Shows the control even if its point isn't red.
+    // Shows the control even if its red point is off.
     isItemShow: true,
     ...more,
   }));
@@ -142,7 +142,7 @@ export function redPoints(points: readonly RedPoint[]): TablePart {
 const TWO_HOURS = 7200;
 
 /**
- * Returns the columns of a red point for fights in a scene type. After a fight there, the point stays off for two
+ * Returns the columns of a red point for fights in a scene type. After a fight there, the red point stays off for two
  * hours.
  */
 export const callsToFight = (sceneType: number): Partial<RedPointData> => ({

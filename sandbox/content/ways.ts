@@ -3,7 +3,7 @@ import { powerOf } from './attributes';
 import type { Gains } from './gains';
 import { Link } from './pages';
 
-// Functions for the list of ways to get stronger. Each entry has a window and the recommended power for each player
+// Helpers for the list of ways to get stronger. Each entry has a window and the recommended power for each player
 // level:
 //
 //   table('StrengthenDatas', [

@@ -46,7 +46,7 @@ export const activities = table('ActivityMgrData', [
     preType: 2,
     preLink: PANEL,
     preLinkParam: 'DungeonView:0',
-    // Shows the announcement again later, because another window can cover the first one.
+    // Shows the announcement for 120 seconds longer, because another window can cover it at first.
     remindDuration: 120,
     onGoing: 2,
     textLink: PANEL,

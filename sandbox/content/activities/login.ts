@@ -4,7 +4,7 @@ import { operation } from './running';
 const [SIGN_IN, TURNTABLE] = [13, 14];
 const [INGOT, BOUND_INGOT] = [1, 2];
 const [MOONSTONE, DIE] = [61, 63];
-/** IDs of the functions for the two sign-in activities. The client counts recharges only for the activity `gifts`. */
+/** IDs of the features for the two sign-in activities. The client counts recharges only for the activity `gifts`. */
 const funcs = { gifts: 70_045, days: 71_085 };
 
 const quiet = { at: 'cityTop' as const, isShowType: [] };

@@ -93,7 +93,7 @@ operation({
   },
 });
 
-/** IDs of functions that are only available on platforms with a share button. */
+/** IDs of features that are only available on platforms with a share button. */
 export const shareFuncs = { wheel: 71_021, tasks: 71_022 };
 
 /** Turntables with rows in the data table. */
@@ -164,7 +164,7 @@ export const turntableFunctions = functions([
 ]);
 
 /**
- * Red points of the turntable windows. Each turntable function has its own red points, and so has each reward for a
+ * Red points of the turntable windows. Each turntable feature has its own red points, and so has each reward for a
  * number of spins.
  */
 export const turntablePoints = redPoints([

@@ -220,7 +220,7 @@ export const opening = functions([
     level: 13,
     description: '以露淬灵，剑随心动。',
     openReward: WELCOME,
-    // Hides the tab in `RoleView` while the function is locked.
+    // Hides the tab in `RoleView` while the feature is locked.
     unOpenShowType: 1,
   },
 ]);

@@ -64,7 +64,7 @@ export const opening = functions([
 ]);
 
 /**
- * Possible contents of boss chests, by boss level. They are materials for the functions that players unlock at this
+ * Possible contents of boss chests, by boss level. They are materials for the features that players unlock at this
  * level. A chest gives one of them at random.
  */
 const hoards: readonly (readonly [level: number, ...goods: (readonly [id: number, num: number])[]])[] = [

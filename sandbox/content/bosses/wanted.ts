@@ -47,7 +47,7 @@ interface Kind {
   readonly playNum: number;
 }
 
-/** Kinds of orders. The easiest one is first. */
+/** Kinds of wanted orders. The easiest one is first. */
 export const orderKinds: readonly Kind[] = [
   { name: '丁等悬赏令', level: 24, color: 2, map: 'bamboo', personMin: 1, resetType: DAILY, playNum: 5 },
   { name: '丙等悬赏令', level: 36, color: 3, map: 'desert', personMin: 1, resetType: DAILY, playNum: 3 },
@@ -103,7 +103,9 @@ export const drops = table(
   })),
 );
 
-/** Kind of order for each offer on the board, by offer ID. 0 means that the kind depends on the player's level. */
+/**
+ * Kind of wanted order for each offer on the board, by offer ID. 0 means that the kind depends on the player's level.
+ */
 export const boardKinds: Readonly<Record<number, number>> = { 1: 0, 2: 1, 3: 2, 4: 3, 5: 4 };
 export const board = table('RewardTokenShopData', [
   { id: 1, name: '<font color="#8f5314">无名悬赏</font>', sortId: 1, buyType: 1 },

@@ -136,7 +136,7 @@ export const bosses = table(
   })),
 );
 
-/** Buff of a boss after the death of all the player's heroes. Ends when they revive for free. */
+/** Buff that a boss gets when all heroes of the player have died. It ends when they revive for free. */
 export const anger = table('BuffDataNew', [
   {
     id: ANGER,

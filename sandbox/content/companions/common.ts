@@ -6,7 +6,7 @@ export const pictures = group(
   Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map(n => [`qc_${n}`, `assets/res/ui/common/qc_${n}.png`])),
 );
 
-/** ID of the function for the menu entry that contains all companions. */
+/** ID of the menu entry that contains all companions. */
 const MENU = 999_999;
 export const menu = table('OpenFunctionData', [{ id: MENU, name: '助战', openLevel: 0 }]);
 export const menuPoint = redPoints([{ code: 5, under: 1 }]);

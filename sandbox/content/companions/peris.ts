@@ -253,7 +253,7 @@ export const periBuffs = table(
   ),
 );
 
-/** ID of the drop group that players get when the function is unlocked. */
+/** ID of the drop group that players get when the feature is unlocked. */
 const WELCOME = 72;
 export const welcome = table('DropGroupData', [
   {
@@ -271,7 +271,7 @@ export const opening = functions([
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
     openShow: true,
-    // Reserves the place of the peri's skill button before the function is unlocked.
+    // Reserves the place of the peri's skill button before the feature is unlocked.
     condition: true,
     preShowLevel: 22,
   },
@@ -301,7 +301,7 @@ export const points = redPoints([
   { code: HOME, under: 5, funcIdList: [PERIS] },
   { code: LEVEL_TAB, under: HOME },
   { code: BOUNDARY_TAB, under: HOME, funcIdList: [BOUNDARIES] },
-  // One red point for each peri. The points below belong to the upgrades of the peri.
+  // One red point for each peri. The red points below it in the tree belong to the upgrades of the peri.
   { code: 80_100, under: LEVEL_TAB, ...each },
   { code: 80_200, under: BOUNDARY_TAB, ...each },
   { code: 80_101, under: 80_100, itemIdList: peris.map((_, place) => tokenOf(place)) },

@@ -42,7 +42,7 @@ interface Pet {
   };
 }
 
-/** Pets. Players get the first one when the function is unlocked. */
+/** Pets. Players get the first one when the feature is unlocked. */
 const pets: Pet[] = [
   {
     name: '九尾灵狐',
@@ -264,7 +264,7 @@ export const petStars = table(
   })),
 );
 
-/** ID of the drop group that players get when the function is unlocked. */
+/** ID of the drop group that players get when the feature is unlocked. */
 const WELCOME = 71;
 export const welcome = table('DropGroupData', [
   {
@@ -302,7 +302,7 @@ export const points = redPoints([
   { code: HOME, under: 5, funcIdList: [PETS] },
   { code: LEVEL_TAB, under: HOME },
   { code: STAR_TAB, under: HOME },
-  // One red point for each pet. The points below belong to the upgrades of the pet.
+  // One red point for each pet. The red points below it in the tree belong to the upgrades of the pet.
   { code: 70_100, under: LEVEL_TAB, ...each },
   { code: 70_200, under: STAR_TAB, ...each },
   { code: 70_101, under: [70_100, 70_200], itemIdList: pets.map((_, place) => tokenOf(place)) },

@@ -465,7 +465,7 @@ export const offers = market([
   { id: PEARL, price: 20 },
 ]);
 
-/** ID of the drop group that players get when the function is unlocked. */
+/** ID of the drop group that players get when the feature is unlocked. */
 const WELCOME = 73;
 export const welcome = table('DropGroupData', [
   {
@@ -512,7 +512,7 @@ export const points = redPoints([
   { code: HOME, under: 1, funcIdList: [SOLDIERS] },
   { code: LEVEL_TAB, under: HOME, funcIdList: [SOLDIERS] },
   { code: GRADE_TAB, under: HOME, funcIdList: [GRADES] },
-  // One red point for each soldier. The points below belong to the upgrades of the soldier.
+  // One red point for each soldier. The red points below it in the tree belong to the upgrades of the soldier.
   { code: 50_100, under: LEVEL_TAB, ...each },
   { code: 50_101, under: 50_100, itemIdList: [...soldiers.map((_, place) => tokenOf(place)), STAR_STONE] },
   { code: 50_105, under: 50_100 },

@@ -262,7 +262,7 @@ export const masks = goods(
   { gainSource: [1] },
 );
 
-/** The item that unlocks war spirits isn't for sale. Players get the only one they need with the function. */
+/** The item that unlocks war spirits isn't for sale. Players only need one, and get it when the feature is unlocked. */
 export const offers = market([
   { id: FLAME, price: 10 },
   ...exteriors.map(({ quality }, place) => ({
@@ -303,7 +303,7 @@ export const points = redPoints([
   { code: 120_102, under: TAB },
   { code: 120_103, under: TAB, ...one },
   { code: 120_104, under: TAB, ...one },
-  // One red point for each exterior. The points below belong to its upgrades.
+  // One red point for each exterior. The red points below it in the tree belong to its upgrades.
   { code: 120_002, under: HOME, funcIdList: [SPIRITS], ...one },
   {
     code: 120_200,

@@ -75,7 +75,8 @@ export const cars = table(
     missNum: 1,
     revengeNum: 2,
     costType: BOUND_INGOT,
-    // Price of the best car. It is never higher than the prices of the remaining upgrades together.
+    // Price of the upgrade to the next car. The remaining upgrades together never cost less than a direct upgrade to
+    // the best car.
     costNum: STEPS[index],
     finishTpye: BOUND_INGOT,
     finishNum: 10 * worth,

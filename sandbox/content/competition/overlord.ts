@@ -36,7 +36,10 @@ export const opening = functions([
   },
 ]);
 
-/** Container for messages that the holder of the first seat has come online. It is visible in all scenes. */
+/**
+ * Container for the messages which announce that the holder of the first seat has come online. It is visible in all
+ * scenes.
+ */
 export const notices = table('HomeItemData', [
   {
     id: FUNCTION,

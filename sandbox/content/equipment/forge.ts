@@ -211,7 +211,7 @@ export const suitAttributes = table(
   ),
 );
 
-// Functions
+// Game features
 
 export const openings = functions([
   {

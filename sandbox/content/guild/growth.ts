@@ -62,7 +62,7 @@ export const prizes = table('DropGroupData', [
   // Rewards in the guild's city
   { id: 7021, data: [coins(GOLD, 8000), coins(CONTRIBUTION, 40)] },
   { id: 7022, data: [coins(GOLD, 5000), coins(CONTRIBUTION, 30), item(PILL, 2)] },
-  // Rewards for a new activity level, and for unlocking the guild function
+  // Rewards for a new activity level, and for unlocking guilds
   { id: 7031, data: [coins(CONTRIBUTION, 100), item(322, 1)] },
   { id: 7041, data: [item(321, 3), item(322, 1)] },
 ]);

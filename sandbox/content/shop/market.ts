@@ -51,7 +51,7 @@ export const shopFunctions = functions([
     description: '破铜烂铁，可换神兵。',
     functionLocation: [CITY],
   },
-  // Players get the equipment shop's currency with this function.
+  // Players get the equipment shop's currency by dismantling golden equipment.
   { id: FUNCTIONS.smelting, name: '熔炼金装', picture: 'hammer-break', level: 21, isShowType: [] },
   {
     id: FUNCTIONS.social,

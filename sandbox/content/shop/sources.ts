@@ -7,9 +7,9 @@ import { soldIn } from './offers';
 /** Source "for sale". All items except equipment have it by default. */
 const FOR_SALE = 1;
 const EQUIPMENT = 3;
-/** Sources with higher IDs are functions whose windows give the item. */
+/** Sources with higher IDs are game features whose windows give the item. */
 const FUNCTIONS = 1000;
-/** Shop windows with the functions that unlock them. The market is the first page of the second window. */
+/** Shop windows with the IDs of the features that unlock them. The market is the first page of the second window. */
 const WINDOWS = [
   ['ShopEquipmentView', 100_020],
   ['ShopIngotsView', 100_010],

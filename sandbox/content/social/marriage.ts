@@ -102,8 +102,8 @@ export const pictures = group(
 
 const GRADES = ['初筑', '添瓦', '栽花', '引泉', '藏书', '抚琴', '观星', '望月', '听雪', '同心'];
 /**
- * Attributes of the house. The first number is for each level and each `baseAdd` of experience, the second one for each
- * grade.
+ * Attributes of the house: the amount for each `baseAdd` of experience, and the amount for a new grade, which is
+ * multiplied by the number of the grade.
  */
 const ATTRIBUTES = [
   ['baseHp', 30, 400],

@@ -40,7 +40,7 @@ export const opening = functions([
     id: funcs.mentor,
     name: '师门',
     picture: 'teacher',
-    // Most players unlock this function earlier with the plan, so no preview shows the function.
+    // Most players unlock this feature earlier with the plan, so no preview shows the feature.
     level: 30,
     openShow: true,
     isShowType: [],
@@ -230,7 +230,7 @@ const propsAt = (level: number): PropCfg[] => [
   { property: 'basePd', num: 9 * level },
 ];
 
-/** Points aren't used up by a level, so each level requires a higher total. */
+/** Prestige points aren't used up by a level, so each level requires a higher total. */
 export const levels = table(
   'PrestigeLevelData',
   Array.from({ length: MOST }, (_, index) => index + 1).map(id => ({

@@ -28,7 +28,7 @@ export const opening = functions([
     description: '循序渐进，方成大器。',
     openShow: true,
     flyTo: 'ZD-JXAN',
-    // The main stage and the preview announce this function until it is unlocked.
+    // The main stage and the preview announce this feature until it is unlocked.
     isShowType: [2, 3],
     unOpenShowDes: '计划将于6级开启',
     showResId: 'plan',
@@ -37,7 +37,7 @@ export const opening = functions([
     id: funcs.achievements,
     name: '成就',
     picture: 'trophy',
-    // Players open this function from the banner of the plan.
+    // Players open this feature from the banner of the plan.
     level: 5,
     at: 'cityFoot',
     description: '一步一印，皆有所得。',
@@ -107,7 +107,7 @@ interface Stage {
   readonly name: string;
   readonly story: string;
   readonly asks: readonly Ask[];
-  /** ID of the function that players unlock with this stage, in place of a reward. */
+  /** ID of the feature that players unlock with this stage, in place of a reward. */
   readonly functionId?: number;
   readonly funcRes?: string;
 }

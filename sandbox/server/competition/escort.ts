@@ -23,7 +23,7 @@ const TO_BEST = 1;
 const BEST = rowsOf('DartCarData').length;
 const MOST_ROBBERIES = 2;
 const RECORDS = 10;
-/** Maximum number of cars in the list. It prefers owners whose power is similar to the player's. */
+/** Maximum number of cars in the list. Cars of players with a similar power come first. */
 const SHOWN = 12;
 /** Seconds between two escorts of a simulated player. */
 const REST = 300;
