@@ -12,7 +12,7 @@ playGame({ level: 20 }, new Date('2026-03-04T10:20:00Z'));
 
 const [FORGE, PETS] = [40_010, 10_020];
 
-test('opens the window with offline rewards once after a login, then announces each new function', async () => {
+test('opens the window with offline rewards once after a login, then announces each new feature', async () => {
   setFunction(player(), FORGE, 0);
   setFunction(player(), PETS, 0);
   UI.in.closeOpenedUI();

@@ -13,7 +13,7 @@ const PUT_ON_BELOW = [13, 6, 5, 61];
 const PIECES = 16;
 const EQUIPMENT_PAGE = 2;
 
-/** Uses test commands of the server to give the player levels, money and items, and to unlock all functions. */
+/** Uses test commands of the server to give the player levels, money and items, and to unlock all features. */
 export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.in!.hall): void {
   const command = (word: string, ...numbers: number[]) => hall.clientTest(word, JSON.stringify(numbers));
   command('debug_setPlayerVipLevel', 12);

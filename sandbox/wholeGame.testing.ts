@@ -22,7 +22,7 @@ export let world: World;
 export const player = () => world.players[0];
 
 /**
- * Starts a game that all tests of a file share. All functions are unlocked. `props` contains properties of the player.
+ * Starts a game that all tests of a file share. All features are unlocked. `props` contains properties of the player.
  * The game's clock starts at `now`. After each test, all windows are closed and all mocks are removed. A test fails if
  * the client or the server logs an error.
  */
@@ -36,7 +36,7 @@ export function playGame(props: Character['props'] = {}, now?: Date): void {
     setStage();
     onPhase('tweens', Tween.update);
     world = await enterGame(line => errors.push(line), pass);
-    // Unlocks the functions on the server, so that no window announces each of them.
+    // Unlocks the features on the server, so that no window announces each of them.
     openAll(player());
     Object.assign(player().props, props);
     await pass(3000);

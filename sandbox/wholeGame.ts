@@ -89,7 +89,7 @@ export async function enterGame(
   return world;
 }
 
-/** Gives the player levels, money and items, and unlocks all functions. */
+/** Gives the player levels, money and items, and unlocks all features. */
 export async function growRich(world: World, pass: (ms: number) => Promise<void>): Promise<void> {
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
   askForRiches();

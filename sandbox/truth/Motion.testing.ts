@@ -90,7 +90,7 @@ export class Motion {
       const isFresh = !window || !this.visit.isShowing(window);
       if (isFresh) window = await this.visit.openPage(this.page);
       const key = window && [...controlsOf(window).keys()].find(each => !tapped.has(each));
-      // Before it returns undefined, opens the page again, because a tap may have led to another page.
+      // Opens the page again before giving up, because a tap may have led to another page.
       if (!key && isFresh) return undefined;
       if (!key) {
         this.visit.leave();

@@ -29,7 +29,7 @@ const MOST_DEEDS = 3;
  * close it.
  */
 const MOST_VISITS = 20;
-/** Duration of the announcement of a new function, in milliseconds. */
+/** Duration of the announcement of a new feature, in milliseconds. */
 const CELEBRATION = 3500;
 /** At most this many windows can open one after another. */
 const MOST_WAITING = 200;
@@ -234,8 +234,8 @@ export class RedWalk {
   }
 
   /**
-   * Called after a tap without an effect. Reports the red point at the second such tap, unless the point has
-   * disappeared in the meantime.
+   * Called after a tap without an effect. Reports the red point after the second such tap, unless it has disappeared in
+   * the meantime.
    */
   private async suspect(lit: Lit, says: string): Promise<void> {
     const { level } = Player.in!;
@@ -315,7 +315,7 @@ const rowOf = (control: Container): ItemRenderer | undefined =>
   control instanceof ItemRenderer && control.parent instanceof List ? control : undefined;
 
 /**
- * Points of a control that can be tapped, relative to its size. The first one is the middle. The others are used if
+ * Positions at which a control can be tapped, relative to its size. The first one is the middle. The others are used if
  * something covers the middle.
  */
 const SPOTS = [
@@ -325,8 +325,8 @@ const SPOTS = [
 ] as const;
 
 /**
- * Taps a point of the control that isn't covered. If all points are covered, taps the middle, and returns the path of
- * the object that covers it.
+ * Taps the control at a position that isn't covered. If all positions are covered, taps the middle, and returns the
+ * path of the object that covers it.
  */
 function tapOnFree(control: Container): string {
   if (!isDisplayed(control) || !control.stage) return 'nothing';

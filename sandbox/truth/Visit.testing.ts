@@ -9,7 +9,7 @@ import type { View } from './setting.testing';
 
 const ALWAYS = ['HomeView', 'MainView'];
 /**
- * At most this many windows can open one after another. Many open when the player has just received all functions and
+ * At most this many windows can open one after another. Many open when the player has just received all features and
  * items.
  */
 const MOST_WAITING = 200;

@@ -27,8 +27,8 @@ export const lightsOf = (node: RedNode): RedNode[] =>
   node.isLeafNode ? [node] : [...node.children].filter(({ state }) => state).flatMap(lightsOf);
 
 /**
- * Returns all controls that have a red point. The value is the node that the point belongs to, or the number of its own
- * condition.
+ * Returns all controls that have a red point. The value is the node to which the red point belongs, or the number of
+ * the red point's own condition.
  */
 export function redControls(): Map<Container, RedNode | number> {
   const red = new Map<Container, RedNode | number>();
@@ -43,7 +43,7 @@ export function redControls(): Map<Container, RedNode | number> {
  * Checks all red points again. Returns those whose state changes, which means that the game had failed to update them.
  */
 export function recheckRedPoints(): { point: string; isRed: boolean }[] {
-  // Runs the checks that are already planned first. The client would run them within half a second, so these points
+  // Runs the checks that are already planned first. The client would run them within half a second, so their red points
   // don't count as faulty.
   Player.in?.triggerCurrency();
   RedManager.checkNode();

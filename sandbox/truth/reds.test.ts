@@ -29,7 +29,7 @@ test('shows only red points that lead to an action, and removes them afterwards'
   game.lag = LAG;
   const walk = new RedWalk(game);
   await walk.follow('a new player');
-  // Tests higher levels as well, because functions have no red points while they are locked.
+  // Tests higher levels as well, because features have no red points while they are locked.
   for (let level = 2; level <= LAST_LEVEL; level += isLong ? 2 : 14) {
     game.player.props.level = level;
     await game.pass(3000);

@@ -48,7 +48,7 @@ function sayingOf(each: Container): string | undefined {
   return each instanceof ItemRenderer && each.parent instanceof List ? 'a row' : undefined;
 }
 
-/** Returns whether the control itself has a red point. Points of other controls inside it don't count. */
+/** Returns whether the control itself has a red point. Red points of other controls inside it don't count. */
 export const isRed = (control: Container): boolean =>
   control.children.some(each => each instanceof RedMarker && each.visible && each.renderable);
 

@@ -28,7 +28,7 @@ test('shows the same content in open windows as after opening them again', async
         await witness.wander(view);
       } else if (place % WAITS === stage) await witness.wait(view, 1);
       else if (place % WANDERS === stage) await witness.wander(view, 1);
-      // The last player has unlocked the most functions, so every window is tested with this player.
+      // The last player has unlocked the most features, so every window is tested with this player.
       else if (isLast || place % LOOKS === 0) await witness.look(view, 1);
     }
   }
