@@ -39,7 +39,7 @@ export class PlayerStruct extends PlayerSummary {
   }
   /** Unused in this project, but kept for extensions. */
   get avatarHeroCfg(): object {
-    return use('Player')?.avatarTrain?.getAvatarInfo(this.avatarId ?? 0)?.avatarCfg ?? NONE;
+    return use('Player')?.avatarTrain?.getAvatarInfo(this.avatarId ?? 0)?.heroCfg ?? NONE;
   }
 
   get soldierInfo() {

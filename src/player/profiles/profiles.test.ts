@@ -36,8 +36,13 @@ test.each([
   ]);
 });
 
-test("takes the figures of companions from the player's own records", () => {
+test("takes the figures of the avatar and the companions from the player's own records", () => {
   const heroCfg = { guise: 5 };
+  stand('com.Player', {
+    in: { avatarTrain: { getAvatarInfo: (id: number) => (id === 2 ? { heroCfg } : undefined) } },
+  });
+  const avatars = [2, 1].map(id => new PlayerStruct({ avatar: { id } } as object).avatarHeroCfg);
+  expect(avatars).toEqual([heroCfg, {}]);
   stand('com.PetCon', {
     in: { petSysInfo: { getPetInfoById: (id: number) => (id === 3 ? { heroCfg } : undefined) } },
   });
