@@ -30,7 +30,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 
   readonly items = new Map<number, WorldBossInfo>();
   readonly itemList: WorldBossInfo[] = [];
-  /** Reward tiers. The key is the number of points that the tier requires. */
+  /** Reward tiers. The key is the score that the tier requires. */
   readonly opposites = new Map<number, WorldBossOppositeInfo>();
   readonly oppositeList: WorldBossOppositeInfo[] = [];
   readonly scoreList: number[] = [];
@@ -183,7 +183,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   /**
-   * Returns the points that the highest reached tier requires. Returns 0 if the player hasn't reached a tier.
+   * Returns the score that the highest reached tier requires. Returns 0 if the player hasn't reached a tier.
    */
   getScoreByCurrent(points: number): number {
     return this.scoreList.findLast(score => score <= points) ?? 0;

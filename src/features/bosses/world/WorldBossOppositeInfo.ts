@@ -18,7 +18,7 @@ export class WorldBossOppositeSubInfo {
   }
 }
 
-/** Tier of rewards. `score` is the number of points that it requires. */
+/** Tier of rewards. `score` is the score that the player needs for this tier. */
 export class WorldBossOppositeInfo {
   readonly items = new Map<number, WorldBossOppositeSubInfo>();
   readonly itemList: WorldBossOppositeSubInfo[] = [];

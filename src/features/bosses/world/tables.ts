@@ -47,7 +47,7 @@ export interface WildBossRewardData {
 }
 
 export interface WildBossReward {
-  /** Number of points that the reward requires. */
+  /** Score that the reward requires. */
   awardNum: number;
   boxPic: string;
   boxName: string;

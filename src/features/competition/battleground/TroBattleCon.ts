@@ -118,7 +118,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
 
   // Values for the screens
 
-  /** Next reward for points. Undefined if all rewards were claimed. */
+  /** Next reward for collecting points. Undefined if the player has claimed all of these rewards. */
   get #next(): PointReward | undefined {
     return this.rewardList[this.owner.TroubledBattleGroundAwardTimes];
   }

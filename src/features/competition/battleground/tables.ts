@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Rewards for points. The key is the number of the reward. */
+    /** Rewards for collecting points on the battleground. The key is the number of the reward. */
     TROUBLE_B_G_POINT_LIST: Record<string, PointReward | null>;
   }
 }

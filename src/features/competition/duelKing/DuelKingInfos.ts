@@ -39,7 +39,7 @@ export class DuelKingCfg {
   }
 }
 
-/** Reward for reaching a certain number of points. */
+/** Reward for reaching a certain number of duel points. */
 export class DuelKingPointInfo {
   constructor(
     readonly id: number,

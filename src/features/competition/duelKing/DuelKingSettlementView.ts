@@ -17,7 +17,7 @@ import type {
   DuelKingSettlementStackViewSkin,
 } from './skins';
 
-/** Window with the rewards for grades, points and seasons. Each kind has its own page. */
+/** Window with the rewards for grades, duel points and seasons. Each kind has its own page. */
 export class DuelKingSettlementView extends TabWindow {
   static override skin = 'DuelKingSettlementViewSkin';
 

@@ -8,7 +8,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** ID of the `CycleData` row with the times when seasons end. */
     KING_AWARD_TIME: number;
-    /** Rewards for points. The key is the number of the reward, from 1. */
+    /** Rewards for the points that players get for duels. The key is the number of the reward, from 1. */
     KING_BONUS_POINT_LIST: Readonly<Record<number, { point: number; drop: number }>>;
     KING_CHALLENGE_FREE_COUNT: number;
     /** Duration of a duel, in seconds. */

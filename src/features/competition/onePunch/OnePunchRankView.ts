@@ -16,7 +16,7 @@ export const openRules = () =>
 
 export interface OnePunchRankView extends PartsOf<typeof OnePunchRankViewSkin> {}
 
-/** Page with the ranking by points, and a list of the player's fights. */
+/** Page that ranks the fighters by score, and lists the player's fights. */
 export class OnePunchRankView extends StackViewBase {
   static override skin = 'OnePunchRankViewSkin';
 
