@@ -13,7 +13,7 @@ const arts = new Map<string, FrameArt | undefined>();
 
 /**
  * Replaces the displayed figure of a unit if nothing is displayed. Only raises the frame events of the
- * animations, which the fight needs.
+ * animations, because the fight needs these events.
  */
 export class BareGuise extends UnitGuise implements FrameListener {
   /** Returns the description of the animations in a folder of pictures. Tests replace this function. */

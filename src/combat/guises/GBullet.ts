@@ -101,8 +101,8 @@ export class GBullet extends BulletGuise {
   }
 
   /**
-   * Returns the two animations with their actions. Without a folder of pictures there is no action, because
-   * the fight would wait forever for the action's end.
+   * Returns the two animations with their actions. If the effect has no folder of pictures, the actions are
+   * undefined. Otherwise, the fight would wait forever for their end.
    */
   #halves(): [render: MmeRender, action: string | undefined][] {
     const [front, back] = this.#renders;

@@ -131,7 +131,7 @@ export class Avatar extends Hero {
 
   /**
    * Stores a skill that the AI uses next. Does nothing during the skill's cooldown, because the avatar would
-   * wait for its end.
+   * otherwise wait for the end of the cooldown.
    */
   override receiveUseSkill(skillId: number): void {
     if (!this.skill.getCD(skillId)) this.skill.nextSkillId = skillId;
