@@ -25,8 +25,8 @@ const PLOT = 2;
 /** Types of scenes in which the next challenge is loaded after a victory. */
 const GOES_ON = [9, 11, 18];
 
-// Lists of scene types for which certain rules apply. They are constants, because they are needed for each
-// hit.
+// Lists of scene types for which certain rules apply. They are created only once, because they are needed for
+// each hit.
 const SYNC_HERO_HP = [100, 102, 103, 104, 108, 109, 110, 111, 112, 113, 116, 117];
 const PVP = [102, 104, 109, 111, 117];
 const TEAM_PVE = [103, 108, 110, 112, 113, 116];
@@ -291,8 +291,8 @@ export class SceneManager {
   }
 
   /**
-   * Asks the server to end the pause. Does nothing while a plot needs the pause, because new monsters and
-   * camera movements also call this method.
+   * Asks the server to end the pause. Does nothing while a plot needs the pause: new monsters and camera
+   * movements also call this method, and must not end the pause then.
    */
   stopBattleWait(room: Scene | undefined = this.room): void {
     if (!use('Plot')?.holdsFight) this.askPause(room, false);

@@ -216,7 +216,7 @@ test("the player doesn't attack a node that opponents have taken while the quest
   expect([told.length, said]).toEqual([1, [['ThreeNodeView', { nodeId: FAR }]]]);
 });
 
-test('arrowsAlong places arrows along a path, which point in its direction', () => {
+test('arrowsAlong returns arrows that point along the path', () => {
   const along = (x: number, y: number) =>
     arrowsAlong([
       { x: 0, y: 0 },
