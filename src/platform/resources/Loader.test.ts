@@ -25,7 +25,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** Creates a file on the server and returns its path, which is new. */
+/** Creates a file with an unused path on the server. Returns the path. */
 function file(content: object = {}): string {
   const path = `scene/${++serial}.json`;
   server.files[path] = content;

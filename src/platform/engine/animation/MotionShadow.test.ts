@@ -8,7 +8,7 @@ import { MotionShadow } from './MotionShadow';
 import { action, settled, TestFiles } from './testArt';
 import { UnitBody } from './UnitBody';
 
-it('MotionShadow leaves shadows behind a moving character, which do not move and fade out', async () => {
+it('MotionShadow leaves shadows behind a moving character, and the shadows stay in place and fade out', async () => {
   new TestFiles({ 'hero/li': { mc: { C_charge: action(1) } } });
   const scene = new DSprite();
   const guise = new DSprite();

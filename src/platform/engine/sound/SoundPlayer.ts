@@ -9,7 +9,10 @@ import { MUSIC, SoundChannel } from './SoundChannel';
 export class SoundPlayer {
   private static readonly channels = new Map<number, SoundChannel>();
 
-  /** Prepares the audio output. Called once at the start, because browsers allow sound only after a touch. */
+  /**
+   * Prepares the audio output. Called at the start, so that the first touch can enable sound, as browsers
+   * require.
+   */
   static initialize(): void {
     audioContext();
   }
