@@ -71,7 +71,7 @@ export class HomeSkillItem extends ItemView<number> {
   }
 
   playUseEffect(): void {
-    this.#used.show(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui', false);
+    this.#used.playOnce(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui');
   }
 
   override command(code: string, data: any): void {

@@ -74,7 +74,7 @@ export class HomeTransItem extends View {
   override command(code: string, data?: { id?: number }): void {
     if (code === Events.transformWaitChanged) this.#showCoolDown();
     else if (code === Events.transformed) {
-      this.#used.show(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui', false);
+      this.#used.playOnce(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui');
     } else if (code !== Events.functionOpened || data?.id === TRANSFORMATIONS) this.update();
   }
 

@@ -1,4 +1,5 @@
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
 
@@ -21,6 +22,12 @@ export class EffectSlot {
     else if (!loops || player?.url !== folder || player.getCurActionName() !== action)
       this.#player = RenderUtils.playUIEffect(holder, player, folder, action, 0, loops);
     return this.#player;
+  }
+
+  /** Plays an action once, then hides the effect. Otherwise, its last picture would stay visible. */
+  playOnce(holder: DisplayContainer | undefined, folder: string, action: string): void {
+    const player = this.show(holder, folder, action, false);
+    player?.addOnceListener(RenderEvent.RENDER_PLAY_END, player.unload, player);
   }
 
   dispose(): void {
