@@ -68,7 +68,7 @@ test('starts each new day once for each player, at midnight or at the next login
   expect(news()).toEqual(['a day for 李白']);
 });
 
-test('moves the clock to the start of a period, and updates the client', async () => {
+test("moves the clock to the start of a schedule's next period, on the server and on the client", async () => {
   await enter();
   news();
   const move = (query: string) => pages.get('/sandbox/clock')!(new URLSearchParams(query), world);

@@ -111,7 +111,7 @@ test.each([
   ['a gift for later', 423, 1, 509],
   ["a guild's provisions without a guild", 321, 1, codeOf('msg_party_no')],
   ['several gifts at once', 421, 2, 15],
-])('refuses invalid requests: %s', async (_, id, num, ret) => {
+])('refuses invalid requests to use items: %s', async (_, id, num, ret) => {
   give(
     server(),
     [423, 321, 421].map(each => ({ id: each, num: 1 })),
@@ -175,7 +175,7 @@ test('dismantles items into the goods that the table defines', async () => {
   expect(counts(2001, 101, 201)).toEqual([0, 1, 5]);
 });
 
-test('refuses equipment when the page is full, and sells more places', async () => {
+test('refuses equipment when its page of the bag is full, and sells more positions', async () => {
   expect(give(server(), [{ id: 2001, num: 99 }])).toBe(true);
   expect(
     give(server(), [
@@ -202,7 +202,7 @@ test('refuses equipment when the page is full, and sells more places', async () 
   expect([bag().buyTimes, bag().getBagCapability(EQUIPMENT_PAGE)]).toEqual([4, 120]);
 });
 
-test('exchanges one item for another if the bag is full', async () => {
+test('exchanges one item for another even if the bag is full', async () => {
   give(server(), [{ id: 2001, num: 99 }]);
   await settle();
   const goes = [{ idx: placeOf(2001), num: 1 }];
@@ -242,7 +242,7 @@ test("doesn't use another item if the selected one is replaced before the player
   expect([Player.in.answers, ...counts(403)]).toEqual([[], 1]);
 });
 
-test('raises the level when there is enough experience', async () => {
+test("raises the player's level when the player has enough experience", async () => {
   Object.assign(server().props, { level: 10, exp: 6000 });
   await settle();
   PlayerLevel.in!.updatePlayerLevel();
@@ -252,7 +252,7 @@ test('raises the level when there is enough experience', async () => {
   expect([Player.in.level, Player.in.exp]).toEqual([11, 6000 - rowOf('LeaderLevelData', 10)!.exp!]);
 });
 
-test('keeps the settings after the next login', async () => {
+test("keeps the player's settings after the next login", async () => {
   const settings = SettingManager.in!;
   settings.isMute = true;
   settings.performance = 2;

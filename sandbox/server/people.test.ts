@@ -99,13 +99,13 @@ test('gives simulated players the best equipment for their level', () => {
   }
 });
 
-test('gives simulated players different points at the start', () => {
+test('simulated players start with different numbers of activity points', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const points = everybody({ world }).map(({ props }) => props.crossPointTotal);
   expect(new Set(points).size).toBeGreaterThan(points.length / 3);
 });
 
-test("shares fights and rankings between servers, except the rankings of players' own values", () => {
+test('lists players of all servers in the damage ranking, but only those of the same server in the ranking by level', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const [here, there] = ['小红', '小明'].map(name => new Guest(world, name, { level: 200 }));
   Object.assign(there.character, { svrId: 2 });

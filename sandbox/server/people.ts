@@ -256,8 +256,8 @@ export function invite(by: Player, person: Person, answered: (isAccepted: boolea
 }
 
 /**
- * Returns a function that asks a simulated player a question, such as a proposal. `open` returns the people from whom a
- * player is waiting for an answer, so the question is repeated if the player leaves before the answer.
+ * Returns a function that asks a simulated player a question, such as a proposal. `open` returns the people whose
+ * answer a player is waiting for. At the player's login, they are asked again.
  */
 export function question(
   open: (player: Player) => readonly (Person | undefined)[],

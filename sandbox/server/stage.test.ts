@@ -142,7 +142,7 @@ test('keeps the progress of a round while the player is elsewhere', async () => 
   expect(await finishRound()).toBe(3);
 });
 
-test('ends a boss fight at the time limit, which pauses extend', async () => {
+test('ends a boss fight at the time limit, which a pause extends', async () => {
   fight = await Fight.start();
   await fight.play(90, () => room().bossCanChallenge);
   agent().reqBoss();

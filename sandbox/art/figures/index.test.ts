@@ -119,7 +119,7 @@ describe('figures', () => {
     `assets/res/hero/${'a'.repeat(300)}/${'a'.repeat(300)}.json`,
     'assets/res/bust/wolf/wolf.json',
     '/etc/passwd',
-  ])('returns undefined for %j', async path => {
+  ])('returns undefined for the path %j', async path => {
     expect(await figureArt(path)).toBeUndefined();
   });
 });

@@ -35,7 +35,7 @@ function powerWith(all: readonly (readonly number[])[], extras: Extras = {}): nu
   ]);
 }
 
-test('gives more power with each piece of the next set, whatever else is worn', () => {
+test('each piece of the next equipment set gives more power, whatever else the player wears', () => {
   const slots = [0, 1, 2, 3, 4, 5, 6, 7];
   const sets = powers.map((_, set) => slots.map(slot => pieceOf(set, slot)));
   const all = [...sets, diamondPieces.slice(0, 8), divinePieces.slice(0, 8)];
@@ -52,7 +52,7 @@ test('gives more power with each piece of the next set, whatever else is worn', 
   }
 });
 
-test.each([0, 10_000])('gives more power with each better piece, if all random values are %i', roll => {
+test.each([0, 10_000])('each better piece of equipment gives more power, if all random values are %i', roll => {
   const slots = [0, 1, 2, 3, 4, 5, 6, 7];
   const extras: Extras = Object.fromEntries(
     findIds.map((id, index) => {

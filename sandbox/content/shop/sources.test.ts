@@ -76,7 +76,7 @@ test('names a source for each item that is part of a price', () => {
   expect(sourceless.map(id => `${id} ${rowOf('ItemData', id)?.name}`)).toEqual([]);
 });
 
-test('accepts each currency in a shop', () => {
+test('each currency is accepted in at least one shop', () => {
   const spent = [
     ...(rowsOf('MarketData') as MarketRow[]).map(({ offer }) => offer.moneyType),
     ...rowsOf('RandomShopData').flatMap(({ cost }) => (cost?.money ?? []).map(({ moneyType }) => moneyType)),

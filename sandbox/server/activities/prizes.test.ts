@@ -37,7 +37,7 @@ test.each(shown)('item %i raises the power by %i, as the turntable window shows'
   guest.leave();
 });
 
-test('lets the points, recharges and prizes of simulated players grow every day, and changes the prize pool', () => {
+test('simulated players get more points, recharges and prizes every day, which changes the prize pool', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);

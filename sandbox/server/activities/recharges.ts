@@ -62,7 +62,10 @@ function tiersIn({ config }: Activity, cycle: number): Tier[] {
   return config.items.filter(({ endCycle }: Tier) => endCycle === Math.min(cycle, last));
 }
 
-/** Marks a reward of the current cycle as claimed. Returns undefined if it isn't available. */
+/**
+ * Marks a reward of the current cycle as claimed, and returns it. After the last reward, starts the next cycle. Returns
+ * undefined if the player can't claim the reward.
+ */
 function takeCycle(player: Player, activity: Activity, id: number): Tier | undefined {
   const own = cyclesOf(player, activity);
   const { cycleNum, limit } = activity.config;

@@ -174,7 +174,10 @@ function poolOf(here: Here, { run, config }: Activity): number {
   return all[run];
 }
 
-/** Adds a part of the price to the pool, then draws a cell. Returns the player's share and the remaining pool. */
+/**
+ * Adds a part of the price to the pool, then draws a cell. Returns the number of the cell, the player's share of the
+ * pool, and the rest of the pool.
+ */
 function drawFrom(config: Config, held: number) {
   const posId = draw(config);
   const pool = Math.min(config.maxPool, held + POOLED * config.moneyNum);

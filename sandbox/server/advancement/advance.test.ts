@@ -128,7 +128,7 @@ test.each([
   );
 });
 
-test('trims a new name, and refuses a locked portrait', () => {
+test("removes spaces around a player's new name, and refuses a locked portrait", () => {
   give(guest.player, [{ id: paramOf('CHANGE_NAME_COST_ITEM_ID')!, num: 1 }]);
   const { name } = guest.player.props;
   guest.ask('changeName', ' 云中君 ');

@@ -47,7 +47,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('refuses locked, unpaid and repeated requests, and charges nothing for them', async () => {
+test('refuses locked, unpaid and repeated promotion requests, and charges nothing for them', async () => {
   await hold(STONE, 20);
   await ask(
     () => hall().modeUpGradeAll(1, 0),
@@ -92,7 +92,7 @@ test('refuses locked, unpaid and repeated requests, and charges nothing for them
   ]);
 });
 
-test('keeps the progress after a reconnection, and removes temporary experience on the next day', async () => {
+test('keeps the promotion progress after a reconnection, and removes temporary experience on the next day', async () => {
   openAll(server());
   server().props.bindIngot = 1e5;
   for (const [id, num] of [

@@ -158,8 +158,8 @@ interface Prize {
 }
 
 /**
- * Returns the rewards of a victory: the stage's own rewards if the player can still pass it today, or the reward for
- * helping others.
+ * Counts a victory, and returns its rewards: the stage's own rewards if the player can still pass it today, or the
+ * reward for helping others.
  */
 function prizeFor(player: Player, place: Place): Prize {
   const { firstDropId: first, passDropId: usual, helpDropId: help } = stageOf(place)!;

@@ -133,7 +133,7 @@ test('revives dead players when they pay or the waiting time is over', async () 
   expect([bosses().isDead, server().props.bindIngot]).toEqual([false, 5]);
 });
 
-test('tells players in a duel that the activity is over before they leave the city', async () => {
+test('tells players after their duel that the activity has ended, and then sends them home', async () => {
   moveClock(server(), toWindow() + 61_000);
   await fight.play(1);
   bosses().reqEnterCrossBossCity();

@@ -26,7 +26,7 @@ beforeEach(async () => {
 });
 afterEach(() => fight.end());
 
-test('moves simulated players on the client, within the road', async () => {
+test('simulated players walk around on the client, and never leave the road', async () => {
   const others = city().agentList.filter(agent => !agent.hold) as CityAgent[];
   expect(others.length).toBeGreaterThan(8);
   const before = others.map(({ x, y }) => `${x} ${y}`);
@@ -41,7 +41,7 @@ test('moves simulated players on the client, within the road', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test("shows a player's halo, and gives only the strongest player the title", async () => {
+test("shows a player's halo, and a special title above the strongest player only", async () => {
   const { world } = fight;
   const player = world.players[0];
   expect(me().speTitleId).toBe(0);
@@ -100,7 +100,7 @@ test('shows a walking player to a player who arrives later', async () => {
   expect(await fight.play(15, () => seen.x === 300 && seen.y === 1200)).toBe(true);
 });
 
-test('lets a player collect an item, and removes the NPC for some seconds', async () => {
+test('lets a player collect an item from an NPC, which then disappears for some seconds', async () => {
   const herb = npcOf(HERB);
   me().moveToTarget(herb);
   expect(await fight.play(20, () => me().isMining)).toBe(true);
@@ -144,7 +144,7 @@ test('asks a real player before it starts a fight', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('opens a fight above the city, and returns to the same city', async () => {
+test('opens a fight above the city, and returns the player to the same city', async () => {
   const place = city();
   me().moveToTarget(npcOf(DRUNKARD));
   expect(await fight.play(20, () => !!SceneManager.in.room)).toBe(true);

@@ -54,7 +54,7 @@ test('unlocks, upgrades and selects the first pet, and keeps its state after a l
   expect(states()).toEqual(kept);
 });
 
-test('applies an upgraded skill in the running fight', async () => {
+test("applies a pet's upgraded skill in the running fight", async () => {
   const { hall } = Player.in!;
   await ask(
     () => hall.petActive(FOX),
@@ -68,7 +68,7 @@ test('applies an upgraded skill in the running fight', async () => {
   expect(level()).toBe(2);
 });
 
-test('buys missing items up to the next level', async () => {
+test("buys the items that are missing for the pet's next level, but no more", async () => {
   const { hall } = Player.in!;
   await ask(() => hall.petActive(FOX));
   take(server(), PILL, 19);

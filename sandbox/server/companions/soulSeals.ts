@@ -92,7 +92,10 @@ const isGrownFor = ({ props }: Player, itemId = 0): boolean => {
   const { equipConditionLevel = 0, equipConditionGrade = 0 } = rowOf('ItemData', itemId) ?? {};
   return props.level >= equipConditionLevel && props.grade >= equipConditionGrade;
 };
-/** Returns the seal at a position in the bag. Returns undefined if it doesn't fit into the slot. */
+/**
+ * Returns the seal at a position in the bag. Returns undefined if it doesn't fit into the slot, or the player's level
+ * is too low for it.
+ */
 function fitting(player: Player, slotId: number, idx: number): Stack | undefined {
   const stack = stackAt(player, idx);
   const row = rowOf('ItemData', stack?.id);

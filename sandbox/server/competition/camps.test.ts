@@ -103,7 +103,7 @@ async function attack(): Promise<number> {
   return goal;
 }
 
-test('wins a node by beating its guards, and returns to the city after the fight', async () => {
+test('gives a node to the player who beats its guards, and returns the player to the city', async () => {
   const place = city();
   const goal = await attack();
   const room = SceneManager.in.room!;

@@ -69,7 +69,7 @@ test('continues the same exam after a restart of the server', async () => {
   expect([loaded, guest.told('onExamAnswerStart').length]).toEqual([questions, 1]);
 });
 
-test('keeps the answer of a player who has lost the connection', async () => {
+test("sends the player's answer to the current question again after a reconnection", async () => {
   await pass(95);
   expect(answer(1, 1)[0]).toBe(0);
   guest.leave();

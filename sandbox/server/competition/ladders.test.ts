@@ -208,7 +208,7 @@ test('ranks fighters by power, and makes bets on favourites unprofitable', () =>
   expect(Math.abs(returned / bets - 1)).toBeLessThan(0.15);
 });
 
-test('gives an empty seat without a fight, and mails a reward to its holder at the end', async () => {
+test('gives an empty overlord seat without a fight, and mails a reward to its holder at the end', async () => {
   const take = (seat: number) => guest.answerTo('reqChallenegOverlord', 'onChallenegOverlord', seat)[0];
   expect(take(3)).toBe(codeOf('activity_not_open'));
   goTo(overlord.fights);

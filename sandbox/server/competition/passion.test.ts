@@ -38,7 +38,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('gives experience, money and boxes over time, up to the daily limits', async () => {
+test('gives players in the city experience, money and boxes over time, up to the daily limits', async () => {
   expect([city().$className, city().line]).toEqual(['BubblePointCity', 2]);
   const { gold } = server().props;
   expect(await fight.play(70, () => Player.in!.bubblePointAwardNum > 0)).toBe(true);

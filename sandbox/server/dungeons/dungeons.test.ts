@@ -147,7 +147,7 @@ test('refuses to sweep a dungeon while the player is fighting in it', async () =
   }
 });
 
-test('saves the stars of dream stages, allows them again on the next day, and gives each box once', async () => {
+test('saves the stars of dream stages, allows each stage again on the next day, and gives each box once', async () => {
   const dreams = Player.in!._fairylandDungeonController!;
   const stage = (id: number) => dreams.getFairylandDungeonInfoByDungeonId(id)!;
   const claim = async () => {

@@ -78,8 +78,8 @@ const teams = new TeamRoom<Place>({
 });
 
 /**
- * Returns the drop group for a victory: the dungeon's reward if the player hasn't passed it today, otherwise the one
- * for helping. Returns undefined if no rewarded help is left.
+ * Counts a victory, and returns its drop group: the dungeon's reward if the player hasn't passed it today, otherwise
+ * the one for helping. Returns undefined if the player has no rewarded help left.
  */
 function prizeFor(player: Player, place: Place): number | undefined {
   const kept = progress(player);

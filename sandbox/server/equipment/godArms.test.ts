@@ -34,7 +34,7 @@ afterEach(() => {
 
 const info = (id: number) => ({ idx: at(id), id, num: 1, extra: '' });
 
-test('changes nothing after invalid, unpaid and locked requests', async () => {
+test('changes no god equipment after invalid, unpaid and locked requests', async () => {
   const state = () => {
     const { equipment, godArms, diamonds, bag } = server().character.areas;
     return JSON.stringify([equipment, godArms, diamonds, bag, server().props.veinLv, server().props.gold]);
@@ -81,7 +81,7 @@ test('changes nothing after invalid, unpaid and locked requests', async () => {
   expect(state()).toBe(before);
 });
 
-test('keeps all attributes when the data is sent again, and removes them when the feature is locked', async () => {
+test('keeps the attributes of god equipment when its data is sent again, and removes them when the feature is locked', async () => {
   const { slotInfoArr } = GodEquipCon.in!.sysInfo;
   const seen = () => slotInfoArr.map(({ propSlotInfoArr }) => propSlotInfoArr.map(({ index }) => index));
   const before = [seen(), Player.in!.clientAbility];

@@ -68,8 +68,8 @@ const teams = new TeamRoom<Stage>({
 });
 
 /**
- * Returns the rewards of a victory: `first` for the first one in this stage, `usual` for a rewarded victory, and `help`
- * for helping.
+ * Counts a victory, and returns its rewards: `first` for the first victory in this stage, `usual` if the player has
+ * rewarded victories left today, and `help` if not.
  */
 function claim(player: Player, { id, exp = 0, firstDropId, dropId }: Stage) {
   const { props } = player;

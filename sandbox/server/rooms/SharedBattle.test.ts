@@ -166,7 +166,7 @@ test('sends the new health of allies after they were healed', async () => {
   expect(await fight.play(30, isHealed)).toBe(true);
 });
 
-test('starts with full health, which includes the health from buffs', async () => {
+test('heroes start with full health, which includes the health from buffs', async () => {
   const battle = start({ isTeam: true, level: 1, might: 1000 });
   battle.join(server());
   for (const mate of masters().slice(0, 2)) battle.join(mate);
@@ -199,7 +199,7 @@ const fell = () => {
 };
 const isHome = () => room()?.$className === 'MainRoom' && room().isReady;
 
-test('revives players who ask for it after the waiting time', async () => {
+test('revives dead players who ask for it, but only after the waiting time', async () => {
   start({ might: 1000, fallen: { backAfter: 10 } }).join(server());
   await fight.play(3);
   fell();
@@ -233,7 +233,7 @@ test("tells dead players why they can't use skills", async () => {
   expect(told.mock.calls.flat()).toEqual([own, all, all, all]);
 });
 
-test('keeps the percentage of health after a level-up or a change of heroes', async () => {
+test('heroes keep their percentage of health after a level-up, and pass it on to the heroes that replace them', async () => {
   const { props, session } = server();
   start({ waves: [], boss: undefined, fallen: { backAfter: 10 } }).join(server());
   await fight.play(3);

@@ -61,7 +61,7 @@ test('lets all kinds of companions attack, and replaces them during the fight', 
   expect(fight.faults).toEqual([]);
 });
 
-test('sends attributes in percent unchanged to the client', async () => {
+test('sends attributes that are percentages without rounding them', async () => {
   fight = await Fight.start();
   const [player] = fight.world.players;
   openAll(player);

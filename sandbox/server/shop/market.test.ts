@@ -179,7 +179,7 @@ test("doesn't sell items that the player can no longer use", async () => {
   expect(await sold()).toEqual([]);
 });
 
-test('sends the market in less than 60 ms', async () => {
+test("sends the market's offers in less than 60 ms", async () => {
   const times: number[] = [];
   for (let round = 0; round < 5; round++) {
     const start = workTime();

@@ -68,7 +68,10 @@ function take(player: Player, gift: Gift): Parameters<Player['client']['onCollec
 }
 
 answer('Player', {
-  /** Counts a share for the tasks. There is a daily limit, and a minimum time between two shares. */
+  /**
+   * Gives the player a box after each share on WeChat. Also gives a coin and counts the share for the tasks, up to a
+   * daily limit and with a minimum time between two shares.
+   */
   weChatShareSuccess(player) {
     const { client, props } = player;
     const isRested = seconds(player) >= props.wechatShareAwardTime + (paramOf('SHARE_WECHAT_CD') ?? 0);

@@ -68,7 +68,7 @@ test('mails unclaimed rewards once at the end of the day', async () => {
   }
 });
 
-test('counts a victory in the mentor dungeon, and sells the remaining ones once', async () => {
+test('counts victories in the mentor dungeon, and sells the missing ones only once', async () => {
   daily().refreshMentorDungeonStar();
   await settle();
   Player.in!.hall.refreshMentorDungeonStar();
@@ -128,7 +128,7 @@ test('runs one experience multiplier at a time, and sells the remaining uses', a
   expect([exp.isAllUseUp(), exp.remainCount()]).toEqual([true, 0]);
 });
 
-test('raises the prestige with tasks and bought points, which increases the power', async () => {
+test("tasks and bought points raise the prestige level, which increases the player's power", async () => {
   const prestige = Prestige.in!;
   did(server(), 'kill', 100);
   did(server(), 'worldBoss');

@@ -41,11 +41,11 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
 /** Types of the upgrades that the defeat window offers. */
 const GROWING = [Condition.LEVEL, deed('intensify'), deed('refine')];
 
-test('leads a new player to the third lord within an hour', async () => {
+test('leads a new player through the first three chapters within an hour', async () => {
   fight = await Fight.start();
   const tasks = () => use('TaskCon')!;
   const steps: string[] = [];
-  // The tasks up to the third lord. Later ones take longer than an hour.
+  // The tasks of the first three chapters. Later ones take longer than an hour.
   const road = mainLine.slice(0, 1 + mainLine.findIndex(({ name }) => name === '焦土之主'));
   const lost = new Set<unknown>();
   const isOver = () => tasks().isTaskDone(road.at(-1)!.id);

@@ -90,7 +90,10 @@ greet(player => {
   send(player);
 }, 1);
 
-/** Gives the rewards of a stage, including those of its unclaimed tasks, and starts the next stage. */
+/**
+ * Completes a stage: unlocks its feature, gives its rewards and those of its unclaimed tasks, and starts the next
+ * stage.
+ */
 function complete(player: Player, plan: PlanBData): void {
   const { props, client } = player;
   const state = kept(player);
