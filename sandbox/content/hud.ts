@@ -70,7 +70,7 @@ const items: Readonly<Record<string, Item>> = {
   HomeBossRankView: view('itemGroup2', {
     scenes: HUNTS,
     showType: ALWAYS,
-    // Position on the left, because the boss stands and speaks on the right.
+    // The ranking is on the left, because the boss stands and speaks on the right.
     layout: '{type:1,top:310,left:12}',
   }),
   HomeBossExtraView: view('itemGroup2', {
@@ -81,9 +81,9 @@ const items: Readonly<Record<string, Item>> = {
   }),
   ComboCountView: view('itemGroup2', {
     ...but(...CITIES, ...TOWERS),
-    // Only visible in boss fights on the main stage. Normal monsters die too quickly for a combo.
+    // On the main stage, the counter for consecutive hits is only visible in boss fights.
     showType: { main: 3, other: 1 },
-    // Position between the lists on the left and the boss.
+    // The counter is between the lists on the left and the boss.
     layout: '{type:1,top:300,left:340}',
   }),
   HomeSkillView: view('itemGroup2', {
@@ -94,12 +94,12 @@ const items: Readonly<Record<string, Item>> = {
   }),
   HomeGoAheadEffect: view('itemGroup2', {
     scenes: [PLOT],
-    // Only visible before the boss appears.
+    // The arrow that tells players to walk on is only visible before the boss appears.
     showType: { other: 2 },
     special: true,
     layout: '{vc:-60,right:120}',
   }),
-  // Drawn above all icons.
+  // This view is drawn above all icons.
   SkillActiveView: view('itemGroup3', {
     ...but(...CITIES),
     showType: ALWAYS,
@@ -155,14 +155,14 @@ const items: Readonly<Record<string, Item>> = {
   ActivityNoticeView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    // Position beside the icons on the left, above the goal of the plan.
+    // The notice is beside the icons on the left, above the goal of the plan.
     layout: '{type:1,top:334,left:184}',
   }),
   HomeRewardBoxView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    // Position below the plan and above the fighters.
+    // The reward box is below the plan and above the fighters.
     layout: '{type:1,top:536,right:112}',
   }),
   FuncView: view('itemGroup3', {
@@ -176,7 +176,7 @@ const items: Readonly<Record<string, Item>> = {
     showType: { main: 2 },
     layout: '{type:1,top:424}',
   }),
-  // Positioned beside the button of the plan.
+  // The goal of the plan is beside the plan's button.
   HomeTargetView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
@@ -222,7 +222,7 @@ const items: Readonly<Record<string, Item>> = {
     showType: WITHOUT_BOSS,
     special: true,
     parent: 'itemGroup3',
-    // Position beside the reward box.
+    // The message button is beside the reward box.
     layout: '{type:1,top:536,right:212}',
   }),
   backBtn: own({ ...but(MAIN_STAGE), showType: ALWAYS, special: true, parent: 'itemGroup1' }),

@@ -84,7 +84,7 @@ const CONTROLS = {
   auto: { p_ui: 'ZDZDAN', rect: '-2,8,42,44' },
   // The text is above the button and the boss.
   skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
-  /** There is no text, because each window has this button. */
+  /** The hint at the close button has no text, because each window has this button. */
   close: { p_ui: 'GBAN', tip: '26,14', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '330,50' },
   rise: { p_ui: 'ZJ-ZB-SJAN', tip: '112,50' },

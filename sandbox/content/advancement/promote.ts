@@ -411,7 +411,7 @@ export const equipment = table(
           equipConditionLevel: 1,
           equipAtt: gives(id, gains, power),
           decomposeDropId: 53 + set,
-          // The client shows the description in place of the name.
+          // The client shows the description of this equipment in place of its name.
           desc: title,
           gainSource: [1],
           listType: 2,

@@ -54,7 +54,7 @@ export const equipment = table(
       return {
         ...{ id, wakeLv, level },
         name: title,
-        // The client shows the description in place of the name.
+        // The client shows the description of red equipment in place of its name.
         desc: title,
         type: 3,
         subType: 50,

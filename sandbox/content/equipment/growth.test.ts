@@ -52,7 +52,7 @@ test('each piece of the next equipment set gives more power, whatever else the p
   }
 });
 
-test.each([0, 10_000])('each better piece of equipment gives more power, if all random values are %i', roll => {
+test.each([0, 10_000])('better equipment always gives more power, if all random values are %i', roll => {
   const slots = [0, 1, 2, 3, 4, 5, 6, 7];
   const extras: Extras = Object.fromEntries(
     findIds.map((id, index) => {

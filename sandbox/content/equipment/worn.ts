@@ -46,7 +46,7 @@ const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) 
     equipConditionLevel: level,
     decomposeDropId: 51 + set,
     ...(level >= 40 && { suitLv: suitLv(level / 10 - 3) }),
-    // The client shows the description in place of the name.
+    // The client shows the description of red equipment in place of its name.
     desc: subType === 50 ? name + noun : desc,
     // Red equipment is an ingredient of recipes, so it is for sale.
     ...(subType === 50 && { gainSource: [1] }),

@@ -141,7 +141,7 @@ export const interfaceParts = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [SCENE_TYPE],
     showType: { main: 1, other: 1 },
-    // Position between the ranking on the left and the boss's speech on the right.
+    // The panel is between the ranking on the left and the boss's speech on the right.
     layout: '{type:2,bottom:134,left:104}',
   },
 ]);
