@@ -74,7 +74,7 @@ const items: Readonly<Record<string, Item>> = {
     layout: '{type:1,top:310,left:12}',
   }),
   HomeBossExtraView: view('itemGroup2', {
-    // Fights against guild beasts have their own view.
+    // Fights against guild beasts show another view in place of this one.
     scenes: HUNTS.filter(type => type !== GUILD_HUNT),
     showType: ALWAYS,
     layout: '{type:1,top:238,left:12}',

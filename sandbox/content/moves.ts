@@ -78,7 +78,7 @@ export interface Move {
   deadLimit?: 1 | 2;
 }
 
-/** Default number of levels of a skill. */
+/** Number of levels that a skill has by default. */
 const LEVELS = 100;
 /** Number of levels for which the table contains a description of the next level. Players can't reach higher ones. */
 const TOLD = 20;

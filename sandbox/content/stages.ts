@@ -4,7 +4,7 @@ import { leaderOf } from './combat';
 import { gold, item } from './drops';
 import { group, messages, table, titles } from './table';
 
-/** Names of the maps. The first one has the ID 1. */
+/** Names of the maps. The ID of a map is its position in this list, starting at 1. */
 const moods = [
   'sunset',
   'cherry',
@@ -26,7 +26,7 @@ export const townOf = (mood: Mood) => 50 + mapOf(mood);
 /** Settings of a team fight, which only the server reads. */
 export interface TeamFight {
   readonly map: Mood;
-  /** Level of the monsters. */
+  /** Level of the monsters in the fight. */
   readonly level: number;
   readonly kinds: readonly number[];
   readonly boss: number;
@@ -136,7 +136,7 @@ export const chapterRows = table(
 export interface Round {
   readonly id: number;
   readonly map: number;
-  /** Level of the monsters. */
+  /** Level of the monsters in the round. */
   readonly level: number;
   /** Number of kills after which the boss can be called. */
   readonly kills: number;

@@ -82,7 +82,7 @@ const CONTROLS = {
   boss: { p_ui: 'ZJM-TZGQAN', tip: '170,52' },
   /** Highlights only the check box, so that its label stays readable. */
   auto: { p_ui: 'ZDZDAN', rect: '-2,8,42,44' },
-  // The text is above the button and the boss.
+  // The text of this hint is above the button and the boss.
   skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
   /** The hint at the close button has no text, because each window has this button. */
   close: { p_ui: 'GBAN', tip: '26,14', turns: 1 },

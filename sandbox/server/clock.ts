@@ -58,7 +58,7 @@ export function tellTime({ client, world }: Session): void {
   client.adjustTime(performance.now(), now({ world }) / 1000);
 }
 
-/** Moves the clock forward. */
+/** Moves the server's clock forward by `ms` milliseconds. */
 export function moveClock(here: Here, ms: number): void {
   clock(here).ahead += Math.max(0, ms);
   for (const session of here.world.sessions) if (session.stage === 'login') tellTime(session);
@@ -260,7 +260,7 @@ function checkStarts(world: World): void {
 
 // Checks every second
 
-/** Time of the last check in seconds. */
+/** Time in seconds at which each world was last checked for new days and periods. */
 const checked = new WeakMap<World, number>();
 
 function tick({ world }: Here): void {

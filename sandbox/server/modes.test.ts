@@ -51,7 +51,7 @@ interface Ending {
   readonly isPaid?: boolean;
   /** Whether to enter without other players, because they would win the fight. */
   readonly isAlone?: boolean;
-  /** Whether the visit doesn't count. */
+  /** Whether the visit doesn't use up one of the player's attempts. */
   readonly isFree?: boolean;
   end(): Promise<unknown>;
 }
@@ -300,7 +300,7 @@ const modes: readonly ModeRow[] = [
   {
     room: 'OfferRewardRoom',
     funcId: 90_090,
-    // A victory uses up an order, so a second one is needed.
+    // A victory uses up a wanted order, so the player needs a second one.
     ready: player => void [giveOrder(player, 1), giveOrder(player, 1)],
     gather: player => player._wanted!.useRewardToken(1),
     enter(player) {

@@ -25,7 +25,7 @@ export interface Place {
   readonly rank: number;
   readonly person: Person;
   readonly value: number;
-  /** Additional columns for the client. */
+  /** Additional columns of the player's row for the client. */
   readonly more?: object;
 }
 

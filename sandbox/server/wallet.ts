@@ -20,7 +20,7 @@ type Player = Entity<'Player'>;
 
 const WRONG = 15;
 
-/** IDs of common currencies. */
+/** IDs of the most common currencies. */
 export const INGOT = 1;
 export const BOUND_INGOT = 2;
 export const GOLD = 3;

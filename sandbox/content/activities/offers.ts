@@ -53,9 +53,9 @@ for (const [place, pack] of packs.entries())
 export const operatorSale = { type: 31 };
 
 interface Bundle {
-  /** Price in yuan. */
+  /** Price of the offer in yuan. */
   readonly price: number;
-  /** Price in yuan for players who have a coupon. */
+  /** Price of the offer in yuan for players who have a coupon. */
   readonly reduced?: number;
   readonly items: readonly (readonly [item: number, num: number])[];
   readonly more?: object;

@@ -20,7 +20,7 @@ export interface SampleOperation {
   readonly id: number;
   readonly type: number;
   readonly name: string;
-  /** Duration in days. */
+  /** Duration of the activity in days. */
   readonly days: number;
   /** Number of the activity among those of the same type. Other activities refer to it. */
   readonly actId: number;

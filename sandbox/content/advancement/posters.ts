@@ -111,7 +111,7 @@ export const points = redPoints([
   },
 ]);
 
-/** Entry in the list of ways to get stronger. */
+/** Entry for posters in the list of ways to get stronger. */
 export const advice = table('StrengthenDatas', [
   way({ id: 118, functionId: POSTERS, linkParam: 'SuitMainView', maxStar: 3, minStar: 3 }),
 ]);

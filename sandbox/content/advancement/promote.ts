@@ -9,7 +9,7 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
 
-/** Market prices in bound ingots. */
+/** Market prices of the items for promotion systems, in bound ingots. */
 const PRICES = { material: 5, pellet: 30, book: 20, stone: 25 };
 const INGOT = 1;
 const GOLD = 3;

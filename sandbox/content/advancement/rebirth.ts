@@ -144,7 +144,7 @@ export const fameShop = shop(
 );
 
 const STEPS = 10;
-/** Random attributes of the slots. */
+/** Random attributes of the slots for rebirth equipment. */
 export const drawn = table(
   'ReincarnateEquipAttData',
   Object.entries({

@@ -12,9 +12,9 @@ type Level = Readonly<Record<number, number>>;
 interface Suit {
   readonly name: string;
   readonly des: string;
-  /** Attributes of level 1. */
+  /** Attributes that the first level of the suit gives. */
   readonly gains: Gains;
-  /** Conditions of each level, by condition type. */
+  /** Conditions for each level of the suit, by condition type. */
   readonly levels: readonly Level[];
 }
 

@@ -12,7 +12,7 @@ const LEVELS = 10;
 interface Talent {
   readonly name: string;
   readonly picture: string;
-  /** Attributes that each level adds. */
+  /** Attributes that each level of the talent adds. */
   readonly gains?: Gains;
   readonly gold?: number;
   readonly exp?: number;

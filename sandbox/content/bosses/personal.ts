@@ -11,7 +11,7 @@ const DROPS = 60_400;
 const FIRST_CHEST = 4301;
 /** Minimum level of the bosses that always drop the awakening item. */
 const LAST = 52;
-/** ID of the awakening item. */
+/** ID of the item that is used for awakening. */
 const AWAKENING = 3942;
 const CARD = 2;
 const VIP = 4;

@@ -11,7 +11,7 @@ const HOURLY = 60_030;
 /** Seconds for which the bosses are present in each hour. */
 const STAY = 3300;
 const ANGER = 6;
-/** ID of the item that gives one more challenge. */
+/** ID of the item that lets a player challenge a world boss once more. */
 const TOKEN = 444;
 
 interface Boss {

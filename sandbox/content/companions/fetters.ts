@@ -12,11 +12,11 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const FETTERS = 1993;
 const GOLD = 3;
-/** ID of the item for normal levels. */
+/** ID of the item that upgrades a chain's normal levels. */
 const KNOT = 156;
-/** ID of the item for special levels. */
+/** ID of the item that upgrades a chain's special levels. */
 const LETTER = 157;
-/** ID of the item for breakthroughs. */
+/** ID of the item that a chain's breakthroughs cost. */
 const SILK = 158;
 
 const each = <T>(count: number, make: (level: number) => T): T[] =>

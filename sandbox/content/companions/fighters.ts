@@ -15,10 +15,10 @@ const headPictures: Record<string, string> = {};
 interface Fighter {
   id: number;
   name: string;
-  /** Name of the folder with the animation. */
+  /** Name of the folder with the companion's animation. */
   res: string;
   quality: number;
-  /** Short description. */
+  /** Short description of the companion. */
   intro: string;
   size?: readonly [width: number, height: number];
   hero?: Partial<HeroData>;

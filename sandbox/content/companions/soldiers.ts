@@ -24,7 +24,7 @@ const RATIONS = 141;
 const MARROW = 142;
 /** ID of the item that gives a soldier a star. */
 const STAR_STONE = 143;
-/** ID of the item that upgrades exteriors. */
+/** ID of the item that upgrades the exteriors of soldiers. */
 const PEARL = 144;
 
 const shield = (name: string): Omit<Move, 'id'> => ({
@@ -524,7 +524,7 @@ export const points = redPoints([
   { code: 50_108, under: 50_106 },
   { code: 50_109, under: 50_107, itemIdList: dressIds, ...dress },
   { code: 50_110, under: 50_108, itemIdList: [PEARL], ...dress },
-  // Level and grade that all soldiers share.
+  // Red point for the level and the grade that all soldiers share.
   { code: 50_102, under: LEVEL_TAB, itemIdList: [RATIONS], currencyList: [GOLD] },
   { code: 50_200, under: GRADE_TAB, ...each },
   { code: 50_201, under: 50_200, itemIdList: [MARROW], currencyList: [GOLD] },

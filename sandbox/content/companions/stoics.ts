@@ -11,11 +11,11 @@ const STOIC = 10_080;
 const OPEN_AT = 37;
 const ENCHANTING = 20_090;
 const GOLD = 3;
-/** ID of the item for levels. */
+/** ID of the item that upgrades the stoic's level. */
 const IRON = 151;
-/** ID of the item for enchantments. */
+/** ID of the item that random enchantments cost. */
 const SAND = 152;
-/** ID of the item for strengthening. */
+/** ID of the item that strengthens enchantments. */
 const CRYSTAL = 153;
 
 const each = <T>(count: number, make: (level: number) => T): T[] =>
@@ -244,7 +244,7 @@ export const points = redPoints([
   { code: ENCHANT_TAB, under: HOME, funcIdList: [ENCHANTING] },
   { code: 90_100, under: LEVEL_TAB, itemIdList: [IRON], currencyList: [GOLD] },
   { code: 90_200, under: ENCHANT_TAB },
-  // One red point for each slot.
+  // One red point for each enchantment slot.
   { code: 90_201, under: 90_200, numType: 2, numTypeParam: `1:${SLOTS}` },
   { code: 90_202, under: 90_201, itemIdList: [SAND], ...seen },
   { code: 90_203, under: 90_201, itemIdList: [SAND], ...seen },

@@ -87,7 +87,7 @@ const kinds: readonly {
 ];
 /** Factors for the attributes of the six qualities. */
 const WORTH = [1, 2, 4, 8, 14, 24];
-/** Lowest quality that has a buff. */
+/** Lowest quality of talismans that have a buff. */
 const WITH_BUFF = 4;
 const idOf = (kind: number, quality: number) => 3300 + 10 * kind + quality;
 const each = <T>(make: (kind: number, quality: number) => T): T[] =>

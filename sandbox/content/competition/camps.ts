@@ -186,7 +186,7 @@ export const texts = messages('三营争锋', {
   threecity_player_ability: '战力 {$0}',
   threecity_over: '大战已经落幕，阵营奖励随信奉上',
   threecity_quit_wait: '刚刚离开战场，{$0}秒后可再入',
-  // The names have the same colours as on the map.
+  // The names of the camps have the same colours as on the map.
   threecity_rank_camp:
     '{color:#41d9cc}沧海营{/color},{color:#c632f1}紫霄营{/color},{color:#ffef6c}金乌营{/color}',
   threecity_rank_msg: '{$0} {$1} {color:#ffcf5a}{$2}{/color}',

@@ -9,7 +9,7 @@ const [BOUND_INGOT, GOLD] = [2, 3];
 const [SCORE, SCORE_ITEM] = [7, 17];
 const score = (min: number) => coins(SCORE, min);
 
-/** Minutes of each hour at which the stages start. */
+/** Minutes of each hour at which the tournament's stages start. */
 const starts = [0, 20, 30, 36, 42, 48, 54];
 const places = [
   { name: '十六强', worth: 1 },

@@ -12,7 +12,7 @@ import { pieceOf, powers, slots } from './worn';
 type Gains = Readonly<Record<string, number>>;
 
 interface Forging {
-  /** Attributes at level 1, by slot. */
+  /** Attributes at forging level 1, by slot. */
   readonly gains: readonly Gains[];
   readonly levels: number;
   readonly material: number;

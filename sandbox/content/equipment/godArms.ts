@@ -11,7 +11,7 @@ import { slots } from './worn';
 const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
 const OPEN_AT = 48;
 const [GOLD, PATCH] = [3, 112];
-/** ID of the item for upgrades. */
+/** ID of the item that upgrades god equipment. */
 const IRON = 4141;
 /** ID of the item that replaces the random attributes by new ones. */
 const DEW = 4142;
@@ -135,7 +135,7 @@ export const grades = table(
     return {
       id,
       ...(index && { attId: gives(131_000 + id, gradeGains, index) }),
-      // Number of additional random attributes at this grade.
+      // Number of random attributes that a slot gains at this grade.
       randomAttNumber: id === 3 || id === 5 ? 1 : 0,
       consumeItem: SAND,
       consumeNumber: id,

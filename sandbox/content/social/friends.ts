@@ -16,7 +16,7 @@ export const opening = functions([
   },
 ]);
 
-/** Red points of the icon and its window. */
+/** Red points of the icon for friends, and of its window. */
 export const points = redPoints([
   { code: 10_014, under: ROOT, funcIdList: [FUNCTION] },
   { code: 11_402, under: 10_014, funcIdList: [FUNCTION] },

@@ -15,7 +15,7 @@ export const opening = functions([
   },
 ]);
 
-/** Red points of the icon and its window. */
+/** Red points of the icon for mails, and of its window. */
 export const points = redPoints([
   { code: 10_015, under: CITY, funcIdList: [64_034] },
   { code: 11_500, under: 10_015, funcIdList: [64_034] },

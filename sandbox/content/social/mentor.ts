@@ -18,7 +18,7 @@ export const points = redPoints([
   { code: 12_324, under: 12_322 },
   { code: 12_321, under: reds.mentors },
   { code: 12_326, under: reds.mentors },
-  // Red points of the two places for apprentices.
+  // Red points of the two places for a master's apprentices.
   { code: 12_327, under: 1, numType: 2, numTypeParam: '0:1' },
 ]);
 
@@ -85,7 +85,7 @@ export const texts = messages('师徒', {
   fate_small_disciple_desc: '小弟子之位尚空',
   common_introduction_FateMentorStackViewSkin:
     '广发拜师帖，静候名师；亦可持收徒帖，将求师之人收入门下。<br/>每人可拜一师，收两徒。师父每日可为弟子传功一次。<br/>弟子完成师门任务，师徒皆有所得。<br/>满两日弟子即可出师，满五日师父可请弟子离开。',
-  // Chat message
+  // Chat message of a player who looks for a master
   mentor_seeks: '{0}（{1}级）诚心求师，{shouTu:1}收入门下{/shouTu}',
   // Messages that only the server sends
   mentor_sought: '拜师帖已广发江湖，静候名师',

@@ -10,7 +10,7 @@ import { rounds } from '../stages';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 export const funcs = { achievements: 90_080, plans: 90_081 };
-/** ID of the item that completes a stage immediately. */
+/** ID of the item that completes a stage of the plan immediately. */
 const PASS = 291;
 const PANEL = 3;
 const BOSS = 10;

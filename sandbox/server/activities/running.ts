@@ -49,7 +49,7 @@ export interface Activity {
    * one from the data table.
    */
   readonly names: readonly [id: number] | readonly [openId: number, index: number];
-  /** Row ID in the table for this type of activity. */
+  /** ID of the activity's row in the table for its type. */
   readonly activityId: number;
   readonly label: string;
 }

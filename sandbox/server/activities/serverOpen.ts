@@ -73,7 +73,7 @@ function send(player: Player): void {
   setFunction(player, funcs.goals, isOver ? HIDDEN : SHOWN);
 }
 
-/** Mails the unclaimed rewards of groups that have ended. */
+/** Mails the unclaimed rewards of groups of goals that have ended. */
 function endGroups(player: Player): void {
   const { ended } = own(player);
   const over = rowsOf('ServerOpenData').filter(

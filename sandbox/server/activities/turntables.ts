@@ -17,7 +17,7 @@ type Config = Activity['config'];
 
 const TURNTABLE = 14;
 const POOL = 18;
-/** Points for one spin. */
+/** Ranking points that a player gets for one spin. */
 const POINTS = 10;
 const MANY = 10;
 

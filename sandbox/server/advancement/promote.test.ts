@@ -75,7 +75,7 @@ test('refuses locked, unpaid and repeated promotion requests, and charges nothin
   );
   expect([state(), countOf(server(), STONE), stackAt(server(), idx)?.id]).toEqual([before, 20, HELMET]);
 
-  // The first three levels take 4, 6 and 8 steps.
+  // The first three levels take 4, 6 and 8 upgrade steps.
   await ask(
     () => hall().modeUpGradeAll(1, 0),
     () => hall().modeUpGradeAll(1, 0),

@@ -33,14 +33,14 @@ const state = keep('promotions', () => ({
 interface System {
   lv: number;
   exp: number;
-  /** Experience that is lost at the end of the day. */
+  /** Temporary experience, which is lost at the end of the day. */
   tempExp: number;
   pellets: number;
   awakening: number;
   /** Levels of upgraded skills, by skill ID. */
   skills: Record<number, number>;
   image: number;
-  /** Indexes of the claimed rewards. */
+  /** Indexes of the system's rewards that the player has claimed. */
   awards: number[];
 }
 
@@ -395,7 +395,7 @@ grant('Avatar', player =>
   }),
 );
 
-/** Gives the player some progress in the systems. */
+/** Gives the player some progress in all promotion systems. */
 command('debug_promotions', player => {
   for (const { id, equipType = [], emptyEquipArr = [] } of rowsOf('UpgradeData')) {
     const { system } = opened(player, id) ?? {};

@@ -112,7 +112,7 @@ answer('Player', {
     updateAbility(player);
   },
 
-  /** Gives the rewards that the window shows. */
+  /** Gives the player the idle income since the last request, and the items in the reward box. */
   reqGetRewardBox(player) {
     const box = boxes(player);
     const row = rowOf('RewardBoxData', box.id);

@@ -77,7 +77,7 @@ class SlayBattle extends Battle<'CutSoulRoom'> {
 
   protected override onKilled(): void {}
 
-  /** Revives the heroes, and removes all monsters. */
+  /** A defeat only revives the heroes and removes all monsters. The player stays in the room. */
   override fail(): void {
     this.monsters.clear();
     this.room.client.onClearMonster();

@@ -195,7 +195,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       queueMicrotask(() => client.onPass(items));
     },
     left: bringBack,
-    // Called when the time is over.
+    // Called when the time limit is reached.
     lost(player) {
       bringBack(player);
       goHome(player);

@@ -75,7 +75,7 @@ export interface TownPlan<C extends CityClass = CityClass> {
   readonly ask?: (player: Player, other: Person) => number | undefined;
 }
 
-/** Walking speed in pixels per second. */
+/** Walking speed of the players in the city, in pixels per second. */
 const PACE = 260;
 /** Minimum distance between figures and the left and right end of the map, in pixels. */
 const MARGIN = 100;

@@ -30,7 +30,7 @@ interface Slot {
 const stoics = keep('stoic', () => ({
   /** Level of the stoic; 0 until it is activated. */
   level: { lv: 0, exp: 0 } as Track,
-  /** Experience that is lost at the end of the day. */
+  /** Temporary experience, which is lost at the end of the day. */
   tempExp: 0,
   image: 1,
   enchant: { lv: 1, exp: 0 } as Track,

@@ -23,7 +23,7 @@ const [TALISMANS, SOULS] = [30_010, 30_060];
 const SUIT = 9;
 const EQUIPMENT = 7;
 const SLOTS = [1, 2, 3, 4, 5];
-/** Soul experience for one upgrade step. */
+/** Experience that one upgrade step adds to the soul of a slot. */
 const EXP = 10;
 
 interface Slot {

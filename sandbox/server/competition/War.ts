@@ -24,7 +24,7 @@ const POINTS = 10;
 const COMES = 4;
 /** Seconds until a simulated member joins after the leader has expelled a member. */
 const WAITS = 30;
-/** Walking speed in pixels per second. */
+/** Walking speed of the teams, in pixels per second. */
 const PACE = 240;
 
 interface Team {

@@ -5,7 +5,7 @@ import type { World } from '../core/World';
 export const CAMPS = [1, 2, 3];
 
 export interface WarKind {
-  /** ID in `AreaBattleData`. */
+  /** ID of the war's row in `AreaBattleData`. */
   readonly id: number;
   readonly cityId: number;
   readonly funcId: number;

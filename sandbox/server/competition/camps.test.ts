@@ -14,7 +14,7 @@ import { personOf } from '../people';
 import { sharedBattleOf } from '../rooms/SharedBattle';
 import { fightOver } from './versus';
 
-// Loads the components and their calls.
+// Loads the client's components and their calls.
 import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'], {
   eager: true,
 });
@@ -57,7 +57,7 @@ test('assigns players to three camps, and gives points and gold for holding a no
   await fight.play(0.5);
   expect([me().movingNodeId, city().showingPath]).toEqual([0, false]);
   const { gold } = server().props;
-  // The arrival itself gives no points.
+  // The player gets no points for just arriving at the node.
   expect(await fight.play(20, () => me().point > 0)).toBe(false);
   expect(await fight.play(65, () => me().point > 0)).toBe(true);
   expect(server().props.gold).toBeGreaterThan(gold);

@@ -151,7 +151,7 @@ function setLineUp(player: Player, lineUp: LineUp): number {
   return 0;
 }
 
-/** Returns whether all five slots are filled. */
+/** Returns whether all five slots of a line-up are filled. */
 const isWhole = (lineUp: LineUp): boolean => lineUp.slice(0, 5).every(id => id > 0);
 
 function fightersOf(player: Player, lineUp = lineUpOf(player)) {

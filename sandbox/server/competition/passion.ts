@@ -24,7 +24,7 @@ const ROOM = paramOf('BUBBLE_POINT_PERSON_NUM')!;
 const INTERVAL = paramOf('BUBBLE_POINT_AWARD_INTERVAL')!;
 const BOXES = paramOf('BUBBLE_POINT_AWARD_NUM')!;
 const BOX = 571;
-/** Seconds between two gains of experience and money. */
+/** Seconds after which players in the city get experience and money again. */
 const GAIN_EVERY = 10;
 /** Seconds for which nobody can challenge the winner of a seat. */
 const SAFE = 30;

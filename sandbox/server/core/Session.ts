@@ -111,7 +111,7 @@ export class Session {
     for (const { visit } of greetings) this.run('greeting', () => visit(player));
   }
 
-  /** Called after changed properties have been sent. */
+  /** Notifies the functions that follow the player's properties. Called after the changed properties have been sent. */
   tell(entity: Entity, names: Iterable<string>): void {
     if (entity !== this.player) return;
     for (const name of names) {

@@ -82,7 +82,7 @@ export class World {
       opened: events.opened,
       received: packet => late(() => events.received(packet)),
       closed: () => {
-        // Packets that are still delayed are lost.
+        // Packets that are still delayed when the connection closes are lost.
         isLost = true;
         events.closed();
       },
@@ -108,7 +108,7 @@ export class World {
     if (this.sessions.delete(session)) session.end();
   }
 
-  /** Logs a line only the first time. */
+  /** Logs a line, but only the first time. */
   logOnce(line: string): void {
     if (!this.logged.has(line)) this.log(line);
     this.logged.add(line);
@@ -138,7 +138,7 @@ export class World {
     this.file?.saveSoon();
   }
 
-  /** Returns when all changes are in the file. */
+  /** Saves all changes, and returns when they are in the file. */
   saveNow(): void {
     this.file?.save();
   }

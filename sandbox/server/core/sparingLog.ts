@@ -1,6 +1,6 @@
 type Log = (line: string) => void;
 
-/** Maximum number of lines per second. */
+/** Maximum number of log lines per second. */
 const MOST = 20;
 
 /**

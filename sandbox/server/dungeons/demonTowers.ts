@@ -199,7 +199,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
 
   protected override onKilled(): void {}
 
-  /** Revives the heroes, and removes all monsters. */
+  /** A defeat only revives the heroes and removes all monsters. The player stays in the room. */
   override fail(): void {
     this.bossId = 0;
     this.monsters.clear();

@@ -18,7 +18,7 @@ import { codeOf, paramOf, rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
 
-/** Seconds until a call expires. */
+/** Seconds until a call for help expires. */
 const HEARD = 180;
 /** Seconds until a simulated helper joins. */
 const COMES = 4;

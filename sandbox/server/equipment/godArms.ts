@@ -18,7 +18,7 @@ type Player = Entity<'Player'>;
 const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
 const OF_GODS = 5;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
-/** Number of random attributes at the first grade. */
+/** Number of random attributes that a slot has at its first grade. */
 const DRAWN = 2;
 const LEVEL_TOO_LOW = 509;
 

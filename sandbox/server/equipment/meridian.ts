@@ -14,7 +14,7 @@ const MERIDIAN = 20_030;
 
 const textOf = (level: number) => JSON.stringify(meridianLevel(level) ?? {});
 
-/** Sends the attributes of the current and the next level. */
+/** Sends the attributes of the current and the next meridian level. */
 function send(player: Player): void {
   const { veinLv } = player.props;
   player.client.onloadHeroVein([veinLv, veinLv + 1].filter(level => meridianLevel(level)).map(textOf));

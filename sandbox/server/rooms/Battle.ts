@@ -77,7 +77,7 @@ export interface Fight<C extends ClassName> {
   readonly props?: Partial<Props<C>>;
   readonly name: string;
   readonly map: number;
-  /** Level of the monsters. */
+  /** Level of the monsters in the fight. */
   readonly level?: number;
   /** Hero IDs of the monsters, by wave. Rooms of a single player allow up to 4 monsters in a wave. */
   readonly waves?: readonly (readonly number[])[];
@@ -88,7 +88,7 @@ export interface Fight<C extends ClassName> {
 
 interface Monster {
   readonly isBoss: boolean;
-  /** ID in "HeroData". */
+  /** ID of the monster in "HeroData". */
   readonly heroId: number;
 }
 

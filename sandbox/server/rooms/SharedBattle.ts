@@ -104,7 +104,7 @@ export interface Rank {
 
 interface Fighter {
   readonly person: Person;
-  /** Undefined for simulated players. */
+  /** The player's entity; undefined for simulated players. */
   readonly player: Player | undefined;
   readonly agent: Thing<'RRoomAgent'>;
   /** The same object as `agent`, if a real player's client controls this simulated player. */
@@ -661,7 +661,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     for (const fighter of isWatched ? this.fighters.values() : []) {
       if (!fighter.player && !fighter.rival && !fighter.fellAt && this.isPlaying) this.playMadeUp(fighter);
     }
-    // `end` sends the ranking itself.
+    // The last ranking is sent by `end`.
     if (this.isPlaying && this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
     const { holder } = this.mode;
     const left = this.mode.seconds - this.lasts;

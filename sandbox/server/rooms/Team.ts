@@ -170,7 +170,7 @@ export class Team {
     private readonly viewers: Viewers,
     private readonly roomEid: number,
     private readonly own: { readonly prid: number; readonly side: number },
-    /** Factors for the attributes. */
+    /** Factors for the attributes of all members. */
     private readonly rates: Rates = {},
     /** Whether the server tracks the members' health. If so, they start with full health. */
     private readonly keepsHealth = false,

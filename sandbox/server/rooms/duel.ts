@@ -15,7 +15,7 @@ import { Team, TOUGH } from './Team';
 
 type Player = Entity<'Player'>;
 
-/** Duration of a step in milliseconds. */
+/** Duration of one step of the duel in milliseconds. */
 const STEP = 41;
 /** Seconds to wait for the second client's report of an event. */
 const PATIENCE = 5;

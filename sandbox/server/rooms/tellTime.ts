@@ -2,7 +2,7 @@ import type { ClassName } from '#platform/core/remote/calls';
 import type { Entity } from '../core/Entity';
 import { codeOf } from '../tables';
 
-/** Remaining seconds at which the player gets a warning. */
+/** Remaining seconds of a fight at which the player gets a warning. */
 const SHORT = 30;
 
 /** Rooms whose clients don't show the remaining time. Their players get messages instead. */

@@ -124,9 +124,9 @@ function sendFormerBox(player: Player): void {
 greet(({ props }) => {
   props.shareBonus = 1;
 });
-/** Levels that each friend gains per day. */
+/** Levels that each simulated friend gains per day. */
 const STEP = 3;
-/** Level at which friends stop growing. */
+/** Level at which simulated friends stop growing. */
 const GROWN = Math.max(...rowsOf('ShareData').map(({ lv = 0 }) => lv));
 eachDay(player => {
   player.props.sopenBox = 0;

@@ -35,7 +35,7 @@ whenPaid(
   },
   player => !player.props.levelFundBought && isOpenFor(player, LEVEL_FUND),
 );
-// The fund is for sale from a certain level on.
+// The fund is for sale from a certain player level on.
 follow('level', sendGoods);
 
 // Investment funds, which pay out every day from the day of the purchase, and all requests

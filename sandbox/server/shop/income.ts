@@ -12,11 +12,11 @@ import { cardRates } from './monthCard';
 type Player = Entity<'Player'>;
 
 const MINUTE = 60;
-/** Minutes of idle income that one exchange gives. */
+/** Number of minutes whose idle income the player gets for one exchange. */
 const EXCHANGE_MINUTES = 240;
 /** Minimum offline time for a reward, in seconds. */
 const SHORTEST = 10 * MINUTE;
-/** Offline minutes for each found item. */
+/** Offline minutes after which the player gets one more item. */
 const FIND_MINUTES = 30;
 const FINDS = [101, 102, 201];
 

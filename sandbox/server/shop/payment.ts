@@ -18,7 +18,7 @@ const orders = keep('orders', () => ({
   times: {} as Record<string, number>,
   /** Orders that are paid, but not delivered, because the player is offline or a fight delays the daily reset. */
   paid: [] as { txid: string; goodsId: number }[],
-  /** Number of purchases by product ID. */
+  /** Number of the player's purchases by product ID. */
   counts: {} as Record<number, number>,
 }));
 
@@ -99,7 +99,7 @@ onTurn(sendGoods);
 greet(sendGoods, 1);
 // Runs before the greeting that handles ended activities.
 greet(deliverRest, 0.5);
-// Runs after all other daily resets.
+// Delivers waiting payments after all other daily resets.
 eachDay(player => queueMicrotask(() => player.session.run('payments', () => deliverRest(player))));
 
 function deliverRest(player: Player): void {

@@ -35,7 +35,7 @@ const kept = keep('mentors', () => ({
   /** Number of the day to which `counts` belongs. */
   day: 0,
 }));
-/** Seconds until an offer expires. */
+/** Seconds until a master's offer expires. */
 const PATIENCE = 86_400;
 
 const masterOf = (of: Player | Person): Person | undefined =>

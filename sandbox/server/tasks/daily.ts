@@ -136,7 +136,7 @@ interface DungeonDuty {
   readonly done: 'mentorDungeonNum' | 'teamDungeonRewardNum';
   /** Player property with the number of victories that the player needn't buy. */
   readonly paid: 'mentorDungeonNum' | 'teamDungeonNum';
-  /** Name under which `did` counts a victory. */
+  /** Name of the action that `did` reports for a victory. */
   readonly deed: string;
   readonly needed: number;
   readonly price: PriceParam;

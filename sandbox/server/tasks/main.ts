@@ -32,7 +32,7 @@ whenDone((player, done) => {
   if (task.state === State.MET) player.client.onTaskFinished(task.taskId);
 });
 
-/** Updates the progress. Returns whether it has changed. */
+/** Updates the progress of the current task. Returns whether it has changed. */
 function advance(player: Player, done?: Done): boolean {
   const { task } = tasks(player);
   if (task.state !== State.ACCEPTED) return false;

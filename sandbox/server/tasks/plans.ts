@@ -67,7 +67,7 @@ function send(player: Player): void {
   player.client.onSyncPlanBList([...former, ...(plan ? [recordOf(player, plan)] : [])]);
 }
 
-/** Updates the progress. Returns whether it has changed. */
+/** Updates the progress of the current stage's tasks. Returns whether it has changed. */
 function advance(player: Player, done?: Done): boolean {
   const { counts } = kept(player);
   const moved = (stageOf(player)?.items ?? []).filter(task => {
