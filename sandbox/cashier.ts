@@ -5,7 +5,7 @@ interface Order {
   readonly subject?: string;
   /** JSON text from the game server. It contains the number of ingots that the player buys. */
   readonly userdata: string;
-  /** Price in tenths of a yuan. */
+  /** Price of the order in tenths of a yuan. */
   readonly price?: number;
 }
 

@@ -28,7 +28,7 @@ export function stroke(brush: Brush, outline: string, colour: Fill, width: numbe
   brush.stroke(shape(outline));
 }
 
-/** Draws only inside the outline. */
+/** Runs `draw`, and cuts off everything that it paints outside the outline. */
 export function inside(brush: Brush, outline: string, draw: () => void): void {
   brush.save();
   brush.clip(shape(outline));

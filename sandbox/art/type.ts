@@ -32,7 +32,7 @@ export interface WordStyle {
   /** Colours of each letter, from top to bottom. */
   colours: readonly string[];
   edge: string;
-  /** Width of the dark edge, relative to the size. */
+  /** Width of the dark edge, relative to the size of the letters. */
   border?: number;
   spacing?: number;
   glow?: string;

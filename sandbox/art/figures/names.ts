@@ -5,7 +5,7 @@ import { type Random, randomOf, speaksOf } from '../random';
  * generator that is seeded with the name determines the rest.
  */
 export class FolderName {
-  /** Last number in the name, or 1. */
+  /** Last number in the folder's name, or 1 if the name contains none. */
   readonly number: number;
   private readonly random: Random;
 

@@ -7,7 +7,7 @@ type MountainShape = 'peaks' | 'pillars' | 'dunes' | 'mesas' | 'hills';
 /** Range of mountains. The nearer a range is, the darker and lower it is. */
 export interface Range {
   shape: MountainShape;
-  /** y coordinate of the lower edge. */
+  /** y coordinate of the lower edge of the mountains. */
   base: number;
   /** Height of the tallest mountain. */
   height: number;

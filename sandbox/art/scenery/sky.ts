@@ -19,7 +19,7 @@ export interface Clouds {
   count: number;
   size: number;
   colour: string;
-  /** Colour of the bright edge. */
+  /** Colour of the clouds' bright upper edge. */
   lit: string;
 }
 

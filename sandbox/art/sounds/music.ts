@@ -17,7 +17,7 @@ interface Part {
 interface Piece {
   /** Frequency of the scale's first degree in Hz. */
   key: number;
-  /** Steps per minute. */
+  /** Speed of the music in steps per minute. */
   pace: number;
   parts: Record<string, Part>;
   order: string;

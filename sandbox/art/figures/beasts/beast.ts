@@ -17,7 +17,7 @@ export interface BeastPose extends Air {
   jaw: number;
   /** Position of the limb that strikes. −1: drawn back, 1: stretched out. */
   reach: number;
-  /** Length of the steps. */
+  /** Length of the beast's steps. */
   stride: number;
   /** 0: the feet stand on the ground. 1: they hang from the body. */
   loose: number;
@@ -42,7 +42,7 @@ export const STILL: BeastPose = {
 
 /** Kind of beast. It is drawn around the point between its feet, and is about 100 pixels high. */
 export interface Beast<H> {
-  /** Total height. */
+  /** Total height of the beast. */
   high: number;
   /** Height of the trunk's centre. */
   middle: number;

@@ -9,7 +9,7 @@ export interface Air {
   seen: number;
   /** Horizontal scale. 1: as drawn, −1: mirrored. Values in between show a body that is turning around. */
   side: number;
-  /** Vertical scale. */
+  /** Vertical scale of the whole figure. */
   tall: number;
   /** Progress of the cloud of dust at the feet, from 0 to 1. There is no dust at 0 and 1. */
   dust: number;

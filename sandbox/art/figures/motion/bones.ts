@@ -41,9 +41,9 @@ export class Strand {
   constructor(
     private readonly count: number,
     private readonly length: number,
-    /** Angle at rest, in degrees. */
+    /** Angle of the strand at rest, in degrees. */
     private readonly rest: number,
-    /** Stiffness, from 0 to 1. */
+    /** Stiffness of the strand, from 0 to 1. */
     private readonly stiff: number,
   ) {}
 
