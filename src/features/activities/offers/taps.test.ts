@@ -158,7 +158,13 @@ test('sells each offer once, and reduces the price if the player has a coupon', 
   expect(tabs.tabBar.mask).toBe(tabs.buttonBg);
   expect(tabs.bottomGroup.mask).toBe(tabs.totalMask);
   await tap(tabs.buyBtn);
+  const isStripShown: boolean[] = [];
+  const look = () => setTimeout(() => isStripShown.push(tabs.totalGrp.visible), 100);
+  App.addL(Events.oneYuanBought, look);
   await payNext();
+  App.removeL(Events.oneYuanBought, look);
+  // The strip for all offers is only hidden when the halves of the window have moved over it.
+  expect(isStripShown).toEqual([true]);
   expect([tabs.buyBtn.label, tabs.totalGrp.visible, tabs.bottomGroup.y]).toEqual(['已购买', false, 400]);
   const bowl = await open(71_080, 'DynamicOneYuanView3');
   await tap(bowl.buyBtn);

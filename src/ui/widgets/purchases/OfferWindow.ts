@@ -184,7 +184,8 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     }
     this.#hasMoved = true;
     this.#stop();
-    this.totalGrp.visible = false;
+    // All offers together can't be bought any more, but the strip is only hidden when the halves cover it.
+    this.offerBtn.enabled = false;
     Tween.on(this.upGroup).to({ y: CLOSED.upper }, MOVE_MS);
     Tween.on(this.bottomGroup).to({ y: CLOSED.lower }, MOVE_MS).call(this.#showDeeds, this);
   }

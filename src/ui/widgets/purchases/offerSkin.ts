@@ -31,6 +31,16 @@ export const offerSkin = {
     bodyGrp: group(
       { left: 0, right: 0, top: TOP, height: 600, touchEnabled: false },
       {
+        // Below the two halves, which cover it when they move together.
+        totalGrp: group(
+          { ...across, top: 356, height: 80, touchEnabled: false },
+          {
+            totalLabel: label('bright', '', { fontSize: 22 }),
+            offerBtn: button('jade', '', { width: 210 }),
+            effect: group({ right: 121, top: 40, scaleX: 0.8, width: 0, height: 0, ...untouched }),
+          },
+          layers({}, row({ frame: 'tip', pad: [4, 16] }, 'totalLabel', space(), 'offerBtn'), 'effect'),
+        ),
         upGroup: group(
           { ...across, height: 350 },
           {
@@ -42,15 +52,6 @@ export const offerSkin = {
             'tabBar',
             fill(column({ frame: 'paper', justify: 'center', align: 'center' }, 'itemList')),
           ),
-        ),
-        totalGrp: group(
-          { ...across, top: 356, height: 80, touchEnabled: false },
-          {
-            totalLabel: label('bright', '', { fontSize: 22 }),
-            offerBtn: button('jade', '', { width: 210 }),
-            effect: group({ right: 121, top: 40, scaleX: 0.8, width: 0, height: 0, ...untouched }),
-          },
-          layers({}, row({ frame: 'tip', pad: [4, 16] }, 'totalLabel', space(), 'offerBtn'), 'effect'),
         ),
         bottomGroup: group(
           { ...across, height: 100, touchEnabled: false },
