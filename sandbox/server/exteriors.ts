@@ -51,7 +51,7 @@ export function raiseExterior(player: Player, wardrobe: Wardrobe, id: number, ty
   return isPaid;
 }
 
-/** Returns the attributes of all exteriors. They count even if the feature is locked. */
+/** Returns the attributes of all exteriors. They count even if the feature to which they belong is locked. */
 export const exteriorGains = (wardrobe: Wardrobe): Prop[] =>
   Object.entries(wardrobe).flatMap(([id, level]) =>
     listOf(rowOf('ExteriorData', Number(id))?.datas?.find(each => each.level === level)?.attId),

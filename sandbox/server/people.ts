@@ -171,7 +171,7 @@ function make(world: World, index: number): Person {
   const person = new Person(world, { rid, account: '', svrId: 0, props, areas: former.areas });
   // The seed is squared, because similar seeds would give similar random numbers.
   const fresh = chance.seed ** 2;
-  // If one of these functions throws an error, the others still run.
+  // If one of the functions in `furnishings` throws an error, the others still run.
   for (const by of furnishings) world.attempt('a simulated player', () => by(person, new Random(fresh)));
   person.changes = former.props;
   Object.assign(props, former.props);
@@ -222,7 +222,7 @@ const MOST_NAMES = 200;
 
 /** IDs of messages such as "me" and "system", which clients show in place of a name. */
 const MARKS = ['common_me_name', 'mail_send_name_is_system'];
-/** Returns whether a name equals such a message. Players can't use it. */
+/** Returns whether a name equals one of the messages in `MARKS`. Players can't use such a name. */
 export const isMark = (name: string): boolean =>
   rowsOf('MsgData').some(({ msgId, msg }) => MARKS.includes(msgId) && msg === name);
 

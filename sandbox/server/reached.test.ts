@@ -86,7 +86,7 @@ test('stops the token of the board game on the last cell, and counts a lap only 
   ]);
 });
 
-test('rerolls the attributes of a slot only if it contains equipment and the feature is unlocked', () => {
+test('rerolls the attributes of a slot only if it contains equipment and god equipment is unlocked', () => {
   const { player } = guest;
   const { typeRefreshItemId: dew = 0, typeRefreshItemNum: num = 0 } = rowOf('TopEquipUpgradeData', 1)!;
   const arms = rowsOf('ItemData').find(({ subType, equipPart }) => subType === 5 && equipPart === 1)!;

@@ -713,10 +713,7 @@ export const moods: Record<string, Mood> = {
   },
 };
 
-/**
- * Returns the mood whose name is contained in `name`. For other names, the result is always the same mood for the same
- * name.
- */
+/** Returns the mood whose name is contained in `name`. If there is none, the whole name determines the mood. */
 export function moodOf(name: string): Mood {
   const names = Object.keys(moods);
   return moods[names.find(mood => name.includes(mood)) ?? names[hashOf(name) % names.length]];

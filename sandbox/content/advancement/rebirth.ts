@@ -193,7 +193,7 @@ export const opening = functions([
 const EACH_SLOT = { numType: 2, numTypeParam: `1:${SLOTS}` };
 const OF_EQUIPMENT = { subTypeList: [OF_FORMER_LIVES], playerPropList: ['grade'] };
 export const points = redPoints([
-  // Hides the red point while the feature is locked. Players can already own the equipment then.
+  // Hides the red point while rebirth is locked. Players can already own the equipment then.
   { code: 30_107, under: 30_000, funcIdList: [REBIRTH] },
   { code: 30_701, under: 30_107 },
   { code: 30_703, under: 30_701, funcIdList: [REBIRTH], playerPropList: ['level', 'cultivationVal'] },
@@ -208,7 +208,7 @@ export const points = redPoints([
   { code: 30_706, under: 30_709, itemIdList: [DEW], currencyList: [INGOT] },
 ]);
 
-/** Recommended power. It assumes one grade for every five player levels after the feature was unlocked. */
+/** Recommended power. It assumes one grade for every five player levels after rebirth was unlocked. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 113,

@@ -51,7 +51,7 @@ export const drops = table('DropGroupData', [
     data: [item(103, worth), item(102, 3 * worth), gold(20_000 * worth), jade(12 * worth)],
   })),
 ]);
-/** Rewards for the two fights. They are the same for all ranks. */
+/** Rewards for the fights against the guard and the boss. They are the same for all ranks. */
 export const awards = table(
   'RankAwardData',
   [GUARDED, FELLED].map(award => ({ id: award, datas: [{ minNum: 1, maxNum: 9999, award }] })),

@@ -158,7 +158,7 @@ export const ownShop = shop(
   FIRST,
 );
 
-/** ID of the drop group that players get when the feature is unlocked. */
+/** ID of the drop group that players get when chains are unlocked. */
 const WELCOME = 75;
 export const welcome = table('DropGroupData', [
   {

@@ -253,7 +253,7 @@ export const periBuffs = table(
   ),
 );
 
-/** ID of the drop group that players get when the feature is unlocked. */
+/** ID of the drop group that players get when peris are unlocked. */
 const WELCOME = 72;
 export const welcome = table('DropGroupData', [
   {
@@ -271,7 +271,7 @@ export const opening = functions([
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
     openShow: true,
-    // Reserves the place of the peri's skill button before the feature is unlocked.
+    // Reserves the place of the peri's skill button before peris are unlocked.
     condition: true,
     preShowLevel: 22,
   },

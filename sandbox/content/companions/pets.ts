@@ -42,7 +42,7 @@ interface Pet {
   };
 }
 
-/** Pets. Players get the first one when the feature is unlocked. */
+/** Pets. Players get the first one when pets are unlocked. */
 const pets: Pet[] = [
   {
     name: '九尾灵狐',
@@ -264,7 +264,7 @@ export const petStars = table(
   })),
 );
 
-/** ID of the drop group that players get when the feature is unlocked. */
+/** ID of the drop group that players get when pets are unlocked. */
 const WELCOME = 71;
 export const welcome = table('DropGroupData', [
   {

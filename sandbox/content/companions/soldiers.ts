@@ -18,9 +18,9 @@ const GRADES = 20_070;
 const GOLD = 3;
 
 const [FIRST_TOKEN, FIRST_DRESS] = [501, 581];
-/** ID of the item that upgrades the common level of all soldiers. */
+/** ID of the item that upgrades the level that all soldiers share. */
 const RATIONS = 141;
-/** ID of the item that upgrades the common grade of all soldiers. */
+/** ID of the item that upgrades the grade that all soldiers share. */
 const MARROW = 142;
 /** ID of the item that gives a soldier a star. */
 const STAR_STONE = 143;
@@ -465,7 +465,7 @@ export const offers = market([
   { id: PEARL, price: 20 },
 ]);
 
-/** ID of the drop group that players get when the feature is unlocked. */
+/** ID of the drop group that players get when soldiers are unlocked. */
 const WELCOME = 73;
 export const welcome = table('DropGroupData', [
   {

@@ -337,7 +337,7 @@ export const offers = market([
   ),
 ]);
 
-/** ID of a drop group. Its pieces are enough to get the spirit. */
+/** ID of the drop group with enough pieces of equipment to get the spirit. */
 const WELCOME = 82;
 export const welcome = table('DropGroupData', [
   {

@@ -191,7 +191,7 @@ export const offers = market([
   { id: CRYSTAL, price: 12 },
 ]);
 
-/** ID of the drop group that players get when the feature is unlocked. */
+/** ID of the drop group that players get when the stoic is unlocked. */
 const WELCOME = 74;
 export const welcome = table('DropGroupData', [
   {
@@ -209,7 +209,7 @@ export const opening = functions([
     description: '甲胄有灵，立于你身后。',
     openReward: WELCOME,
     openShow: true,
-    // Reserves the place of the stoic's skill button before the feature is unlocked.
+    // Reserves the place of the stoic's skill button before the stoic is unlocked.
     condition: true,
     preShowLevel: 26,
   },

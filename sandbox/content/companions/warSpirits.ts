@@ -200,7 +200,7 @@ export const exteriorRows = table(
   }),
 );
 
-/** Highest common level of all war spirits. Players need the best soul seals to reach it. */
+/** Maximum of the level that all war spirits share. Players need the best soul seals to reach it. */
 const LEVELS = 90;
 const EACH_LEVEL = { basePa: 14, basePd: 8, baseHp: 140 };
 /** For each skill: the level that unlocks it, and the number of levels between two upgrades. */
@@ -262,7 +262,9 @@ export const masks = goods(
   { gainSource: [1] },
 );
 
-/** The item that unlocks war spirits isn't for sale. Players only need one, and get it when the feature is unlocked. */
+/**
+ * The item that unlocks war spirits isn't for sale. Players only need one, and get it when war spirits are unlocked.
+ */
 export const offers = market([
   { id: FLAME, price: 10 },
   ...exteriors.map(({ quality }, place) => ({

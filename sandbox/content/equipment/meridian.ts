@@ -58,7 +58,7 @@ export const points = redPoints([
   { code: 30_500, under: 30_000, funcIdList: [MERIDIAN], itemIdList: [PILL], playerPropList: ['veinLv'] },
 ]);
 
-/** Recommended power. It assumes one lit point of a meridian for each player level after the feature was unlocked. */
+/** Recommended power. It assumes one lit point of a meridian for each player level after meridians were unlocked. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 131,

@@ -118,7 +118,7 @@ test('signs in for the previous day if a fight has delayed the daily reset', asy
   await pass(1500);
   const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
   expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
-  // After a new login, the server accepts no late request for free. Signing in for day 3 costs money.
+  // After a new login, a late sign-in isn't free any more. Signing in for day 3 costs money.
   guest.leave();
   moveClock(world, 24 * HOUR * 1000);
   guest.enter();

@@ -41,7 +41,7 @@ function statusOf(player: Player, id: number): number {
 const paidFor = ({ props }: Player, pack: Pack | undefined): number =>
   pack ? props.rechargeIngotTotal - pack.paidBefore : 0;
 
-/** Offers the packs for the player's current level, if the feature is unlocked. */
+/** Offers the packs for the player's current level, if surprise packs are unlocked. */
 function meet(player: Player): void {
   if (!isOpenFor(player, funcs.packs)) return;
   const { props } = player;

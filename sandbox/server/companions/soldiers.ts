@@ -296,7 +296,7 @@ function strengthOf({ level, grade, owned }: State, hasGrades: boolean): Prop[] 
   ];
 }
 
-/** Returns the attributes of the exteriors. They count even if the feature is locked. */
+/** Returns the attributes of the exteriors. They count even if soldiers are locked. */
 const dressOf = ({ owned }: State): Prop[] =>
   Object.values(owned).flatMap(({ exteriors }) =>
     Object.entries(exteriors).flatMap(([id, { level, grade, exp }]) => {

@@ -165,7 +165,7 @@ const slotGains = ({ slotId, piece, lv, raise }: Slot & { slotId: number }): Pro
     ...listOf(formula(r?.attId, raise)),
   ];
 };
-// Seals give their attributes even if the feature is locked.
+// Seals give their attributes even if soul seals are locked.
 strengthen(player => slotsOf(seals(player)).flatMap(slotGains));
 
 grant('Avatar', player =>

@@ -217,7 +217,7 @@ const slotGains = ({ slotId, piece, forge, soul, ...slot }: Slot & { slotId: num
     ...listOf(stepAt(rowOf('SoulInjectionData', slotId)?.datas, soul)?.attId),
   ];
 };
-// The slots and exteriors give their attributes even if the feature is locked.
+// The slots and exteriors give their attributes even if the spirit is locked.
 strengthen(player => {
   const state = spirits(player);
   return [...slotsOf(state).flatMap(slotGains), ...exteriorGains(state.exteriors)];

@@ -94,7 +94,7 @@ const sendPrizes = (world: World, list: Ranking, awardId: number, title: string)
   }
 };
 
-/** Mails the rewards for points that players haven't claimed during the activity. */
+/** Mails the rewards that players have earned with their points, but haven't claimed during the activity. */
 function endScores(world: World): void {
   for (const person of everybody({ world })) {
     if (person.isMadeUp) continue;

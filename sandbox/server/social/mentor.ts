@@ -331,7 +331,7 @@ answer('Player', {
   reqShouTu(player, rid) {
     const ret = recruit(player, rid);
     player.client.onReqShouTu(rid, ret);
-    // Sends the possible apprentices again, because this one may have found another master.
+    // Sends the possible apprentices again, because the chosen one may have found another master.
     if (ret) sendSeekers(player);
   },
   agreeShouTu: (player, rid) => player.client.onAgreeShouTu(rid, agree(player, rid)),

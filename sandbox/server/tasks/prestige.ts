@@ -27,7 +27,7 @@ const kept = keep('prestige', () => ({
 const isOpen = (player: Player) => isOpenFor(player, funcs.prestige);
 const pointsOf = (taskId: number) => prestigeDuties.find(({ id }) => id === taskId)?.points ?? 0;
 
-/** Adds the attributes of the prestige level, even if the feature is locked. */
+/** Adds the attributes of the prestige level, even if prestige is locked. */
 strengthen(({ props }) =>
   (rowOf('PrestigeLevelData', props.prestigeLevel)?.prop ?? []).map(({ property, num }) => ({
     name: property,
