@@ -25,8 +25,6 @@ export class StepNumView extends View {
   #highest = Number.POSITIVE_INFINITY;
   /** Whether the buttons repeat their step while the player holds them. */
   longPressEnable = false;
-  /** Set after the player has typed or changed the number. Reset when the control leaves the stage. */
-  #isChosen = false;
   #onChange: ((hasRisen: boolean) => unknown) | undefined = undefined;
 
   get num(): number {
@@ -46,11 +44,6 @@ export class StepNumView extends View {
     if (!Number.isNaN(next) && next !== former) this.#value = next;
     this.#show();
     if (this.#value !== former) this.#onChange?.(next > former);
-  }
-
-  /** Sets the number, unless the player has already changed it. */
-  propose(value: number): void {
-    if (!this.#isChosen) this.num = value;
   }
 
   /** Same number as `num`. Extensions can return a different one. */
@@ -117,7 +110,6 @@ export class StepNumView extends View {
   protected override removeUI(): void {
     for (const name of NAMES) if (this[name]) this.#release(this[name]);
     this.#onChange = undefined;
-    this.#isChosen = false;
     super.removeUI();
   }
 
@@ -125,7 +117,6 @@ export class StepNumView extends View {
     if (isButton(name) && this[name]) {
       this.bindSound(this[name]);
       this[name].setOnceHandler(() => {
-        this.#isChosen = true;
         this.num = this.#value + BUTTONS[name] * this.#step;
       });
     } else if (name === 'numLabelDisplay' && this.numLabelDisplay) {
@@ -159,7 +150,6 @@ export class StepNumView extends View {
 
   #onTyped(): void {
     const typed = this.numLabelDisplay!.text.trim();
-    this.#isChosen ||= !!typed;
     this.num = typed ? Math.floor(Number(typed)) : Number.NaN;
   }
 

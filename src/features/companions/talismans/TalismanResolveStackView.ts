@@ -4,6 +4,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { askWanted } from '#ui/widgets/resolving/askWanted';
 import { show } from '#ui/widgets/show';
 import type { TalismanResolveStackViewSkin } from './skins';
 
@@ -21,7 +22,11 @@ export class TalismanResolveStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onTap(this.resolveBtn, () => use('TalismanCon')?.talismanResolve(this.#chosen));
+    this.onTap(this.resolveBtn, () => {
+      const chosen = this.#chosen;
+      const resolve = () => use('TalismanCon')?.talismanResolve(chosen);
+      askWanted(chosen, ({ isBetter }) => isBetter, resolve);
+    });
     this.addL(this.qualityList, 'itemTap', () => this.#choose());
     this.qualityList.selectedIndexes = AT_FIRST;
     this.itemList.scrollV = 0;

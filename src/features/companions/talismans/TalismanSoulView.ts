@@ -18,7 +18,11 @@ export interface TalismanSoulView extends PartsOf<typeof TalismanSpiritWindowVie
 export class TalismanSoulView extends DialogView {
   static override skin = 'TalismanSpiritWindowViewSkin';
   override commands = [Events.talismanSoulRaised];
-  readonly #slots = new TalismanSlots(this, () => this.#showChosen());
+  /** Selecting another slot stops the automatic upgrade, because the window then shows that slot's cost. */
+  readonly #slots = new TalismanSlots(this, () => {
+    use('OneClickUp')?.closeOneClick();
+    this.#showChosen();
+  });
 
   protected override addUI(): void {
     super.addUI();

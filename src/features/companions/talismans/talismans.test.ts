@@ -127,7 +127,10 @@ test('dismantles the talismans of the selected qualities, except locked ones', a
   talismans().talismanResolve([locked]);
   await pass(100);
   expect(inBag()).toEqual(before);
+  // An empty slot could wear the other one, so the page asks first.
   await tap(page.resolveBtn);
+  expect(inBag()).toEqual(before);
+  await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
   expect(inBag()).toEqual([talisman(3, 1)]);
   expect(countOf(player(), SAND)).toBeGreaterThan(1);
 });

@@ -41,7 +41,7 @@ export class TowerUseItemView extends DialogView {
     this.stepNumView.maximum = Math.min(held, row?.isBatch ? limit : 1, limit);
     const least = Math.min(1, held);
     this.stepNumView.minimum = least;
-    this.stepNumView.propose(least);
+    this.stepNumView.num = least;
     this.item.data = held
       ? ItemUtils.mergeItems(use('BagItems')?.getItemsByItemId(itemId))
       : getCostItem(itemId);

@@ -104,7 +104,7 @@ export class ForgePage extends StackViewBase {
   /** Updates the page after an upgrade. Plays no effect if no slot was upgraded. */
   override command(_code: string, data?: { slotIds?: readonly number[] }): void {
     const [part, folder, action] = this.page.effect;
-    if (data?.slotIds?.length !== 0) this.#effect.show(this[part], ConstD.getUIEffect(folder), action, false);
+    if (data?.slotIds?.length !== 0) this.#effect.playOnce(this[part], ConstD.getUIEffect(folder), action);
     this.refresh();
   }
 
