@@ -15,7 +15,7 @@ export const rechargeGoods = table('ChargeData', [
     value: price,
     type: 1,
     needShow: true,
-    // The reward for the first payment requires such a product.
+    // Players get the reward for the first payment only for products with this value.
     first: 1,
     url: `ingot_${price}`,
     multiple: { first: 2, Notfirst: index > 3 ? 1.1 : 0 },

@@ -230,7 +230,7 @@ answer('CityAgent', {
   },
 });
 
-// Lines, which are separate copies of the city, and requests
+// Lines and requests. A line is a separate copy of the city.
 
 const open = new WeakMap<object, Map<number, Line>>();
 const linesIn = (player: Player): Map<number, Line> => {

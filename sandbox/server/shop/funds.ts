@@ -38,7 +38,7 @@ whenPaid(
 // The fund is for sale from a certain player level on.
 follow('level', sendGoods);
 
-// Investment funds, which pay out every day from the day of the purchase, and all requests
+// Investment funds and all requests. An investment fund pays out every day, from the day of the purchase on.
 
 const NOT_FOR_SALE = 0;
 const FOR_SALE = 1;
