@@ -19,8 +19,8 @@ const WIDTH = 750;
 const HEIGHT = 1206;
 
 /**
- * Replaces modules of Node, so that the game server can run in the browser. The pictures are drawn in the process of
- * this command.
+ * Replaces modules of Node with empty ones, so that the game server can run in the browser. The command itself draws
+ * the game's images.
  */
 const withoutFiles: Plugin = {
   name: 'without-files',

@@ -230,8 +230,8 @@ const features: Readonly<Record<string, Feature>> = {
   },
   promotions: {
     keys: 'Prm_',
-    // The ID for awakening must be the first one. Locking it updates all attributes, which would hide errors of the IDs
-    // that were locked before it.
+    // Awakening (10_051) must be first. Locking it updates all attributes, which would hide missing updates for
+    // features that were locked earlier.
     functions: [10_051, 10_061, 10_021],
     goods: [3901, 3906, 431, 436, 3941, 3942, 3401, 3402, 3451],
     grow(hall) {

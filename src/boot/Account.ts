@@ -159,7 +159,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
       Prompt.msgId(ret);
     } else {
       await Login.askAgain(Msg.getPHE(ret));
-      // The connection may have been lost before the player has answered. The new account may already have a character.
+      // The client may have connected again while the question was open, and already have a character.
       if (Account.instance.selectedRid) Login.hideSmallLoading();
       else Account.instance.platformLogin();
     }

@@ -53,7 +53,7 @@ test('combined values are rounded up to a multiple of their step, without roundi
   expect(AbilityUtils.gv('damageIncreaseRate')).toBeCloseTo(0.6001, 8);
 });
 
-test('calculateAttListAbilityByProp accepts table columns, and calculateAttsAbility accepts records', () => {
+test('returns the power of attributes in a list of `{ property, num }` and in a record', () => {
   const cfg = [{ property: 'critical', num: 7 }];
   expect(AbilityUtils.calculateAttListAbilityByProp(cfg, null)).toBe(21);
   expect(AbilityUtils.calculateAttsAbility({ critical: 7 }, {}, undefined, { basePa: 1 })).toBe(24);

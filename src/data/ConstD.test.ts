@@ -73,18 +73,23 @@ test.each([
   expect(ConstD.isRoom(type)).toBe(kind === 'local' || kind === 'remote');
 });
 
-test('ConstD returns numbers of health bars, distances, names of equipment slots and kinds of states', () => {
-  expect([100, 1500, 1e9].map(ConstD.getBossHpNum)).toEqual([1, 9, 9]);
-  expect(ConstD.getBossHpNum(500)).toBe(5);
+test('getBossHpNum returns the number of health bars, or 1 without its table', () => {
+  expect([100, 500, 1500, 1e9].map(ConstD.getBossHpNum)).toEqual([1, 5, 9, 9]);
+  useTables({});
+  expect(ConstD.getBossHpNum(1500)).toBe(1);
+});
+
+test('distance returns whole pixels, rounded up', () => {
   expect([ConstD.distance(0, 0, 3, 4), ConstD.distance(0, 0, 5, 12), ConstD.distance(0, 0, 1, 1)]).toEqual([
     5, 13, 2,
   ]);
+});
+
+test('ConstD returns slot names, super states and pictures, and no value for unknown IDs', () => {
   expect([1, 2, 9].map(ConstD.getChineseNameBySlotId)).toEqual(['武器', '头盔', '']);
   expect([99, 100, 103, 104].map(ConstD.isSuperState)).toEqual([true, false, false, true]);
   expect(ConstD.getHeroBustById(1)).toBe(ConstD.getHeroBust('zhaoyun'));
   expect(ConstD.getCurrencyIconByType(2)).toBe(undefined);
-  useTables({});
-  expect(ConstD.getBossHpNum(1500)).toBe(1);
 });
 
 test.each([

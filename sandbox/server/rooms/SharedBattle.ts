@@ -166,9 +166,9 @@ const DUEL_BLOWS = 7.5;
 const MONSTER_BLOWS = 0.5;
 /** Returns factors that reduce the attack of a simulated player. */
 const weakened = (share: number) => ({ basePa: share, setsBasePa: share, soulBasePa: share });
-/** Factors for simulated players in a team. */
+/** Factors for the attack of simulated players in a team. */
 const COMRADE = weakened(0.45);
-/** Factors for simulated players who fight a shared boss. They are low, so that the boss lives longer. */
+/** Factors for the attack of simulated players who fight a shared boss. They are low, so that it lives longer. */
 const HUNTER = weakened(0.03);
 
 const places = new Map<Player, SharedBattle<any>>();

@@ -101,8 +101,8 @@ export class GBullet extends BulletGuise {
   }
 
   /**
-   * Returns the two animations with their actions. If the effect has no folder of pictures, the actions are
-   * undefined. Otherwise, the fight would wait forever for their end.
+   * Returns the front and the back animation with their actions. Without a folder of pictures, the actions are
+   * undefined, because the fight would wait forever for the end of these animations.
    */
   #halves(): [render: MmeRender, action: string | undefined][] {
     const [front, back] = this.#renders;

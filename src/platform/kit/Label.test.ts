@@ -3,14 +3,17 @@ import { InputField, Label } from '.';
 import { contrast } from './legible';
 import { grounds } from './style';
 
-test.each([0xde8e03, 0x52ceed, 0xffffff])('a label on paper adjusts the colour %d to be readable', color => {
-  const label = Object.assign(new Label(), { style: 'text', textColor: color, text: '落霞' });
-  const shown = () => label.block.lines[0].elements[0].color;
-  expect(contrast(shown(), grounds.paper)).toBeGreaterThan(4.4);
-  // The colour is readable on a dark background.
-  label.ground = 'night';
-  expect(shown()).toBe(color);
-});
+test.each([0xde8e03, 0x52ceed, 0xffffff])(
+  'adjusts the text colour %d to be readable on a light background',
+  color => {
+    const label = Object.assign(new Label(), { style: 'text', textColor: color, text: '落霞' });
+    const shown = () => label.block.lines[0].elements[0].color;
+    expect(contrast(shown(), grounds.paper)).toBeGreaterThan(4.4);
+    // The colour is readable on a dark background.
+    label.ground = 'night';
+    expect(shown()).toBe(color);
+  },
+);
 
 test.each([
   ['{color:#00ff00}挑 战{/color}', '挑 战', ['#00ff00']],

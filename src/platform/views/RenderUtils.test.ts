@@ -128,7 +128,7 @@ test('retainResourceList and releaseResourceList count the users of resource gro
   expect(['op01', 'ui_shop'].map(RenderUtils.isResidentRes)).toEqual([true, false]);
 });
 
-test('getGroupName finds the group of a short name', () => {
+test('getGroupName returns the resource group that contains a picture', () => {
   expect(RenderUtils.getGroupName('star')).toBeUndefined();
   const items = [new ResItem('common_json', 'common.json', 'sheet')];
   vi.spyOn(ResManager, 'groups').mockReturnValue(['first', 'second'].map(name => ({ name, items })));

@@ -63,7 +63,7 @@ test('only the owner of an outside boss wins, and all others see who the owner i
   expect([room.waiting, room.over]).toEqual([true, true]);
 });
 
-test('players on the same side are enemies if one of them has selected the other', () => {
+test('players on the same side are enemies only for the one who has selected the other', () => {
   const room = make('SBossRoom');
   const agent = Object.assign(Object.create(RRoomAgent.prototype), { targetRid: 0 });
   room.agentRids.set(1, agent);

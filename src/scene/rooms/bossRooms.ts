@@ -222,7 +222,7 @@ export class SBossRoom extends RevivalRoom {
     return (this.getAgentByRid(rid) as Of<'RRoomAgent'> | undefined)?.targetRid ?? 0;
   }
 
-  /** Players on the same side are enemies if one of them has selected the other as a target. */
+  /** Returns true for players on the same side only if the player of `unit` has selected the player of `other`. */
   override checkTargetIsEnemy(unit: Of<'Role'>, other: Of<'Role'>): boolean {
     if (unit.side !== other.side) return true;
     const agent = this.getAgentByRid(unit.prid);

@@ -50,8 +50,8 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
   },
 
   /**
-   * Creates one red point for each entry of a list. Its index is the position of the entry, a column of the
-   * entry, or with "$v" the entry itself.
+   * Creates one red point for each entry of a list. The index of the red point is the position of the entry. With
+   * "Table.list.column", it is the value of this column, and with "Table.list.$v", the entry itself.
    */
   4: (param, parent) => {
     const { entries, more } = entriesOfRow(param, parent.parentsIndices.at(-1));

@@ -8,8 +8,8 @@ import type { targetCalls, targetOperationCalls } from './calls';
 declare module '#platform/core/App' {
   interface AppEvents {
     /**
-     * Targets for a total have changed. The data names the target whose reward was claimed; it is undefined for other
-     * changes.
+     * Targets for a sum, such as all recharges together, have changed. The data contains the target whose reward was
+     * claimed. It is undefined for other changes.
      */
     [Events.cumulativeTargetsChanged]: Claimed | undefined;
     /**

@@ -31,7 +31,7 @@ export interface ComposePage<S extends ComposeSlot> extends PartsOf<typeof Compo
 /** Page on which the player composes several pieces of equipment into one of the next grade. */
 export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   protected abstract readonly row: ComposeRow<S>;
-  /** Horizontal distance in pixels between the effect `#gleam` and the centre of its line. */
+  /** Horizontal distance in pixels between the effect `#gleam` and the centre of the attribute row below it. */
   protected readonly gleamOffset: number = 0;
   readonly #flash = new EffectSlot();
   readonly #gleam = new EffectSlot();

@@ -21,13 +21,13 @@ export interface DartCarData {
   skinstate?: string;
   /** Folder of the car's animation. */
   res?: string;
-  /** Drop group for one portion of the rewards. */
+  /** Drop group of the rewards. The fields below say how often each player gets it. */
   dropId?: number;
-  /** Number of portions that the owner of the car gets. */
+  /** Number of times that the owner of the car gets the drop group. */
   dropNum?: number;
-  /** Number of portions that a robber gets. */
+  /** Number of times that a robber gets the drop group. */
   missNum?: number;
-  /** Number of portions that the owner gets for a successful revenge. */
+  /** Number of times that the owner gets the drop group for a successful revenge. */
   revengeNum?: number;
   /** Currency type of the price for the next quality. */
   costType?: number;

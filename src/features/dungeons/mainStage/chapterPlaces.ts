@@ -6,7 +6,7 @@ import type { PointLike } from '#platform/core/Random';
  */
 export const MAP = { width: 3000, height: 700, top: 60 } as const;
 
-/** Coordinates of the chapters in pixels, without the space at the top. */
+/** Coordinates of the chapters in pixels, relative to the area below `MAP.top`. */
 export const CHAPTER_PLACES: readonly PointLike[] = (
   '48,14 8,207 29,380 226,473 296,327 266,137 444,33 521,187 561,371 776,439 812,277 805,94 1027,20 ' +
   '1264,60 1097,207 1073,384 1298,223 1312,454 1510,400 1542,213 1606,20 1813,86 1756,267 1847,457 ' +

@@ -2,9 +2,11 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** IDs of the activities for which a message can invite to a team. */
+    /** ID of the bloody battle activity. Messages can invite players to its teams. */
     BLOODY_BATTLE_ACTIVITY_ID: number;
+    /** ID of the activity with wanted orders. Messages can invite players to its teams. */
     OFFER_REWARD_ACTIVITY_ID: number;
+    /** ID of the undertown activity. Messages can invite players to its teams. */
     UNDERTOWN_ACTIVITY_ID: number;
     /** Images of the bosses for the bloody battle and the undertown. Invitations show them. */
     BLOODYBATTLE_CHAT_BOSS_HEAD: string;

@@ -13,7 +13,7 @@ declare module '#data/tables' {
     MENTOR_SHIFU_LEAVE_TIME: number;
     /** ID of the item that an invitation costs. */
     MENTOR_SHITU_ITEM_ID: number;
-    /** ID of the market entry that sells this item. */
+    /** ID of the market entry that sells the item `MENTOR_SHITU_ITEM_ID`. */
     MENTOR_SHITU_MARKET_ID: number;
     MENTOR_PERFECT_COST: { money: Readonly<Record<number, { moneyType: number; num: number }>> };
     /**

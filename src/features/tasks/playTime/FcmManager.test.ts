@@ -59,7 +59,7 @@ test('counts down the time after the server has announced that it will close the
   expect(rules.kickTimeLeft).toBe(0);
 });
 
-test('uses the check of the host page, if it has one, and not the online time from the server', () => {
+test('lets the host page limit the playing time if it can, instead of asking the server for the online time', () => {
   const checkRest = vi.fn();
   vi.stubGlobal('platform', { name: 'hortormini', checkRest });
   rules.onGetAntiAddicStatus(0);

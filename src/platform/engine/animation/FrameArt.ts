@@ -24,7 +24,7 @@ export interface FrameRecord {
   at: Pair;
   /** Number of steps for which the frame is shown. The default is 1. */
   hold?: number;
-  /** Movement in each step for which the frame is shown, in pixels, for a character that faces right. */
+  /** Movement per step in pixels while the frame is shown. The values are for a character that faces right. */
   move?: Pair;
   events?: readonly (readonly [name: string, parameter?: string])[];
   sound?: string;
