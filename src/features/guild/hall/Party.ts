@@ -202,7 +202,6 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   onDisbandParty(): void {
     postToGuild('party_disband_succ_tip', this.partyInfo?.name ?? '');
     this.loseParty();
-    checkShop();
   }
 
   loseParty(): void {
@@ -213,6 +212,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     this.refreshAllHero();
     for (const window of OF_MEMBERS) UI.in.closeUI(window);
     App.dispatch(Events.guildLost);
+    checkShop();
   }
 
   onPartyExpLevel(exp: number, level: number): void {

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
+import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
@@ -88,6 +89,22 @@ test('the server refuses requests that only leaders may make', async () => {
   hall.delParty(name);
   await pass(200);
   expect([party().isInParty, party().partyInfo, party().getMemberList()]).toEqual([false, undefined, []]);
+});
+
+test("removes the red point of the guild's shop when the player has left the guild", async () => {
+  const { shop } = Player.in!;
+  const { id } = Data.getData('RandomShopData').find(
+    ({ tag, buyCondition }) => tag === 2003 && buyCondition,
+  )!;
+  const redPoint = () => RedManager.getNode(RedManager.SHOP_TAG_2003!);
+  const structure = { partyId: 1, name: '落霞帮', level: 9 } as Parameters<Party['onLoadParty']>[0];
+  party().onLoadParty(structure, [], []);
+  shop!.onGetRandomShopList(2003, [{ id, num: 1, rebate: 1, stock: 5 }]);
+  await pass(1000);
+  expect(redPoint()).toMatchObject({ state: true });
+  party().onDelParty(Player.in!.rid, '', 0, '');
+  await pass(1000);
+  expect(redPoint()).toMatchObject({ state: false });
 });
 
 test('founds a guild with the player as its leader, and charges nothing if the name is refused', async () => {
