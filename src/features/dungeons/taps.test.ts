@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
@@ -44,6 +46,16 @@ async function win(): Promise<boolean> {
   await pass(2000);
   return isOffered;
 }
+
+test('a refresh of the tower page turns the automatic challenge off if the player has not won a fight yet', async () => {
+  await openPage('DungeonView', 2);
+  await tap(page().checkBox);
+  const isTicked = page().checkBox.selected;
+  App.dispatch(Events.maxTowerIdChanged);
+  expect([isTicked, page().checkBox.selected]).toEqual([true, false]);
+  await pass(7000);
+  expect(isInTower()).toBe(false);
+});
 
 test('the automatic challenge starts the next tower floor after each victory, until the server refuses one', async () => {
   await openPage('DungeonView', 2);

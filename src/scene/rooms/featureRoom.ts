@@ -12,7 +12,7 @@ import type { BattleParams } from '../SceneManager';
 //   featureRoom('TowerRoom', LRoom, {
 //     countDown: true,
 //     onPass(items, exp) {
-//       use('DungeonCon').autoTower.set(true);
+//       use('DungeonCon').isAutoChallengeTower = true;
 //       this.win(items, { exp });
 //     },
 //   });

@@ -63,7 +63,7 @@ export class DungeonTower extends StackViewBase {
     this.onTap(this.rankLab, () => UI.in.openUI('DungeonTowerRankView'));
     this.addL(this.shopBtn, 'tap', () => Player.in?.shop?.openShopUI(SHOP_PAGE));
     this.addL(this.oneStageBtn, 'tap', () => Player.in?.reqAutoPassTower());
-    this.addL(this.checkBox, 'change', () => this.#auto?.set(this.checkBox.selected));
+    this.addL(this.checkBox, 'change', () => this.#setAuto(this.checkBox.selected));
     this.#auto?.open(this.#showAuto, this);
   }
 
@@ -71,8 +71,8 @@ export class DungeonTower extends StackViewBase {
     if (!Player.in) return;
     super.update();
     this.updateAll();
-    // Restarts the countdown of the automatic challenge.
-    this.#auto?.set(this.#auto.isOn);
+    // The automatic challenge only continues after a victory.
+    this.#setAuto(!!use('DungeonCon')?.isAutoChallengeTower);
   }
 
   override command(code: string, data?: { result?: number; type?: string; sceneType?: number }): void {
@@ -84,6 +84,7 @@ export class DungeonTower extends StackViewBase {
   }
 
   protected override removeUI(): void {
+    this.#setAuto(false);
     this.#auto?.close(this.#showAuto, this);
     for (const control of [this.specialGrp2, this.specialGrp3]) stopBob(control);
     super.removeUI();
@@ -120,7 +121,7 @@ export class DungeonTower extends StackViewBase {
     this.#showButtons(isAtOnce);
     this.autoChallengeGrp.visible = !isAtOnce;
     if (isAtOnce) {
-      this.#auto?.set(false);
+      this.#setAuto(false);
       const text = Msg.getPHE('everyday_stage_text', fullText(stopFloor(next)));
       this.stageTxt.runs = StringUtils.textToRichText(text);
     }
@@ -133,7 +134,7 @@ export class DungeonTower extends StackViewBase {
   #showLast(last: Floor): void {
     this.#showButtons(false);
     this.autoChallengeGrp.visible = false;
-    this.#auto?.set(false);
+    this.#setAuto(false);
     this.currentFloorTxt.text = fullText(last);
     this.currentLvTxt.text = Msg.getPHE('common_level_desc', last.minLv ?? 0);
   }
@@ -162,8 +163,14 @@ export class DungeonTower extends StackViewBase {
     return use('DungeonCon')?.autoTower;
   }
 
+  #setAuto(isOn: boolean): void {
+    const dungeons = use('DungeonCon');
+    if (dungeons && !isOn) dungeons.isAutoChallengeTower = false;
+    dungeons?.autoTower.set(isOn);
+  }
+
   #showAuto(): void {
-    const isOn = !!use('DungeonCon')?.isAutoChallengeTower;
+    const isOn = !!this.#auto?.isOn;
     this.checkBox.selected = isOn;
     this.autoInfo.text = isOn
       ? Msg.getPHE('auto_challenge_count_down', this.#auto!.left)

@@ -2,14 +2,19 @@ import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 
+function setAuto(isOn: boolean): void {
+  const dungeons = use('DungeonCon');
+  if (dungeons) dungeons.isAutoChallengeTower = isOn;
+}
+
 featureRoom('TowerRoom', LRoom, {
   countDown: true,
   onPass(items, exp) {
-    use('DungeonCon')?.autoTower.set(true);
+    setAuto(true);
     this.win(items, { exp });
   },
   onFail() {
-    use('DungeonCon')?.autoTower.set(false);
+    setAuto(false);
     this.lose();
   },
 });

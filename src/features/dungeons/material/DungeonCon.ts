@@ -43,9 +43,8 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   readonly materialList: MaterialInfo[] = [];
   /** Countdown that starts the next tower floor automatically. */
   readonly autoTower = new AutoStart(5, () => this.owner.challengeEverydayTower(false));
-  get isAutoChallengeTower(): boolean {
-    return this.autoTower.isOn;
-  }
+  /** True after a victory in the tower. The tower page then turns the automatic challenge on. */
+  isAutoChallengeTower = false;
   /** Rewards of the first victory in `HALO_DUNGEON`. The award window offers them a second time. */
   haloItems: readonly ItemLike[] = [];
 
