@@ -12,13 +12,26 @@ import { agreeToAll, hold, openPage, player, playGame, press, tap, view } from '
 import { UI } from '#ui/UI';
 import { BagGoodsItem } from './BagGoodsItem';
 
-const [SOLDIER_TOKEN, TOKEN] = [501, 511];
+const [PELLET, SOLDIER_TOKEN, TOKEN] = [201, 501, 511];
 
 playGame({ level: 40 });
 const told = agreeToAll();
 
 const cellOf = (page: any, id: number) =>
   [...shown(page)].find(each => each instanceof BagGoodsItem && each.data.id === id);
+
+test('uses the remaining items if the number changes while the tip is open', async () => {
+  await hold([PELLET, 9]);
+  await tap(cellOf(await openPage('BagView', 1), PELLET));
+  const held = countOf(player(), PELLET);
+  use('BagItems')!.useItem(PELLET, held - 4);
+  await pass(500);
+  const tip = view('ItemUseTip');
+  expect([tip.stepNumView.num, tip.numTxt.text]).toEqual([4, '4']);
+  await press(tip.useBtn, 500);
+  const gained = codeOf('item_exp_gained');
+  expect([countOf(player(), PELLET), told]).toEqual([0, [gained, gained]]);
+});
 
 test('a tap on equipment shows its details while the resolving function is closed', async () => {
   const [RESOLVING, SWORD] = [50_011, 2001];
@@ -88,6 +101,14 @@ test("the use button of each usable item uses the item, or shows why the item ca
     if (!isUsed && (!told.length || told.includes(codeOf('sys_params_wrong')))) silent.push(name);
   }
   expect(silent).toEqual([]);
+});
+
+test('a tip closes when its item expires', async () => {
+  await hold([621, 1]);
+  await tap(cellOf(await openPage('BagView', 1), 621));
+  take(player(), 621, 1);
+  await pass(300);
+  expect(UI.in.isOpen('ItemUseTip')).toBe(false);
 });
 
 test('the warning about a full bag never leads to an empty window', async () => {

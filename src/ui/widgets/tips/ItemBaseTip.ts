@@ -2,8 +2,10 @@ import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
+import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -37,6 +39,7 @@ function heldOf({ id }: ItemLike): string | number {
 /** Tip of an item: the number that the player owns, the required level, the expiry date and the sources. */
 export class ItemBaseTip extends BaseTip {
   static override skin = 'ItemBaseTipSkin';
+  override commands = [Events.itemsChanged];
   protected item: ItemLike | undefined = undefined;
   /** Set if the item is in the bag, so that the player can use it from the tip. */
   protected inBag = false;
@@ -74,6 +77,18 @@ export class ItemBaseTip extends BaseTip {
     show(this.getWayGrp, sources !== '');
     if (this.getWayTxt) this.getWayTxt.runs = StringUtils.textToRichText(sources);
     this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), item.showItemEffect ? EFFECT : undefined);
+  }
+
+  /** Called when the bag has changed. Updates the tip, or closes it if the item is no longer in the bag. */
+  override command(_code: string, { itemIds }: AppEvents[typeof Events.itemsChanged]): void {
+    if (!this.item || !itemIds.includes(this.item.id)) return;
+    if (this.inBag && !this.isLeft(this.item)) this.close();
+    else this.update();
+  }
+
+  protected isLeft(item: ItemLike): boolean {
+    // If `idx` is 0, a page has created the record for this tip.
+    return !item.idx || !!use('BagItems')?.holds(item);
   }
 
   #describe({ subType, desc }: ItemLike): void {

@@ -1,7 +1,10 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import type * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -40,6 +43,22 @@ export class ItemUseTip extends ItemBaseTip {
     show(this.useGrp, this.inBag || this.#isOfPlan);
     show(this.useBtn, !!item.useEffect || this.#isOfPlan);
     show(this.destoryBtn, !item.useEffect && !!item.decomposeDropId);
+  }
+
+  /**
+   * Called when the bag has changed. Keeps the number that the player has chosen, unless the bag contains
+   * fewer items now.
+   */
+  override command(code: string, data: AppEvents[typeof Events.itemsChanged]): void {
+    const { stepNumView } = this;
+    const chosen = stepNumView.num;
+    super.command(code, data);
+    stepNumView.num = Math.min(chosen, stepNumView.maximum);
+  }
+
+  /** Returns whether any bag position contains the item, because the tip can use items from all positions. */
+  protected override isLeft({ id }: ItemLike): boolean {
+    return !!use('BagItems')?.getItemNumByItemId(id);
   }
 
   /** Set if an activity page has opened the tip. The item is then exchanged for experience. */
