@@ -20,5 +20,6 @@ export function offerActivation(item: Item, isTapped = false): void {
   if (!companion || companion.isActive || !assist?.isActivateOn) return;
   const open = () => use('UI')?.openUI(WINDOW, item);
   if (isTapped) open();
-  else inTurn(open);
+  // The player can activate the companion while an earlier window is open.
+  else inTurn(() => !companion.isActive && open());
 }
