@@ -38,6 +38,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   private _tempMailInfoArr: MailInfo[] = [];
   private _numOfUnreceived = 0;
   private _isFinishedInit = false;
+  #fullQuestion: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkMailRedTip]];
 
   get isFinishedInit(): boolean {
@@ -51,6 +52,10 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
   get canDel(): boolean {
     return this.bySerial.some(mail => mail.canDel);
+  }
+
+  has({ mailSN }: MailInfo): boolean {
+    return this._mailInfoDic.has(mailSN);
   }
 
   private get bySerial(): MailInfo[] {
@@ -201,9 +206,15 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
         if (mail.isHaveAccessoryCanGet) unreceived++;
       }
     }
-    if (isFull) Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
+    if (isFull) this.#askForRoom();
     this.set_numOfUnreceived(unreceived);
     this.tell(Events.mailsChanged);
+  }
+
+  /** Several mails can arrive at once, so an open question isn't repeated. */
+  #askForRoom(): void {
+    if (this.#fullQuestion?.stage) return;
+    this.#fullQuestion = Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
   }
 
   set_numOfUnreceived(value: number): void {

@@ -22,7 +22,7 @@ export interface MailWindow extends PartsOf<typeof MailWindowSkin> {}
 export class MailWindow extends DialogView<MailInfo> {
   static override skin = 'MailWindowSkin';
   override autoClose = true;
-  override commands = [Events.mailFlagged, Events.mailGoodsChanged];
+  override commands = [Events.mailFlagged, Events.mailGoodsChanged, Events.mailsChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -59,8 +59,10 @@ export class MailWindow extends DialogView<MailInfo> {
     this.itemList.filters = mail.recvItems ? FiltersUtils.GRAY_FILTER : null;
     show(this.itemScroller, mail.isAccessory);
     show(this.noMailTxt, !mail.isAccessory);
-    show(this.getItemBtn, mail.isHaveAccessoryCanGet);
-    show(this.delBtn, mail.canDel);
+    // A mail that the server has deleted can still be read, but no longer claimed.
+    const isKept = !!mails()?.has(mail);
+    show(this.getItemBtn, isKept && mail.isHaveAccessoryCanGet);
+    show(this.delBtn, isKept && mail.canDel);
   }
 
   #claim(): void {

@@ -70,6 +70,17 @@ test('reads, claims and deletes mails when the player taps the buttons', async (
   expect([all(), view().emptyTxt.visible, view().getAllBtn.enabled]).toEqual([[], true, false]);
 });
 
+test('keeps a deleted mail open, without the buttons to claim and delete', async () => {
+  send('过期', [ORE, 5]);
+  await pass(100);
+  UI.in.openUI('MailWindow', all()[0]);
+  await pass(300);
+  player().client.onDelMail([all()[0].mailSN]);
+  await pass(300);
+  const { getItemBtn, delBtn } = letter();
+  expect([UI.in.isOpen('MailWindow'), getItemBtn.visible, delBtn.visible]).toEqual([true, false, false]);
+});
+
 test('claiming all mails loses no attachments if the bag becomes full', async () => {
   const free = 100 - countOf(player(), SWORD);
   send('剑', [SWORD, 3]);
