@@ -1,6 +1,7 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -68,7 +69,9 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
       { currencyArr: { moneyType: INGOT, num: pack.ingot } },
       {
         key: 'buySurpriseTime',
-        actionMsg: Msg.getPHE('common_buy_something', ''),
+        actionMsg: Msg.getPHE('common_buy_something', pack.name),
+        // The pack can end before the player answers the question.
+        onCancel: () => this.tabBarInfoArr.includes(pack) || Prompt.msgId('activity_not_open'),
       },
       () => hasRoom(true, pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),
     );
