@@ -216,11 +216,17 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     data: (Partial<CompanionMove> & { readonly className?: string }) | undefined,
   ): void {
     const { selected, page } = this;
-    if (data?.idArr && !(selected && data.idArr.includes(selected.id))) return;
-    if (code === page.codes.loaded) this.update();
+    if (data?.idArr && !(selected && data.idArr.includes(selected.id))) this.showOthers(data.idArr);
+    else if (code === page.codes.loaded) this.update();
     else if (code === page.codes.fielded) this.#onFielded();
     else if (code === Events.windowClosed) this.stand.visible ||= data?.className === CELEBRATION;
     else if (selected) this.onChange(code, selected, data as CompanionMove);
+  }
+
+  /** Refreshes the heads of companions that have changed while another one is selected. */
+  protected showOthers(ids: readonly number[]): void {
+    for (const id of ids) this.#list.collection?.refreshItem(this.sysInfo?.getInfoById(id));
+    if (this.selected) this.showPower(this.selected);
   }
 
   #onFielded(): void {

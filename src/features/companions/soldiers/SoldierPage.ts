@@ -37,6 +37,9 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
     return super.preferredId || Number.parseInt(String(params ?? '').split(',')[1], 10) || 0;
   }
 
+  /** Leaves the page unchanged: a soldier's head shows no level. */
+  protected override showOthers(): void {}
+
   protected override showFigure({ wornRes, effectActionName }: SoldierInfo): void {
     this.#figure.show(this.soldierEffectContainer, wornRes, effectActionName);
   }
