@@ -95,15 +95,15 @@ test('a tap on the banner with the current task opens the window of this task', 
   const { id: planId, items } = plan.getPlanDataByPlanId(Player.in!.planId)!;
   expect(items.some(({ taskProcess }) => banner.labelDisplay.text.startsWith(taskProcess))).toBe(true);
 
-  // If all tasks are finished, the banner shows the last one.
+  // If all tasks are finished, the banner shows the first one with an unclaimed reward.
+  const states = items.map((_, index) => (index === 1 ? 1 : 2));
   plan.onPlanBChanged({
     planId,
     state: 0,
-    taskList: items.map(({ id, condValue }) => ({ taskId: id, num: condValue, state: 1 })),
+    taskList: items.map(({ id, condValue }, index) => ({ taskId: id, num: condValue, state: states[index] })),
   });
   await pass(100);
-  const last = items.at(-1)!;
-  expect([items.length > 1, banner.labelDisplay.text.startsWith(last.taskProcess)]).toEqual([true, true]);
+  expect([items.length > 2, banner.labelDisplay.text.startsWith(items[1].taskProcess)]).toEqual([true, true]);
   screen.stage!.removeChild(banner);
 });
 

@@ -44,11 +44,11 @@ export class HomeTargetView extends View {
     super.update();
     if (!this.isEntered) return;
     const plan = use('Plan')?.getPlanDataByPlanId(use('Player')?.planId);
-    const task = plan?.unFinishItem;
+    const task = plan?.readyItem ?? plan?.unFinishItem;
     if (plan && !task) return;
     if (task) {
       const value = Msg.getPHE('common_change_color', task.state ? DONE : OPEN, task.taskProcessValue);
-      const story = Msg.getPHE('common_change_color', '#FFFFFF', task.desc || plan.desc);
+      const story = Msg.getPHE('common_change_color', '#FFFFFF', task.desc || plan!.desc);
       this.labelDisplay.runs = StringUtils.textToRichText(`${task.taskProcess}${value}<br>${story}`);
       this.updateImage(this.icon, task.iconItem?.fullIcon);
     }

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
@@ -141,6 +142,10 @@ export class PlanBInfo {
   /** The first open task. If all tasks are finished, the last one. */
   get unFinishItem(): PlanBTaskInfo | undefined {
     return this.items.find(({ state }) => !state) ?? this.items.at(-1);
+  }
+  /** First task with an unclaimed reward, after all tasks were finished. */
+  get readyItem(): PlanBTaskInfo | undefined {
+    return this.isAllFinish() ? this.items.find(({ state }) => state === Claim.READY) : undefined;
   }
   isAllFinish(): boolean {
     return this.items.every(({ state }) => state);
