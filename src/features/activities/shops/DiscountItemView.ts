@@ -30,7 +30,9 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
     if (!data) return;
     super.update();
     const { rebateNum } = data;
-    this.rebateGroup.visible = this.deleteLine.visible = !!rebateNum;
+    // Without a rebate, both prices are the same.
+    for (const part of [this.rebateGroup, this.deleteLine, this.originalPrice, this.currencyIcon1])
+      part.visible = !!rebateNum;
     this.rebateNum.text = FontMerge.getKey('discount_1', rebateNum);
     this.item.data = data.item;
     this.nameTxt.runs = data.nameText;

@@ -39,7 +39,11 @@ export class ShopEquipmentResolveView extends DialogView {
     super.update();
     this.costView.costForm_1 = '{$0}';
     this.costView.itemId_1 = patch();
-    this.wayList.collection = (getCostItem(patch()) as Equip | undefined)?.gainSource ?? [];
+    const sources = (getCostItem(patch()) as Equip | undefined)?.gainSource ?? [];
+    // Omits the source that leads to this window.
+    this.wayList.collection = sources.filter(
+      id => Data.getItem('ResSourceData', id)?.linkParam !== 'ShopEquipmentResolveView',
+    );
     this.#fill();
   }
 
