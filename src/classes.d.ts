@@ -1846,6 +1846,7 @@ declare module '#platform/core/heard' {
     HomeRewardBoxView: typeof import('#framework/events').treasureBowlKnown | typeof import('#framework/events').treasureBowlWorn | typeof import('#framework/events').treasureBowlFilled;
     HomeTransItem: typeof import('#framework/events').transformWaitChanged | typeof import('#framework/events').transformKindChanged | typeof import('#framework/events').transformed | typeof import('#framework/events').functionOpened | typeof import('#framework/events').avatarEntered | typeof import('#framework/events').avatarLeft;
     IconGroupViewBase: typeof import('#framework/events').functionStateChanged | typeof import('#framework/events').firstChargeAdChanged;
+    ItemBaseTip: typeof import('#framework/events').itemsChanged;
     ItemBoxDropTip: typeof import('#framework/events').treasureCaseOpened | typeof import('#framework/events').itemsChanged;
     ItemEquipTip: typeof import('#framework/events').equipStarred;
     JewelleryUpgradeWindow: typeof import('#framework/events').redJewelChanged | typeof import('#framework/events').colourJewelChanged | typeof import('#framework/events').jewelRaised;

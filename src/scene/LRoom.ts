@@ -9,6 +9,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { topInset } from '#ui/insets';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
@@ -43,8 +44,8 @@ const BOSS = 3;
 const STRONG = 4;
 /** Types of scenes in which every boss drops its items immediately. */
 const TOWERS = [27, 28, 29];
-/** Distance between the warning about a boss and the top of the screen, in pixels. */
-const TITLE_TOP = 350;
+/** Distance between the warning about a boss and the top of the screen, in pixels: below the health bars. */
+const TITLE_TOP = 465;
 /** Seconds after which the next round can begin, even if its pictures haven't loaded. */
 const NEXT_ROUND_PATIENCE = 5;
 
@@ -89,7 +90,7 @@ export class LRoom extends Room {
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
-      RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, TITLE_TOP);
+      RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, TITLE_TOP + topInset());
     }
     this.waiting = false;
     use('SceneManager')?.stopBattleWait();

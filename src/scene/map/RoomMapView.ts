@@ -11,6 +11,7 @@ import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { DisplayEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
+import { topInset } from '#ui/insets';
 import { releaseBattleWait } from '../battleWait';
 import { ownRid } from '../ownRid';
 import type { Room } from '../Room';
@@ -58,7 +59,7 @@ export class RoomMapView extends BaseMapView {
     const url = ConstD.getSkillEffectUrl(effectId);
     if (!url || !this.owner) return;
     const effect = ObjectPool.pop(MmeRender);
-    effect.position.set(0, this.owner.offsety + SKILL_NAME_TOP);
+    effect.position.set(0, this.owner.offsety + topInset() + SKILL_NAME_TOP);
     effect.visible = true;
     effect.touchEnabled = effect.touchChildren = false;
     this._skillNameEffects.push(effect);
