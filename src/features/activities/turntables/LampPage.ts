@@ -80,6 +80,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   private showWon(): void {
     const { pending } = this;
     this.pending = [];
+    this.showLog();
     this.showCells();
     if (pending.length) this.present(pending);
   }
@@ -120,8 +121,9 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     this.showCost(view, money ? ofMoney : ofItem, { money, item: consumeItem?.id, num });
   }
 
+  /** Shows the log. While the lamp is running the log isn't updated, because it would reveal the prize. */
   protected showLog(): void {
-    this.logList.collection = this.logs.slice(0, this.logLines);
+    if (!this.lamp.isPlaying) this.logList.collection = this.logs.slice(0, this.logLines);
   }
 
   protected override removeUI(): void {

@@ -34,10 +34,15 @@ test('charges nothing for the first spin, and shows the prizes when the lamp has
   const roulette = () => within(view('DynamicActivityView'), DynamicRouletteStackView);
   const money = player().props.bindIngot;
   await tap(roulette().buyOneBtn);
+  const newest = () => roulette().logList.collection?.itemAt(0);
+  const before = newest();
   // A tap while the lamp is running starts no second spin.
   await tap(roulette().buyOneBtn);
   expect([player().props.crossPointTotal, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([10, false]);
+  // The log shows the prize when the lamp has stopped.
+  expect(newest()).toBe(before);
   await pass(LONG);
+  expect(newest()).not.toBe(before);
   expect([player().props.bindIngot, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([money, true]);
   UI.in.closeUI('FuncGetItemsWindow');
 
