@@ -74,11 +74,27 @@ export class TweenListView extends View {
 
   protected override initUI(): void {
     super.initUI();
-    if (this.isHorizontal) this.itemList.layout = new RowLayout({ gap: GAP });
+    this.#layOut();
   }
 
   protected override addUI(): void {
     super.addUI();
+    this.#bindParts();
+  }
+
+  /** Adds the listeners to the new parts if the skin changes while the view is on the stage. */
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    if (!this.isEntered) return;
+    this.#layOut();
+    this.#bindParts();
+  }
+
+  #layOut(): void {
+    if (this.isHorizontal) this.itemList.layout = new RowLayout({ gap: GAP });
+  }
+
+  #bindParts(): void {
     for (const [arrow, way] of [
       [this.leftBtn, -1],
       [this.rightBtn, 1],
