@@ -20,6 +20,8 @@ import { nameLabel } from './CUnit';
 
 const GREEN = 0x00ff00;
 const PRESSED = 0.95;
+/** Borders of the background behind the number of teams, in pixels. */
+const BORDERS = { left: 10, top: 10, right: 10, bottom: 10 };
 
 /** Place in the city of the three camps, to which teams can walk and which they can occupy. */
 interface CampNode extends Sprite {
@@ -54,7 +56,7 @@ export class GNode extends BaseGuise {
   protected override preInitialize(): void {
     this.bodyContainer.touchChildren = true;
     this.lookBtn.skinName = 'Btn_look_info_skin1';
-    Object.assign(this.collectionBg, { width: 160, height: 30, touchEnabled: false });
+    Object.assign(this.collectionBg, { width: 160, height: 30, nineGrid: BORDERS, touchEnabled: false });
     Object.assign(this.collectionTxt, { width: 160, height: 22, fontSize: 22, verticalAlign: 'middle' });
   }
 

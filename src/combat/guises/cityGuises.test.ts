@@ -260,3 +260,10 @@ test('a tap on any part of a node starts the walk to this node', () => {
     (view as any).touchTapHandler({ target } as unknown as TouchEvent);
   expect(went).toEqual([node.owner, node.owner]);
 });
+
+test('the background behind the number of teams keeps its borders when it is stretched', () => {
+  enter();
+  const node = new GNode();
+  node.initOwner({ nodeId: 7 } as never);
+  expect(node.collectionBg.nineGrid).toEqual({ left: 10, top: 10, right: 10, bottom: 10 });
+});
