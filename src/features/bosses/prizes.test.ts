@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
@@ -36,4 +37,16 @@ test('DemonSlayBattleView shows the time until the next boss call after the play
   await pass(1000);
   const { cutSoulBossNum } = player().props;
   expect([cutSoulBossNum, [...shown(panel)].includes(panel.restoreTxt)]).toEqual([4, true]);
+});
+
+test('a demon slaying beyond the VIP allowance shows the VIP hint, without a question about the price', async () => {
+  const slay = use('DemonSlay')!;
+  player().props.cutSoulTimes = 0;
+  await pass(100);
+  player().props.cutSoulTimes = slay.freeTimes + slay.runsToBuy;
+  await pass(100);
+  const question = vi.spyOn(use('PlatformUtils')!, 'costInterface');
+  const hint = vi.spyOn(Prompt, 'msg');
+  slay.reqStarCutSoulRoom();
+  expect([!!slay.nextPrice, question.mock.calls.length, hint.mock.calls.length]).toEqual([true, 0, 1]);
 });
