@@ -7,7 +7,17 @@ import { Player } from '#player/Player';
 import { shown } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { putOn } from '#sandbox/server/equipment/worn';
-import { agreeToAll, hold, open, openPage, player, playGame, row, tap } from '#sandbox/wholeGame.testing';
+import {
+  agreeToAll,
+  hold,
+  open,
+  openPage,
+  player,
+  playGame,
+  press,
+  row,
+  tap,
+} from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { ShownEquip } from '#ui/widgets/tips/ShownEquip';
 import type { DiamondInlayStackView } from './diamonds/DiamondInlayStackView';
@@ -101,11 +111,14 @@ test('GodArmsResolveWindow resolves god equipment without a question', async () 
 test('GodArmsPerfectionStackView refines attributes up to their maximum', async () => {
   const page = await openPage<GodArmsPerfectionStackView>('GodArmsView', 1);
   const times = () => slot().propSlotInfoArr.reduce((sum, prop) => sum + prop.times, 0);
-  await hold([4142, 1], [4143, 99]);
+  await hold([4142, 2], [4143, 99]);
   const kinds = slot().propSlotInfoArr.map(({ index }) => index);
   vi.spyOn(Math, 'random').mockReturnValue(kinds[0] === 1 ? 0.9 : 0);
+  await press(page.typeBtn, 0);
   await tap(page.typeBtn);
   expect(slot().propSlotInfoArr.map(({ index }) => index)).not.toEqual(kinds);
+  expect(countOf(player(), 4142)).toBe(1);
+  await tap(page.typeBtn);
   await tap(page.typeBtn);
   expect(told).toEqual(['common_material_num_not_enough']);
   // With this random value, the server refines the first attribute twice.
