@@ -116,10 +116,10 @@ test('reports stories with unknown names', () => {
   ];
   expect(contentFaults(parts, [storyRules])).toEqual([
     'StoryData 1: needTask is 12, and TaskDataNew has no such row',
-    'StoryData 1: step 1 is of the unknown kind 402',
+    'StoryData 1: step 1 has the unknown type 402',
     'StoryData 1: step 2 waits for the unknown task 11',
-    "StoryData 1: step 4 has params that can't be read",
-    'StoryData 1: step 4 comes after 3, which no step is',
+    "StoryData 1: step 4 has params that can't be parsed",
+    'StoryData 1: step 4 should start after 3, but no step has this name',
   ]);
 });
 

@@ -307,7 +307,8 @@ export class Login {
    */
   static onDisconnect(): void {
     closeLoadingDiv();
-    Login.isAutoLogin = Login.hasLoginSucc;
+    // Stays set after failed attempts, so that the player doesn't have to enter the account again after each of them.
+    Login.isAutoLogin ||= Login.hasLoginSucc;
     Login.hasLoginSucc = false;
     const reason = RpcStatic.instance.lastConnectError;
     RpcStatic.instance.lastConnectError = 0;
