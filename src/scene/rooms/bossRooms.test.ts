@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stand, useTables } from '#data/testing';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
 import { UI } from '#ui/UI';
@@ -87,6 +89,20 @@ test('a room opens the revival window once for each defeat, but not after the en
   room.onFail([item]);
   room.openRelive();
   expect([opened.length, told]).toEqual([1, [[2, [1], undefined]]]);
+});
+
+test('SBossRoom raises an event after each defeat, because it has reset the buffs', () => {
+  const changed = vi.fn();
+  App.addL(Events.bossRoomChanged, changed);
+  const items = new Map([[2, { getReliveInfo: () => ({}) }]]);
+  stand('OutSideCon', { in: { items } });
+  const room = make('SBossRoom', { chaId: 2 });
+  room.openRelive();
+  room.isAllDead = () => true;
+  room.inspireGrade = 3;
+  room.openRelive();
+  expect([changed.mock.calls.length, opened.length, room.inspireGrade]).toEqual([2, 1, 0]);
+  App.removeL(Events.bossRoomChanged, changed);
 });
 
 test.each(['WorldRoom', 'SBossRoom'])('%s closes the revival window when the room is removed', name => {

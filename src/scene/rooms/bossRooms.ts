@@ -50,14 +50,14 @@ abstract class RevivalRoom extends RRoom {
   }
 
   /**
-   * Opens the revival window if all heroes of the player are dead. Returns false if the window isn't needed
-   * or is already open.
+   * Called when a hero of the player has died. If all are dead, opens the revival window. Returns false if the
+   * price of the revival is unknown.
    */
   openRelive(): boolean {
-    if (this.over || !this.isAllDead() || UI.in.isOpen(this.reliveView)) return false;
+    if (this.over || !this.isAllDead() || UI.in.isOpen(this.reliveView)) return true;
     const info = this.returns?.getReliveInfo(this.reliveTime);
     if (info) UI.in.openUI(this.reliveView, info);
-    return true;
+    return !!info;
   }
 
   protected askToRelive(): void {
@@ -172,9 +172,9 @@ export class SBossRoom extends RevivalRoom {
 
   override openRelive(): boolean {
     this.inspireGrade = this.addHpGrade = 0;
-    const isOpened = super.openRelive();
-    if (!isOpened) App.dispatch(Events.bossRoomChanged);
-    return isOpened;
+    const isKnown = super.openRelive();
+    if (isKnown) App.dispatch(Events.bossRoomChanged);
+    return isKnown;
   }
 
   onPass(items: Items): void {
