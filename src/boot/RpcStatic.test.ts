@@ -1,8 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DateUtils } from '#platform/core/DateUtils';
+import { Functor } from '#platform/core/Functor';
 import { GameService } from '#platform/core/remote/GameService';
 import { SocketInterface } from '#platform/core/remote/SocketInterface';
 import { SocketService } from '#platform/core/remote/SocketService';
+import { Stage } from '#platform/engine/Stage';
+import { RootLayer } from '#platform/kit/index';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { RpcStatic } from './RpcStatic';
 
 const socket = SocketService.instance;
@@ -79,4 +83,16 @@ test('the client stays connected if the server does not answer heartbeats', () =
   handler.adjustTime(now, 1_600_000_010);
   vi.advanceTimersByTime(60_000);
   expect(disconnect).not.toHaveBeenCalled();
+});
+
+test('the same server error opens only one alert', () => {
+  const stage = new Stage();
+  const root = new RootLayer();
+  stage.addChild(root);
+  LayerManager.init(root);
+  vi.spyOn(Functor, 'htmlError').mockImplementation(() => {});
+  const handler = new RpcStatic(0);
+  const texts = () => LayerManager.getLayer(Layer.PROMPT).children.map(alert => (alert as any).txtMsg.text);
+  for (const error of [`'id' in "hall.py"`, `'id' in "hall.py"`, '<b>李白</b>']) handler.recvSvrErr(error);
+  expect(texts()).toEqual([`'id' in "hall.py"`, '<b>李白</b>']);
 });

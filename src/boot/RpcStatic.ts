@@ -118,8 +118,9 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   recvSvrErr(err: string): void {
     Functor.htmlError(err);
     const [title, button] = ['sys_server_code_error', 'sys_alert_sure_sure'].map(Msg.getContent);
-    // The error can contain text from players, so markup is escaped.
-    Prompt.alert(escapeXML(err), title, button, undefined, undefined, false, Layer.PROMPT);
+    // The error can contain text from players, so markup is escaped. Quotes are not: `Alert`
+    // would open a second window for the same text if it contained entities.
+    Prompt.alert(err.replace(/[<&]/g, escapeXML), title, button, undefined, undefined, false, Layer.PROMPT);
   }
 
   // Heartbeat
