@@ -116,11 +116,13 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
 
   /** Requests a new character. Returns false if the name is invalid and no request was sent. */
   createRole(name: string, jobId: number, sex: number): boolean {
-    const refusal = !name
+    // The server removes blanks at both ends of the name.
+    const trimmed = StringUtils.trim(name);
+    const refusal = !trimmed
       ? 'sys_create_role_name_empty'
-      : StringUtils.trim(name).length > LONGEST_NAME
+      : trimmed.length > LONGEST_NAME
         ? 'sys_name_illegal'
-        : !Utils.checkSpecialChar(name) && 'sys_role_name_illegal';
+        : !Utils.checkSpecialChar(trimmed) && 'sys_role_name_illegal';
     if (refusal) {
       Prompt.msgId(refusal);
       return false;

@@ -144,7 +144,8 @@ test('a new player creates a character, and gets the same character at the next 
   expect(shown).toEqual(['CreateRole']);
   expect(Account.instance.createRole('李白李白李白李', 1, 1)).toBe(false);
   expect(Account.instance.createRole('<b>李白</b>', 1, 1)).toBe(false);
-  expect(Account.instance.createRole('李白', 1, 1)).toBe(true);
+  expect(Account.instance.createRole('  ', 1, 1)).toBe(false);
+  expect(Account.instance.createRole(' 李白 ', 1, 1)).toBe(true);
   await pass();
   expect(shown).toEqual(['Player 李白']);
 
