@@ -114,7 +114,7 @@ export class ServerListView extends LoginScreen {
       findServer(this._list, { svr_id, region_id })?.region_name ||
       Msg.getContent('sys_default_region_name');
     this.nameTxt.runs = StringUtils.textToRichText(
-      `${name}     ${Msg.getPHE('sys_server_and_show_name', svr_id, '')}`,
+      PHE.format(`${name}     ${Msg.getPHE('sys_server_and_show_name', svr_id, '')}`),
     );
     this.statusLabel.runs = Msg.getRich(`sys_server_status_${status || 0}`);
   }
