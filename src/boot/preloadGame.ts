@@ -6,7 +6,7 @@ import { ResManager } from '#platform/resources/ResManager';
 import { Theme } from '#platform/resources/Theme';
 import { answered } from './answered';
 import { loginData } from './platformLogin';
-import { type Report, report } from './report';
+import { report } from './report';
 
 /** Functions that load the bundles that the first screens don't need. The page's entry file sets them. */
 export const laterBundles = {
@@ -17,7 +17,8 @@ export const laterBundles = {
 interface Step {
   /** Does the work of the step. If the step has several parts, calls `onPart` after each part except the last. */
   readonly run: (onPart: () => void) => Promise<unknown>;
-  readonly reports?: readonly Report[];
+  /** Called after the step has been counted. */
+  readonly onDone?: () => void;
 }
 
 /** Number of table files in the archive that is loaded on the host "wxgame". */
@@ -30,20 +31,26 @@ export const FIGURES = 'createroleanimator';
 
 const STEPS: readonly Step[] = [
   {
-    async run() {
-      await ResManager.loadGroup(FIGURES);
+    run: () => ResManager.loadGroup(FIGURES),
+    onDone() {
+      report('sdk_report_roleRes');
       callPage('sdk_report_createroleResLoaded');
     },
-    reports: ['sdk_report_roleRes'],
   },
   { run: () => loadBundle('theme', 'loadThemePackage') },
   { run: loadTheme },
-  { run: () => loadBundle('game', 'loadScriptPackage'), reports: ['sdk_report_loadThemeRes'] },
+  {
+    run: () => loadBundle('game', 'loadScriptPackage'),
+    onDone: () => report('sdk_report_loadThemeRes'),
+  },
   { run: loadTables },
   { run: () => ResManager.loadGroup('common', 0, use('MainLoadingView')) },
   {
     run: buildTables,
-    reports: ['sdk_report_gameConfig', 'sdk_report_gameUIConfig'],
+    onDone() {
+      report('sdk_report_gameConfig');
+      report('sdk_report_gameUIConfig');
+    },
   },
 ];
 
@@ -57,10 +64,10 @@ export async function preloadGame(
   let done = 0;
   const advance = () => onStep(Math.min(++done, total), total);
   onStep(0, total);
-  for (const { run, reports = [] } of steps) {
+  for (const { run, onDone } of steps) {
     await run(advance);
     advance();
-    for (const name of reports) report(name);
+    onDone?.();
   }
 }
 
