@@ -39,7 +39,7 @@ export async function startClient(): Promise<void> {
 function canvasScale(): number | undefined {
   const ratio = window.devicePixelRatio || 1;
   const share = callPage('getResolutionScale', ratio);
-  const scale = share && ratio * share;
-  GameLog.debug('scaleCanvas: ', scale);
-  return scale;
+  if (!share) return undefined;
+  console.log('scaleCanvas: ', ratio * share);
+  return ratio * share;
 }
