@@ -244,13 +244,13 @@ export const CreateRoleSkin = skin({
                   width: 330,
                   height: 70,
                   horizontalCenter: -30,
-                  bottom: 287,
+                  bottom: 397,
                 }),
                 animator: group({
                   touchEnabled: false,
                   touchChildren: false,
                   horizontalCenter: -24,
-                  bottom: 320,
+                  bottom: 430,
                 }),
               },
               free,
@@ -258,7 +258,7 @@ export const CreateRoleSkin = skin({
             chooseList: list({
               left: 40,
               right: 40,
-              bottom: 340,
+              bottom: 292,
               height: 124,
               collection: [
                 { headIconUrl: 'create_head_1', job: 1, sex: 1 },

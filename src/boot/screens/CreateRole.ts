@@ -42,7 +42,7 @@ export class CreateRole extends LoginScreen {
   }
 
   protected override initUI(): void {
-    this.chooseList.layout = new RowLayout({ justify: 'between', align: 'center' });
+    this.chooseList.layout = new RowLayout({ gap: 40, justify: 'center', align: 'center' });
     this.chooseList.itemRenderer = CreateRoleChooseItem;
     this.chooseList.selectedIndex = 0;
     this.bgImg.source = 'create_role_bg_jpg';
