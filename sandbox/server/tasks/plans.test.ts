@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Condition } from '#features/tasks/main/tables';
 import { Plan } from '#features/tasks/plans/Plan';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { Player } from '#player/Player';
 import { achievements, funcs } from '#sandbox/content/tasks/plans';
 import { SceneManager } from '#scene/SceneManager';
@@ -68,10 +70,16 @@ test('hides the plan and its red point after the last stage', async () => {
   server().props.planId = last;
   await settle();
   give(server(), [{ id: PASS, num: 99 }]);
+  // The plan's window decides at this event whether the button for completing a stage stays visible.
+  const needed: boolean[] = [];
+  const note = () => needed.push(plan().planNeedShow());
+  App.addL(Events.planStageDone, note);
   Player.in!.hall.passPlanB(last);
   await settle();
-  expect([Player.in!.planId, plan().planNeedShow(), plan().checkPlanAllReceive()]).toEqual([
+  App.removeL(Events.planStageDone, note);
+  expect([Player.in!.planId, needed, plan().planNeedShow(), plan().checkPlanAllReceive()]).toEqual([
     last,
+    [false],
     false,
     false,
   ]);

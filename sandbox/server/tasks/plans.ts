@@ -102,7 +102,6 @@ function complete(player: Player, plan: PlanBData): void {
   if (func && !isOpenFor(player, func.id)) setFunction(player, func.id, 1);
   reward(player, func?.openReward);
   const items = reward(player, merged([...left, plan].flatMap(({ dropId }) => dropsOf(dropId))));
-  client.onReportPlanB(plan.id, 0, items);
   if (rowOf('PlanBData', plan.id + 1)) {
     Object.assign(state, { counts: {}, taken: [] });
     props.planId++;
@@ -112,6 +111,8 @@ function complete(player: Player, plan: PlanBData): void {
     state.taken = plan.items.map(({ id }) => id);
   }
   send(player);
+  // Sent after the new states, because the client then shows whether another stage follows.
+  client.onReportPlanB(plan.id, 0, items);
   updateAbility(player);
 }
 
