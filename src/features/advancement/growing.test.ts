@@ -1,3 +1,4 @@
+import { Graphics } from 'pixi.js';
 import { expect, test } from 'vitest';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
@@ -198,6 +199,13 @@ test('TitleStackView puts a title that can be activated at the top of the list, 
   await tap(page.wearBtn);
   expect([page.currentState, player().props.titleId]).toEqual(['active_and_wear_state', 4]);
   expect(titles.titleTotalAblity).toBeGreaterThan(0);
+});
+
+test('TitleStackView lowers the effect of the selected title by 0.4 times its height', async () => {
+  const { titleList, titleEffectContainer, stageGrp } = await openPage<TitleStackView>('TitleView');
+  titleEffectContainer.addChild(new Graphics().rect(0, -100, 50, 100).fill(0));
+  await tap(titleList.rendererAt(1));
+  expect(titleEffectContainer.y).toBe(stageGrp.height / 2 + 40);
 });
 
 test('TalentDetailsView upgrades a talent and takes the cost', async () => {

@@ -117,7 +117,7 @@ export class TitleStackView extends StackViewBase {
   #place(): void {
     const { titleEffectContainer: holder, stageGrp } = this;
     holder.x = stageGrp.width / 2;
-    holder.y = stageGrp.height / 2 + 0.4 * holder.height;
+    holder.y = stageGrp.height / 2 + 0.4 * holder.getLocalBounds().height;
   }
 
   #showAtts(): void {
