@@ -34,12 +34,8 @@ export class EquipResolveItem extends ItemView<Equip | undefined> {
   #play(): void {
     if (!this.#isToPlay) return;
     this.#isToPlay = false;
-    this.#effect.show(
-      this.c_effect,
-      ConstD.getUIEffect('equipResolve/zhuangbeironglian/'),
-      'zhuangbeironglian',
-      false,
-    );
+    const folder = ConstD.getUIEffect('equipResolve/zhuangbeironglian/');
+    this.#effect.playOnce(this.c_effect, folder, 'zhuangbeironglian');
   }
 
   protected override removeUI(): void {
