@@ -44,6 +44,7 @@ const kinds: Record<string, { actions: string[]; points?: string[] }> = {
   'effect/droplight': { actions: ['q1', 'q7'] },
   'effect/bodyguard/car_2': { actions: ['idle_0'] },
   'ui/effect/shenglijiesuan': { actions: ['shenglijiesuan', 'shenglixunhuan'] },
+  'ui/effect/effect_ability/zlts': { actions: ['2', '3', '4'] },
   'ui/effect/round/qiangdilaixi': { actions: ['qiangdilaixi'] },
   'ui/effect/jinglianchuxian  chixu': { actions: ['jinglianchuxian', 'jinglianchixu'] },
   'ui/effect/nobody_drew_this': { actions: ['nobody_drew_this', 'idle'] },

@@ -60,7 +60,8 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   zhenwangjiesuan: { zhenwangjiesuan: banner('阵亡', dark, true), zhenwangxunhuan: motto('阵亡', dark) },
   // Light around the text "activated"
   sweep_jihuowenzi: { idle: SIGNS.edging(light, 250, 62) },
-  zlts: { zlts: rays(fire, 120) },
+  // Light behind a power gain. Larger gains have a higher number.
+  zlts: { 2: rays(fire, 120), 3: rays(fire, 150), 4: rays(light, 180) },
 
   zhuangbeiyangchengtexiao: { zhuangbeiyangchengtexiao: flash(light) },
   'icon tongyong': { 'icon tongyong': flash(light) },
