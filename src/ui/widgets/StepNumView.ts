@@ -156,7 +156,7 @@ export class StepNumView extends View {
   /** Updates the text, unless the player is typing. */
   #show(): void {
     if (this.numLabelDisplay && !this.numLabelDisplay.hasFocus)
-      this.numLabelDisplay.text = CurrencyConstD.formatMoney(this.#value);
+      this.numLabelDisplay.text = CurrencyConstD.formatMoney(this.displayNum);
   }
 }
 

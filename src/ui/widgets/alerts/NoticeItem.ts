@@ -115,7 +115,7 @@ export class NoticeItem extends UIView<Notice> {
 
   #show(): void {
     if (!this.#isAllowed) {
-      if (this.#isRunning) this.close();
+      if (this.chatLabel.text) this.close();
       return;
     }
     if (this.#isRunning) return;

@@ -209,6 +209,8 @@ test('NoticeItem shows notices from the chat only after `setShowFlag` has allowe
   await pass(50);
   const { chatLabel, labelPosX } = line;
   expect([labelPosX, chatLabel.x]).toEqual([720, (720 - chatLabel.width) / 2]);
+  // The notice stays visible for a second after its time has ended.
+  await pass((chatLabel.width + labelPosX) / line.speed + 500);
   line.setShowFlag(false);
   expect(line.isShow).toBe(false);
 });
