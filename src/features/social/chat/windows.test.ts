@@ -10,6 +10,7 @@ import { Guest } from '#sandbox/server/core/guest.testing';
 import { goHome } from '#sandbox/server/rooms/Battle';
 import { playGame, world } from '#sandbox/wholeGame.testing';
 import { byteLen } from '#ui/common/texts';
+import { renew } from '#ui/newDay';
 import { UI } from '#ui/UI';
 import { ChatCon } from './ChatCon';
 import { Channel } from './ChatMsgInfo';
@@ -166,13 +167,16 @@ test('sends and shows messages in the friend chat, and forgets the last unread m
   hall.following('小兰');
   await pass(100);
   UI.in.openUI('FriendPrivateMsgView', '小红');
-  const { partnerList, inputTxt } = UI.in.getUI('FriendPrivateMsgView')!;
+  const { partnerList, inputTxt } = window;
   const turnTo = (friend: string) =>
     tapOn(partnerList.rendererAt([...partnerList.collection!].findIndex(each => each.name === friend))!);
   // The text that the player has typed stays when another friend is selected.
   inputTxt.text = '只对你说';
   turnTo('小兰');
   expect(inputTxt.text).toBe('只对你说');
+  // The next message must not go to another friend when a new day has refreshed the window.
+  renew(window);
+  expect(partnerList.selectedItem.name).toBe('小兰');
   con().onSendMsg(9, '小红', '还在吗');
   window.close();
   expect(con().currentPrivateInfo).toBeUndefined();

@@ -76,6 +76,8 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   }
 
   #onPartner(): void {
+    // Refreshing the window selects this friend again.
+    this.params = this.#partner;
     this.msgList.scrollV = this.#places.get(this.#partner ?? '') ?? 0;
     this.#showPartner();
   }

@@ -144,6 +144,7 @@ export class FateHouseWindowView extends DialogView {
       if (this.#kind && isMeant) FateCon.in?.setBuildLevel(this.#kind);
     });
     this.addL(this.itemList, 'itemTap', this.#showDeed);
+    this.#selectNext();
   }
 
   get #kind(): MarryPriceData | undefined {
@@ -157,14 +158,21 @@ export class FateHouseWindowView extends DialogView {
     const mate = use('FriendCon')?.getFollowInfo(player.mateRid);
     this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
     this.itemList.collection = con.marryPriceDatas;
-    const kind = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
-    this.itemList.selectedIndex = kind ? con.marryPriceDatas.indexOf(kind) : -1;
     this.#showDeed();
   }
 
   override command(): void {
     this.#movedOn = engineTime();
+    this.#selectNext();
     this.update();
+  }
+
+  /** Selects the next better house, or the best one if the player already has it. */
+  #selectNext(): void {
+    const [con, player] = [FateCon.in, use('Player')];
+    if (!con || !player) return;
+    const kind = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
+    this.itemList.selectedIndex = kind ? con.marryPriceDatas.indexOf(kind) : -1;
   }
 
   #showDeed(): void {

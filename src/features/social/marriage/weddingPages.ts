@@ -124,13 +124,13 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
       if (!this.params?.rid) Prompt.msgId('fate_no_mate_object');
       else if (kind) FateCon.in?.proposeMarry(this.params.rid, kind.id);
     });
+    this.itemList.selectedIndex = 0;
   }
 
   override update(): void {
     super.update();
     this.nameTxt.text = this.params?.name ?? '';
     this.itemList.collection = FateCon.in?.marryPriceDatas;
-    this.itemList.selectedIndex = 0;
   }
 }
 
