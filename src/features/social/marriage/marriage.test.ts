@@ -327,7 +327,7 @@ test('keeps the house after a divorce, and allows the player to marry again', as
   expect(view('FateView').page.currentState).toBe('1');
 });
 
-test('keeps the order of the players in the open list when their power changes', async () => {
+test('keeps the order of the open list, and empties the portrait when the selected player is no longer a friend', async () => {
   const other = new Guest(world, '小蓝', { level: 60 });
   Player.in!._friendController!.following('小蓝');
   other.ask('following', Player.in!.name);
@@ -343,6 +343,14 @@ test('keeps the order of the players in the open list when their power changes',
   expect(names()).toEqual(before);
   await tap(page.chooseBtn, page.chooseBtn);
   expect(names()).toEqual(before.toReversed());
+
+  const { sexIcon } = page.playerIcon;
+  await tap(page.candidateList.rendererAt(names().indexOf('小蓝')));
+  expect(sexIcon.visible).toBe(true);
+  other.ask('unfollow', Player.in!.rid);
+  await pass(300);
+  await tap(page.chooseBtn);
+  expect(sexIcon.visible).toBe(false);
   UI.in.closeOpenedUI();
   other.leave();
 });

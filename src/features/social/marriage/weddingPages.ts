@@ -101,8 +101,7 @@ export class FateWeddingStack extends StackViewBase {
   #choose(player: PlayerInfo | undefined): void {
     this.#candidate = player;
     this.chooseBtn.label = player?.name ?? this.#invitation;
-    if (player) showHead(this.playerIcon, player);
-    else this.playerIcon.setHeadIcon('');
+    showHead(this.playerIcon, player);
   }
 
   #marry(): void {
@@ -226,8 +225,7 @@ export class FateWeddingResultWindowView extends DialogView<Wedding> {
       [second, this.playerIcon2, this.nameTxt2],
     ] as const) {
       name.text = person?.name ?? '';
-      if (person) showHead(icon, person);
-      else icon.setHeadIcon('');
+      showHead(icon, person);
     }
   }
 }

@@ -13,7 +13,8 @@ export function headOf(player: {
   return head ? ConstD.getLordHeadIconUrl(head.headPic) : avatarHead(avatarId || sex);
 }
 
-export function showHead(icon: PlayerHeadIcon, player: Parameters<typeof headOf>[0]): void {
-  icon.setHeadIcon(headOf(player));
-  icon.setSex(player.sex ?? 0);
+/** Shows the portrait and the sex of a player. Without a player, the icon is empty. */
+export function showHead(icon: PlayerHeadIcon, player: Parameters<typeof headOf>[0] | undefined): void {
+  icon.setHeadIcon(player ? headOf(player) : '');
+  icon.setSex(player?.sex ?? 0);
 }
