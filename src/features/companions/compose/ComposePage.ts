@@ -122,10 +122,10 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     const { slot } = this;
     if (!this.isReady || slot?.slotId !== slotId) return;
     const folder = ConstD.getUIEffect(`${EFFECT}/`);
-    this.#flash.show(this.effectContainer1, folder, `${EFFECT}_zb`, false);
+    this.#flash.playOnce(this.effectContainer1, folder, `${EFFECT}_zb`);
     this.#showSlot();
     const line = this.propList.rendererAt(Math.max(0, slot.grade - 1));
-    if (line) this.#gleam.show(this.#holderIn(line), folder, `${EFFECT}_zt`, false);
+    if (line) this.#gleam.playOnce(this.#holderIn(line), folder, `${EFFECT}_zt`);
   }
 
   #holderIn(line: ItemRenderer): Group {

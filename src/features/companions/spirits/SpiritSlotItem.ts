@@ -47,7 +47,7 @@ export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
 
   /** Plays the effect for a new level. */
   flash(): void {
-    this.#flash.show(this.effectContainer, ConstD.getUIEffect('zhuhun/'), 'zhuhun_jinjie', false);
+    this.#flash.playOnce(this.effectContainer, ConstD.getUIEffect('zhuhun/'), 'zhuhun_jinjie');
   }
 
   protected override removeUI(): void {
