@@ -21,9 +21,11 @@ export class TalismanStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.#slots.open(SOUL_RED);
-    this.addL(this.bagList, 'itemTap', ({ data }) =>
-      UI.in.openUI('TalismanInfoTipView', { currentState: '2', info: (data as ItemTap).item }),
-    );
+    this.addL(this.bagList, 'itemTap', ({ data }) => {
+      // Removes the frame, which would mark another talisman when the list changes.
+      this.bagList.selectedIndex = -1;
+      UI.in.openUI('TalismanInfoTipView', { currentState: '2', info: (data as ItemTap).item });
+    });
     this.bagList.scrollV = 0;
   }
 
