@@ -311,6 +311,14 @@ test('SuitMainView activates poster fragments for their cost, and two fragments 
   expect(Player.in!.clientAbility).toBe(player().props.ability);
 });
 
+test('LordChangeHeadWindow marks the selected portrait', async () => {
+  const { headIconList } = await open('LordChangeHeadWindow');
+  await tap(headIconList.rendererAt(3));
+  const frames = [2, 3].map(place => headIconList.rendererAt(place).rim.frame);
+  expect(frames).toEqual(['portrait', 'portraitChosen']);
+  UI.in.closeUI('LordChangeHeadWindow');
+});
+
 test('LordChangeHeadWindow refuses locked portraits, and LordChangeNameWindow refuses invalid names', async () => {
   UI.in.openUI('LordChangeHeadWindow');
   await pass(200);

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { classes, use } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
-import type { PartsOf } from '#platform/kit/skin';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import type { HeadInfo } from './HeadInfo';
@@ -61,7 +61,9 @@ export interface LordHeroHeadItem extends PartsOf<typeof LordHeadItemSkin> {}
 
 /** Cell of a portrait. Locked portraits are grey. */
 export class LordHeroHeadItem extends ItemView<HeadInfo> {
-  static override skin = 'PlayerHeadIconSkin';
+  protected override defaultSkin() {
+    return findSkin('PlayerHeadIconSkin');
+  }
 
   override update(): void {
     if (!this.data) return;
