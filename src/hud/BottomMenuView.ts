@@ -132,7 +132,7 @@ export class BottomMenuView extends View {
       const last = expBar.width - expContainer.width - GAIN_MARGIN;
       expContainer.x = Math.max(0, Math.min(share * expBar.width, last));
       effect.x = expContainer.x + expContainer.width / 2;
-      this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jdt', false);
+      this.#gain.playOnce(effect, ConstD.getUIEffect('jingyantiao/'), 'jdt');
       floatOff(expContainer);
     }
     this.#showExp();

@@ -363,7 +363,7 @@ export class MainView extends UIView {
       Functor.countUp(powerTxt, now, now, 0, write);
       return;
     }
-    this.#powerUp.show(powerupEff, ConstD.getUIEffect('vorndoulitisheng/'), 'vorndoulitisheng', false);
+    this.#powerUp.playOnce(powerupEff, ConstD.getUIEffect('vorndoulitisheng/'), 'vorndoulitisheng');
     Functor.countUp(powerTxt, old, now, POWER_COUNT, write);
   }
 

@@ -70,7 +70,7 @@ export class MoneyBar {
 
   #celebrate(gain: number): void {
     const { effect, goldContainer, goldTxt } = this.view;
-    this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jb', false);
+    this.#gain.playOnce(effect, ConstD.getUIEffect('jingyantiao/'), 'jb');
     goldTxt.text = `+${gain}`;
     floatOff(goldContainer);
   }

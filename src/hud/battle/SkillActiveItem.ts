@@ -25,7 +25,7 @@ export class SkillActiveItem extends SkillIconItem2 {
       this.addChild(this.#holder);
     }
     const name = 'zhuangbeiyangchengtexiao';
-    this.#flash.show(this.#holder, ConstD.getUIEffect(`${name}/`), name, false);
+    this.#flash.playOnce(this.#holder, ConstD.getUIEffect(`${name}/`), name);
   }
 
   protected override removeUI(): void {
