@@ -61,8 +61,7 @@ export class HomeThreeView extends View {
 
   updateRank(): void {
     const city = this.#city();
-    // Copies the rows, because the list only redraws rows that are new objects.
-    if (city) this.rankList.collection = city.rankList.map(row => ({ ...row }));
+    if (city) this.rankList.collection = city.rankList;
   }
 }
 
