@@ -39,6 +39,7 @@ beforeEach(() => {
       { id: 30, name: 'added', type: 2, combineType: 'add', accuracy: 0.0001 },
       { id: 31, name: 'times', type: 2, combineType: 'multiply', accuracy: 0.0001 },
       { id: 32, name: 'share', type: 2, combineType: 'submultiply', accuracy: 0.0001 },
+      { id: 33, name: 'limited', type: 2, combineType: 'add', maxValue: 'maxHp' },
       { id: 40, name: 'speed', type: 0, defaultValue: 1 },
       { id: 41, name: 'rate', type: 0, accuracy: 0.01 },
       { id: 42, name: 'count', type: 0 },
@@ -63,6 +64,13 @@ test.each([
 ])('setPropValue("%s", %d) results in the value %d', (name, value, now) => {
   props.setPropValue(name, value);
   expect(props.gv(name)).toBeCloseTo(now, 10);
+});
+
+test('a maximum only limits attributes that are assigned directly', () => {
+  expect(props.gv('limited')).toBe(0);
+  props.setPropSlot('limited', 'a', 1500);
+  props.setPropSlot('baseHp', 'a', 1000);
+  expect(props.gv('limited')).toBe(1500);
 });
 
 test.each([

@@ -14,6 +14,8 @@ interface PropsOwner extends GameEntity {
   onAttPropChange(name: string, old: number): void;
 }
 
+const isPlain = ({ row }: Attribute) => row.type === Kind.PLAIN;
+
 /** Attributes of a fighting unit or of the player. Calculated attributes are updated when they are read. */
 export class Props extends GameCom<PropsOwner> {
   private readonly props = new Map<string, Attribute>();
@@ -31,8 +33,8 @@ export class Props extends GameCom<PropsOwner> {
     for (const row of rows) this.props.set(row.name, new Attribute(row));
     for (const attribute of this.props.values()) {
       const { affects, name } = attribute.row;
-      attribute.dependents.push(...this.find(affects).filter(({ row }) => row.type !== Kind.PLAIN));
-      attribute.capped.push(...this.find(Data.getOppItem('AttMaxValue', name)));
+      attribute.dependents.push(...this.find(affects).filter(other => !isPlain(other)));
+      attribute.capped.push(...this.find(Data.getOppItem('AttMaxValue', name)).filter(isPlain));
       for (const capped of attribute.capped) capped.cap = attribute;
     }
   }
