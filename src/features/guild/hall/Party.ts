@@ -212,7 +212,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     this.refreshAllHero();
     for (const window of OF_MEMBERS) UI.in.closeUI(window);
     App.dispatch(Events.guildLost);
-    checkShop();
+    checkNeighbours();
   }
 
   onPartyExpLevel(exp: number, level: number): void {

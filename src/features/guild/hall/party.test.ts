@@ -1,6 +1,7 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { Guest } from '#sandbox/server/core/guest.testing';
@@ -91,20 +92,23 @@ test('the server refuses requests that only leaders may make', async () => {
   expect([party().isInParty, party().partyInfo, party().getMemberList()]).toEqual([false, undefined, []]);
 });
 
-test("removes the red point of the guild's shop when the player has left the guild", async () => {
+test("removes the red points of the guild's shop and the cross-server boss when the player has left the guild", async () => {
   const { shop } = Player.in!;
   const { id } = Data.getData('RandomShopData').find(
     ({ tag, buyCondition }) => tag === 2003 && buyCondition,
   )!;
-  const redPoint = () => RedManager.getNode(RedManager.SHOP_TAG_2003!);
+  const activity = use('ActivityHallCon')!.getInfo_FuncId(70014)!;
+  const isInCycle = vi.spyOn(activity, 'isInCycle', 'get').mockReturnValue(true);
+  const redPoints = () => [RedManager.SHOP_TAG_2003!, 20204].map(code => RedManager.getNode(code));
   const structure = { partyId: 1, name: '落霞帮', level: 9 } as Parameters<Party['onLoadParty']>[0];
   party().onLoadParty(structure, [], []);
   shop!.onGetRandomShopList(2003, [{ id, num: 1, rebate: 1, stock: 5 }]);
   await pass(1000);
-  expect(redPoint()).toMatchObject({ state: true });
+  expect(redPoints()).toMatchObject([{ state: true }, { state: true }]);
   party().onDelParty(Player.in!.rid, '', 0, '');
   await pass(1000);
-  expect(redPoint()).toMatchObject({ state: false });
+  expect(redPoints()).toMatchObject([{ state: false }, { state: false }]);
+  isInCycle.mockRestore();
 });
 
 test('founds a guild with the player as its leader, and charges nothing if the name is refused', async () => {
