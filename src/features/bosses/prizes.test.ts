@@ -39,7 +39,7 @@ test('DemonSlayBattleView shows the time until the next boss call after the play
   expect([cutSoulBossNum, [...shown(panel)].includes(panel.restoreTxt)]).toEqual([4, true]);
 });
 
-test('a demon slaying beyond the VIP allowance shows the VIP hint, without a question about the price', async () => {
+test('DemonSlay asks for the price of a run beyond the VIP allowance, which only the server checks', async () => {
   const slay = use('DemonSlay')!;
   player().props.cutSoulTimes = 0;
   await pass(100);
@@ -48,5 +48,5 @@ test('a demon slaying beyond the VIP allowance shows the VIP hint, without a que
   const question = vi.spyOn(use('PlatformUtils')!, 'costInterface');
   const hint = vi.spyOn(Prompt, 'msg');
   slay.reqStarCutSoulRoom();
-  expect([!!slay.nextPrice, question.mock.calls.length, hint.mock.calls.length]).toEqual([true, 0, 1]);
+  expect([slay.runsToBuy, question.mock.calls.length, hint.mock.calls.length]).toEqual([0, 1, 0]);
 });
