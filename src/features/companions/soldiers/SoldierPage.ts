@@ -58,7 +58,7 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
 
   protected override showPower(soldier: SoldierInfo): void {
     this.powerNumView.text = Math.round(this.powerOf(soldier));
-    this.lvTxt.text = Msg.getPHE('common_level_desc', this.level);
+    this.lvTxt.text = String(this.level);
   }
 
   protected override showStep(soldier: SoldierInfo): void {

@@ -71,6 +71,19 @@ export const SoldierMainViewSkin = skin(
 
 const STAND = stand(620, 326, 0.8);
 
+/** Quality and name of the selected soldier, and a level that all soldiers share. */
+const whoWith = (levelTitle: string) =>
+  group(
+    { left: 20, top: 16, ...untouched },
+    {
+      qualityView: part('QualityView', { width: 44, height: 44 }),
+      nameTxt: label('place'),
+      lvTitle: label('label', levelTitle),
+      lvTxt: label('label'),
+    },
+    row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTitle', 'lvTxt'),
+  );
+
 // Power from the level and the general grade of all soldiers.
 export const SoldierLevelPowerSkin = powerSkin('修炼战力');
 export const SoldierBonePowerSkin = powerSkin('根骨战力');
@@ -103,6 +116,7 @@ const buffs = (layout: RowLayout | ColumnLayout, props: object = {}) =>
 export const SoldierUpLevelStackViewSkin = skin({
   parts: {
     ...commonPage,
+    whoGrp: whoWith('等级'),
     powerNumView: power('SoldierLevelPowerSkin'),
     scoreGrp: group(
       { left: 20, top: 76, ...untouched },
@@ -184,6 +198,7 @@ const { getLinkBtn: _, ...bonePage } = commonPage;
 export const SoldierBoneStackViewSkin = skin({
   parts: {
     ...bonePage,
+    whoGrp: whoWith('根骨'),
     powerNumView: power('SoldierBonePowerSkin'),
     scoreGrp: group(
       { left: 20, top: 76, ...untouched },
