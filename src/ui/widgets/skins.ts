@@ -200,16 +200,22 @@ const buffIcon = {
   effect,
 };
 
-/** Buff icon that only shows the picture and the level. */
+/** Buff icon that only shows the picture and the level. It is empty if there is no buff. */
 export const BuffIconItem_skin1 = skin({
   width: SIZE,
   height: SIZE,
   parts: {
-    ...buffIcon,
-    lvGrp: group(
-      { right: 8, bottom: 6, touchEnabled: false },
-      { lvTxt: label('count') },
-      row({ justify: 'end' }, 'lvTxt'),
+    hasItemGrp: group(
+      whole,
+      {
+        ...buffIcon,
+        lvGrp: group(
+          { right: 8, bottom: 6, touchEnabled: false },
+          { lvTxt: label('count') },
+          row({ justify: 'end' }, 'lvTxt'),
+        ),
+      },
+      free,
     ),
   },
   layout: free,

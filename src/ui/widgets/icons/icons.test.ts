@@ -7,6 +7,7 @@ import { registerSkins } from '#platform/kit/skin';
 import { ResManager } from '#platform/resources/ResManager';
 import { Item } from '#player/items/index';
 import * as skins from '../skins';
+import { BuffIconItem } from './BuffIconItem';
 import { GoodsItem_Base } from './GoodsItem_Base';
 import { GoodsItemDrop1 } from './GoodsItemDrop1';
 import './GoodsItem_Normal';
@@ -21,7 +22,7 @@ const row = (id: number, type: number, subType: number, more = {}) => ({
   subType,
   ...more,
 });
-const [ORE, SWORD, JEWEL, TOKEN, STONE] = [1, 2, 3, 4, 5];
+const [ORE, SWORD, JEWEL, TOKEN, STONE, SPIRIT] = [1, 2, 3, 4, 5, 6];
 const JACKPOT = 37;
 
 let stage: Stage;
@@ -36,8 +37,10 @@ beforeAll(() => {
       row(JEWEL, 3, 64, { color: 3 }),
       row(TOKEN, 1, 32, { color: 3 }),
       row(STONE, 1, 99),
+      row(SPIRIT, 3, 51),
       row(JACKPOT, 1, 99),
     ],
+    BuffDataNew: [{ id: 7, name: '破军', color: 3, icon: 'sword' }] as never,
   });
   // Restores the groups of pictures, because `useTables` has replaced them.
   ResManager.groupItems = groupItems;
@@ -98,6 +101,26 @@ test("a cell replaces its icon when the kind of item changes, and applies the li
     true,
   ]);
   stage.removeChild(list);
+});
+
+test('a cell shows a soul seal with its own icon after it has shown equipment of a spirit', () => {
+  const list = show([item(SPIRIT)], GoodsItem_Base.LIST_STYLE_2);
+  (list.collection as ListCollection).replaceAll([item(JEWEL)]);
+  runFrame();
+  expect(iconsOf(list).map(({ className, currentState }) => [className, currentState])).toEqual([
+    ['GoodsItem_Soul', 'num_state'],
+  ]);
+  stage.removeChild(list);
+});
+
+test('a buff icon is empty if its new data has no buff', () => {
+  const icon = Object.assign(new BuffIconItem(), { skinName: 'BuffIconItem_skin1', data: { buffId: 7 } });
+  stage.addChild(icon);
+  const isShown = () => icon.iconImg!.source !== undefined && icon.hasItemGrp!.visible;
+  expect(isShown()).toBe(true);
+  icon.data = { buffId: 0 };
+  expect(isShown()).toBe(false);
+  stage.removeChild(icon);
 });
 
 test('an icon shows the name of its current item, even if the style only makes the name visible later', () => {

@@ -4,6 +4,7 @@ import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
+import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
 import { numToPercent } from '#ui/common/texts';
 import { FontMerge } from '#ui/FontMerge';
@@ -148,16 +149,20 @@ export class GoodsItem_PromotePellet extends CompositeIcon {
   }
 }
 
-export interface GoodsItem_Soul extends PartsOf<typeof skins.GoodsItem_Soul_Skin> {}
-export class GoodsItem_Soul extends CompositeIcon {
-  static override skin = 'GoodsItem_Soul_Skin';
+/** Base class of the icons that show the grade of the equipment in upper-case numerals. */
+abstract class GradeIcon extends CompositeIcon {
+  declare readonly gradeTxt: Label;
 
   protected override drawExtras({ equipLv }: ItemLike): void {
     this.gradeTxt.text = gradeText(GradeUtils.toGradeUpper(equipLv));
   }
 }
 
-export class GoodsItem_Spirit extends GoodsItem_Soul {
+export class GoodsItem_Soul extends GradeIcon {
+  static override skin = 'GoodsItem_Soul_Skin';
+}
+
+export class GoodsItem_Spirit extends GradeIcon {
   static override skin = 'GoodsItem_Spirit_Skin';
 }
 
