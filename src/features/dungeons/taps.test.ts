@@ -129,6 +129,25 @@ test('a link opens LimitedChallengeView, which shows the remaining time', async 
   expect(view('LimitedChallengeView').timeTxt.text).toMatch(/\d/);
 });
 
+test.each([
+  ['DungeonDreamView', () => openPage<any>('DungeonView', 3), Events.dreamStageChanged, Events.dreamsKnown],
+  [
+    'LimitedChallengeView',
+    () => open('LimitedChallengeView', { id: 1 }),
+    Events.challengeRoundChanged,
+    Events.challengesKnown,
+  ],
+] as const)(
+  "the arrows of %s work if the player's progress arrives while it is open",
+  async (_, show, changed, known) => {
+    const { leftBtn, rightBtn } = (await show()) as any;
+    App.dispatch<string>(changed, { isChapterChange: true, isDivGroupIdChange: true });
+    App.dispatch<string>(known);
+    await pass(1000);
+    expect([leftBtn.touchEnabled, rightBtn.touchEnabled]).toEqual([true, true]);
+  },
+);
+
 test('StageMapReceiveWindow closes after five seconds', async () => {
   const isOpen = () => UI.in.isOpen('StageMapReceiveWindow');
   await open('StageMapReceiveWindow', []);

@@ -151,6 +151,7 @@ export class DungeonDreamView extends StackViewBase {
 
   #scroll(): void {
     Tween.stop(this.chapterList);
+    this.#letTurn(true);
     this.chapterList.scrollH = this.#place;
   }
 

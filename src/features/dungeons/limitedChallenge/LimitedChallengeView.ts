@@ -165,6 +165,7 @@ export class LimitedChallengeView extends UIView<Params> {
 
   #scroll(): void {
     Tween.stop(this.roundList);
+    this.#letTurn(true);
     this.roundList.scrollH = this.#place;
   }
 
