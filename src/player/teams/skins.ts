@@ -97,7 +97,11 @@ export const stageCard = <const P extends PartSpecs>(more: P) =>
     height: 324,
     parts: {
       ground: frame('row', whole),
-      dungeonIcon: stand(WIDTH, 180, 0.3),
+      figureGrp: group(
+        { left: 4, right: 4, top: 4, height: 182, clipContent: true, ...untouched },
+        { dungeonIcon: stand(WIDTH - 8, 176, 0.5) },
+        free,
+      ),
       dungeonNameTxt: label('strong', '', { horizontalCenter: 0, top: 190, fontSize: 22 }),
       rewardStaus: part('View', { skinName: 'UnderTownStatusSkin', horizontalCenter: 0, top: 218 }),
       itemList: rewards(2, { horizontalCenter: 0, top: 246, width: 152 } as object),

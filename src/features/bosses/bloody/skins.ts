@@ -10,7 +10,7 @@ import {
   teamDeeds,
   teamRoom,
 } from '#player/teams/skins';
-import { rewards, sheet, stand } from '#ui/widgets/blocks';
+import { rewards, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -102,7 +102,6 @@ export const BossBloodyRoomViewSkin = skin({
 
 export const BossBloodyStageItemViewSkin = skin(
   stageCard({
-    dungeonIcon: stand(180, 180, 0.5),
     itemList: rewards(3, { left: 9, top: 252, width: 232, scaleX: 0.7, scaleY: 0.7 } as object),
     openBtn: button('gold', '宝 匣', { horizontalCenter: 0, top: 246, width: 130 }),
   }),
