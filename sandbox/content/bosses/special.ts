@@ -2,7 +2,7 @@ import { named } from '../combat';
 import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
-import { functions, headOf, messages, redPoints, table, titles } from '../table';
+import { functions, headOf, messages, redPoints, table } from '../table';
 
 const SCENE_TYPE = 26;
 const FUNCTION = 62_030;
@@ -119,8 +119,6 @@ export const bosses = table(
     })),
   })),
 );
-
-export const windowTitles = titles({ SpecialBossView: '奇兽录' });
 
 export const texts = messages('奇兽录', {
   common_and: '，且',

@@ -49,4 +49,13 @@ test('DemonSlay asks for the price of a run beyond the VIP allowance, which only
   const hint = vi.spyOn(Prompt, 'msg');
   slay.reqStarCutSoulRoom();
   expect([slay.runsToBuy, question.mock.calls.length, hint.mock.calls.length]).toEqual([0, 1, 0]);
+  closePrompts();
+});
+
+test('SpecialBossView has the title of the selected tab', async () => {
+  const { panelBottomView, tabBar } = await open('SpecialBossView', 1);
+  const title = () => [panelBottomView.titleIndex, panelBottomView.titleDisplay.text];
+  expect(title()).toEqual([1, '觉醒']);
+  await tap(tabBar.rendererAt(2));
+  expect(title()).toEqual([2, '塔魔']);
 });

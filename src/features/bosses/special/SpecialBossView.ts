@@ -99,6 +99,7 @@ export class SpecialBossView extends UIView<Params> {
   #showTab(): void {
     const tab = this.#tab;
     if (!tab) return;
+    this.panelBottomView.titleIndex = this.tabBar.selectedIndex;
     this.panelBottomView.title = tab.label;
     this.bossList.collection = [...(SpecialBossCon.in?.get_sysInfo().getBosses(tab.bossType) ?? [])];
     this.bossList.selectedIndex = 0;
