@@ -10,6 +10,8 @@ import { ItemView } from '#ui/ItemView';
 import { Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { BaseTip } from '#ui/widgets/tips/BaseTip';
+import './activities/plans/DynamicPlanView';
+import './activities/ranks/DynamicRankRewardTips';
 import { TileMapData } from './bosses/outside/TileMapData';
 import '#hud/battle/BattleSceneNameView';
 import '../theme';
@@ -136,6 +138,20 @@ test('item renderers update when they get a new record', () => {
   expect(mark.hasListener('tap')).toBe(true);
   mark.data = { value: 60 };
   expect(mark.hasListener('tap')).toBe(false);
+});
+
+test('a reused cell hides the former reward if the new record has none', () => {
+  const cell = make('DynamicPlanItemView', item);
+  const target = (items: unknown[]) => ({
+    get_rankInfo: () => undefined,
+    get_rewardItems: () => items,
+    get_status: () => 0,
+  });
+  const row = make('DynamicRankRewardItem', target([item]));
+  expect([cell.singleItemView.visible, row.item.visible]).toEqual([true, true]);
+  cell.data = undefined;
+  row.data = target([]);
+  expect([cell.singleItemView.visible, row.item.visible]).toEqual([false, false]);
 });
 
 test('BattleSceneNameView shows the name of the room without markup, and nothing outside of rooms', () => {

@@ -157,6 +157,8 @@ export class DynamicPlanItemView extends ItemView<PlanItem> {
     super.update();
     const { data } = this;
     this.singleItemView.data = data;
+    // A reused cell would still show the previous item.
+    this.singleItemView.visible = !!data;
     this.grayImg.visible = !!data?.needGrayMask;
     this.lockImg.visible = !!data?.needLock;
     this.checkImg.visible = !!data?.needCheckmark;

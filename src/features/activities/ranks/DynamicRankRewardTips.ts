@@ -20,7 +20,9 @@ export class DynamicRankRewardItem extends ItemView<RankTargetRewardInfo2> {
     this.titleTxt.text = ranking
       ? Msg.getPHE('time_limit_rank_reward_progress', ranking.typeDesc, reward.integral)
       : '';
-    this.item.data = reward.get_rewardItems()[0];
+    const [item] = reward.get_rewardItems();
+    this.item.data = item;
+    this.item.visible = !!item;
     this.haveGetImg.visible = reward.get_status() === Claim.TAKEN;
   }
 }

@@ -109,7 +109,9 @@ export class DynamicRankStackView extends RankActivityStackView {
     this.valTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, reward.progress),
     );
-    this.singleItemView.data = reward.get_rewardItems()[0];
+    const [item] = reward.get_rewardItems();
+    this.singleItemView.data = item;
+    this.singleItemView.visible = !!item;
     const isTaken = reward.get_status() === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
     this.haveGetImg.visible = isTaken;

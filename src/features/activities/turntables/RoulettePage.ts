@@ -115,6 +115,8 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     this.pointTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('double_eleven_point_progress', reward.progress),
     );
-    this.rewardItem.data = reward.get_rewardItems()[0];
+    const [item] = reward.get_rewardItems();
+    this.rewardItem.data = item;
+    this.rewardItem.visible = !!item;
   }
 }
