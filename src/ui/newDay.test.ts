@@ -39,16 +39,17 @@ test('keeps the banner of the selected tab when a new day begins', async () => {
   expect([window.tabBar.selectedIndex, window.bannerImg.source]).toEqual([1, source]);
 });
 
-test.each(['FateWeddingWindowView', 'FateHouseWindowView'] as const)(
-  'keeps the selected row of %s when a new day begins',
-  async name => {
-    const { itemList } = await open<any>(name);
-    await tap(row(itemList, 1));
-    moveClock(player(), 24 * 3_600_000);
-    await pass(4000);
-    expect(itemList.selectedIndex).toBe(1);
-  },
-);
+test.each([
+  ['FateWeddingWindowView', 'itemList'],
+  ['FateHouseWindowView', 'itemList'],
+  ['GuildCreateWindow', 'optionList'],
+] as const)('keeps the selected row of %s when a new day begins', async (name, part) => {
+  const { [part]: list } = await open<any>(name);
+  await tap(row(list, 1));
+  moveClock(player(), 24 * 3_600_000);
+  await pass(4000);
+  expect(list.selectedIndex).toBe(1);
+});
 
 test('keeps the selected option for founding a guild when the VIP level changes', async () => {
   const { optionList } = await open('GuildCreateWindow');

@@ -33,13 +33,13 @@ export class GuildCreateWindow extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.nameInput.text = '';
+    this.optionList.selectedIndex = 0;
     this.onTap(this.createBtn, this.#create);
   }
 
   override update(): void {
     super.update();
     this.optionList.collection = Party.in?.createPartyList ?? [];
-    this.optionList.selectedIndex = 0;
   }
 
   #create(): void {
