@@ -58,7 +58,7 @@ const ROWS = [
   leaf(50, { TaskId: 7 }),
   leaf(60, { isBattleShow: [3], isIntervalShow: [60], isOpenClose: [60] }),
   branch(70, [71], { isNeedClick: true }),
-  leaf(71),
+  leaf(71, { style: 2 }),
   leaf(80, { isLoginShow: true, isItemShow: true }),
   leaf(90, { funcIdList: [6], preLevelShow: 20 }),
   branch(100, [20304]),
@@ -387,6 +387,18 @@ test("uses the marker that the control's skin contains, and doesn't move or remo
   expect([button.redPrompt.visible, button.redPrompt.x]).toEqual([true, 7]);
   RedManager.unbindItem(button);
   expect([button.redPrompt.visible, button.redPrompt.parent]).toEqual([false, button]);
+});
+
+test('shows a pointing hand after a change of skin has removed the marker of the control', () => {
+  const button = new Button() as Button & { redPrompt?: Image };
+  new Stage().addChild(button);
+  button.redPrompt = button.addChild(new Image());
+  RedManager.bindItem(button, 71);
+  button.redPrompt = undefined;
+  button.skinName = 'RedPointSkin';
+  const marker = button.children.at(-1) as RedPointView;
+  expect([marker.skinName, marker.style]).toEqual(['RedEffectSkin', 2]);
+  RedManager.unbindItem(button);
 });
 
 test('bindArrowRed adds a red point to each arrow that leads to an entry with a red point', () => {

@@ -312,8 +312,9 @@ export class RedNode implements MarkOwner<RedPointView> {
   }
 
   getRedView(): RedPointView {
-    const skin = this.configData.style === HAND ? 'RedEffectSkin' : 'RedPointSkin';
-    return this.redPool.pop() ?? new RedPointView(skin);
+    const { style } = this.configData;
+    const skin = style === HAND ? 'RedEffectSkin' : 'RedPointSkin';
+    return this.redPool.pop() ?? Object.assign(new RedPointView(skin), { style });
   }
 
   releaseRedView(marker: RedPointView): void {
