@@ -205,7 +205,10 @@ export const PassionChatRewardWindowSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    tabBar: tabs([{ label: '平日' }, { label: '双倍' }], { itemRenderer: 'PassionChatRewardTab' }),
+    tabBar: tabs([{ label: '平日' }, { label: '双倍' }], {
+      itemRenderer: 'PassionChatRewardTab',
+      needSelection: false,
+    }),
     rewardScroller: scroller(
       { rewardList: list({ itemRenderer: 'PassionChatRewardItem', gap: 8 }) },
       { maxHeight: 720 },

@@ -17,7 +17,7 @@ const SVIP_SHOP = 15001;
 const GIFT_COLUMNS = 5;
 const HIDING = 2;
 
-const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, BADGE: 26504, SHOP: 26507 };
+const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, SHOP: 26507 };
 const CORNER = ['TR', { x: -15, y: 15 }] as const;
 
 const canPay = () => !!use('PlatformUtils')?.canPay(false);
@@ -185,7 +185,7 @@ export class VipWindowView extends DialogView<number | string> {
     shop?.openShopUI(SVIP_SHOP);
     if (shop?.checkSVIPShop()) {
       shop.closeSVIPShopRed = true;
-      RedPrompt.instance.c(Red.BADGE, Red.SHOP);
+      RedPrompt.instance.onSVIPShopChange();
     }
     this.close();
   }
