@@ -1,5 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
@@ -141,6 +142,17 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   UI.in.closeUI('StoicEnchantWindowView');
   await open('StoicStrengthenWindow');
   expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
+});
+
+test('StoicEnchantWindowView selects the first known offer if no offer has a quality', async () => {
+  const plain = Data.getData('BuffDataNew').find(({ color }) => !color)!.id;
+  StoicCon.in!.stoicSysInfo.curStoicInfo!.enchantModuleInfo.getSkillInfoBySlotId(1)!.set_tempBuffIdArr([
+    -1,
+    plain,
+    plain,
+  ]);
+  const { tempSkillList } = await open<StoicEnchantWindowView>('StoicEnchantWindowView');
+  expect(tempSkillList.selectedIndex).toBe(1);
 });
 
 test('marks a new companion with a red point until it is sent into battle', async () => {

@@ -15,7 +15,11 @@ import type { StoicSkillInfo } from './StoicSkillInfo';
 import type { StoicOffer } from './StoicSkillItem';
 import type { StoicEnchantWindowViewSkin } from './skins';
 
-const colorOf = (buffId: number) => Data.getItem('BuffDataNew', buffId)?.color ?? -1;
+/** Returns the quality of a buff; −1 for an unknown buff. */
+const colorOf = (buffId: number) => {
+  const row = Data.getItem('BuffDataNew', buffId);
+  return row ? (row.color ?? 0) : -1;
+};
 
 export interface StoicEnchantWindowView
   extends Omit<PartsOf<typeof StoicEnchantWindowViewSkin>, 'panelBottomView'> {}
