@@ -14,7 +14,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { inTurn } from '#ui/inTurn';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { DrawInfo } from './DrawInfo';
 import { prizeName } from './SeekAltarStackView';
@@ -277,8 +276,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   }
 
   /**
-   * Closes the window. After the prizes of the pool `FIRST_POOL`, windows with offers open next if all cards were
-   * turned.
+   * Closes the window. After the prizes of the pool `FIRST_POOL`, windows with offers open if all cards were turned.
    */
   override close(): void {
     const hasEnded = this.autoClose;
@@ -289,9 +287,9 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     if (!draws || !pool || this.#drawId !== FIRST_POOL) return;
     if (draws.isFirstEquip) {
       draws.isFirstEquip = false;
-      if (pool.specialLeft) inTurn(() => use('UI')?.openUI('LotteryPopupWindow', pool));
+      if (pool.specialLeft) use('UI')?.openUI('LotteryPopupWindow', pool);
     }
-    inTurn(() => use('FirstPopUpWindow')?.checkShowWindow());
+    use('FirstPopUpWindow')?.checkShowWindow();
   }
 
   #present(part: 'highGrp' | 'specialGrp', holder: DisplayContainer, then: () => void): void {

@@ -44,10 +44,9 @@ test("draws once for free, then for items, and puts the prizes into the altar's 
   // The window with the offer opens after the last prize was shown.
   expect(UI.in.isOpen('LotteryPopupWindow')).toBe(false);
   result().close();
-  const offers = ['LotteryPopupWindow', 'FirstPopUpWindow'] as const;
-  for (const offer of offers) {
-    await pass(1500);
-    expect(offers.filter(name => UI.in.isOpen(name))).toEqual([offer]);
+  await pass(500);
+  for (const offer of ['FirstPopUpWindow', 'LotteryPopupWindow'] as const) {
+    expect(UI.in.opened.at(-1)).toBe(UI.in.getUI(offer));
     UI.in.closeUI(offer);
   }
 
