@@ -74,6 +74,7 @@ export class DrawOffer extends View {
   }
 }
 
-const tenths = (factor: number) => Math.round(100 * factor) / 10;
+/** Removes rounding errors: 10 × 0.57 would be 5.699999999999999. */
+const tenths = (factor: number) => Number((10 * factor).toFixed(6));
 
 classes.register('DrawOffer', DrawOffer);
