@@ -12,9 +12,11 @@ import { order, payOrder } from '#sandbox/server/shop/payment';
 import { agreeToAll, player, playGame, tap, within, world } from '#sandbox/wholeGame.testing';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
+import { DynamicPlanView } from '../plans/DynamicPlanView';
 import { DynamicRankStackView } from '../ranks/DynamicRankStackView';
 import { DiscountActivityItemView } from '../shops/DiscountItemView';
 import { ExchangeActivityItemView } from '../shops/ExchangeItemView';
+import { TimeLimitSubData } from '../TimeLimitSubData';
 import { TargetRow } from '../targets/TargetRow';
 import { DynamicRouletteStackView } from '../turntables/DynamicRouletteStackView';
 import type { DynamicActivityView } from './DynamicActivityView';
@@ -121,6 +123,17 @@ test('sells discounted goods, exchanges items, and updates how many purchases ar
   const [ore, fine] = [ORE, FINE_ORE].map(id => countOf(player(), id));
   await tap(rows(ExchangeActivityItemView)[0].exchangeBtn);
   expect([ORE, FINE_ORE].map(id => countOf(player(), id))).toEqual([ore - 10, fine + 4]);
+});
+
+test('hides the item of a plan when the page shows a plan without one', async () => {
+  await open(OPERATIONS);
+  await turnTo('侠客计划');
+  const page = within(view(), DynamicPlanView);
+  const item = () => [page.itemTitle.text, page.itemBtn.visible];
+  expect(item()).toEqual(['侠客令', true]);
+  page.viewData = new TimeLimitSubData({ type: 17 }, 1, {});
+  page.update();
+  expect(item()).toEqual(['', false]);
 });
 
 test("selects the tab from the window's parameter again when an activity starts or ends", async () => {

@@ -117,10 +117,10 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   }
 
   private showItem({ consumeItemId }: VornPlanData): void {
+    const item = consumeItemId ? Item.getItemObject(0, consumeItemId) : undefined;
+    this.itemTitle.text = item?.name ?? '';
     this.itemBtn.visible = !!consumeItemId;
     if (!consumeItemId) return;
-    const item = Item.getItemObject(0, consumeItemId);
-    this.itemTitle.text = item?.name ?? '';
     this.itemBtn.label = String(use('BagItems')?.getItemNumByItemId(consumeItemId) ?? 0);
     const params = { id: this.viewData!.mainActivityId, itemId: consumeItemId };
     this.attachTip(this.itemBtn, ITEM_TIP, item, params);
