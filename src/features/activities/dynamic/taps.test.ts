@@ -125,6 +125,14 @@ test('sells discounted goods, exchanges items, and updates how many purchases ar
   expect([ORE, FINE_ORE].map(id => countOf(player(), id))).toEqual([ore - 10, fine + 4]);
 });
 
+test('a ranking without rewards for points shows no reward as claimed', async () => {
+  await open(OPERATIONS);
+  const page = new DynamicRankStackView();
+  page.viewData = new TimeLimitSubData({ type: 2, activityId: 1 }, 0, {});
+  view().viewStack.addChild(page);
+  expect(page.haveGetImg.visible).toBe(false);
+});
+
 test('hides the item of a plan when the page shows a plan without one', async () => {
   await open(OPERATIONS);
   await turnTo('侠客计划');

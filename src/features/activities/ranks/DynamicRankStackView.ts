@@ -49,6 +49,12 @@ export class DynamicRankStackView extends RankActivityStackView {
     Events.pointsChanged,
   ];
 
+  protected override initUI(): void {
+    super.initUI();
+    // Some rankings have no rewards for points.
+    this.haveGetImg.visible = false;
+  }
+
   protected override addUI(): void {
     super.addUI();
     this.addL(this.roleGrp, 'tap', this.lookAtFirst);
