@@ -24,6 +24,7 @@ export const LimitedChallengeRoundItemSkin = skin({
   width: ROUND,
   height: 100,
   parts: {
+    ring: frame('portrait', { horizontalCenter: 0, top: 3, width: 94, height: 94, visible: false }),
     item: part('SingleItemView', {
       infoId: 8,
       horizontalCenter: 0,
@@ -32,7 +33,6 @@ export const LimitedChallengeRoundItemSkin = skin({
       height: 88,
       ...untouched,
     }),
-    ring: frame('portrait', { horizontalCenter: 0, top: 3, width: 94, height: 94, visible: false }),
     passedImg: group(
       { horizontalCenter: 0, top: 34, ...untouched },
       { passedTxt: label('gainBright', '已通关', { fontSize: 18 }) },
