@@ -148,6 +148,11 @@ test.each([
   },
 );
 
+test('StageHelpView rounds the recommended power up', async () => {
+  Object.assign(SceneManager.in.room!, { powerLimit: 12_301 });
+  expect((await open('StageHelpView')).powerTxt.text).toMatch(/1\.3万$/);
+});
+
 test('StageMapReceiveWindow closes after five seconds', async () => {
   const isOpen = () => UI.in.isOpen('StageMapReceiveWindow');
   await open('StageMapReceiveWindow', []);

@@ -52,8 +52,8 @@ export class StageHelpView extends DialogView {
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     const name = `${stages.viewGetNextRoundCNName()} ${stages.viewGetNextRoundStageName()}`;
     this.nameTxt.runs = StringUtils.textToRichText(name);
-    const power = Math.ceil(use('SceneManager')?.room?.powerLimit ?? 0);
-    this.powerTxt.text = Msg.getPHE('wanted_recommend_ability', CurrencyConstD.formatMoney(power));
+    const power = CurrencyConstD.formatMoney(use('SceneManager')?.room?.powerLimit ?? 0, true);
+    this.powerTxt.text = Msg.getPHE('wanted_recommend_ability', power);
     const reward = stages.viewGetChapterReward();
     this.rewardItem.visible = !!reward;
     this.rewardItem.data = reward;
