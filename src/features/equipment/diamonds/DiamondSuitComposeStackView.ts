@@ -66,7 +66,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     const recipe = this.#recipe;
     if (code === Events.diamondLevelChosen && selectedItem?.dQuality === color?.dQuality)
       this.#showLevel(selectedItem!);
-    else if (code === Events.diamondComposed) this.#flash.show(this.effect, FOLDER, DONE, false);
+    else if (code === Events.diamondComposed) this.#flash.playOnce(this.effect, FOLDER, DONE);
     else if (code === Events.itemsChanged && recipe && itemIds?.includes(recipe.material))
       this.#showMaterials();
     else if (code === Events.equipWorn && recipe?.item?.equipPart === slotId) this.#showMaterials();

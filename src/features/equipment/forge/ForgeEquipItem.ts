@@ -67,7 +67,7 @@ export class IntensifyEquipItem extends ForgeEquipItem {
   protected override onRise(): void {
     super.onRise();
     const folder = ConstD.getUIEffect('zhuangbeiyangchengtexiao/');
-    this.#light.show(this.effect, folder, 'zhuangbeiyangchengtexiao', false);
+    this.#light.playOnce(this.effect, folder, 'zhuangbeiyangchengtexiao');
   }
 
   protected override removeUI(): void {

@@ -36,7 +36,7 @@ export class RoleEquipItem extends ItemView<EquipInfo> {
   override command(_code: string, { slotId }: { slotId: number }): void {
     if (slotId !== this.data?.slotId) return;
     this.update();
-    this.#light.show(this.effect, ConstD.getUIEffect(`${LIGHT}/`), LIGHT, false);
+    this.#light.playOnce(this.effect, ConstD.getUIEffect(`${LIGHT}/`), LIGHT);
   }
 
   protected override removeUI(): void {

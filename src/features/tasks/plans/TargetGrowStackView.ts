@@ -80,8 +80,8 @@ export class TargetGrowStackView extends UIView {
   #celebrate({ old, now }: Change): void {
     const level = use('Plan')?.getAchieveLvDataById(now);
     if (!old && level) ShareView.showView_PlanEffect({ buffCfg: level.bufCfg, buffLevel: level.buffLevel });
-    this.#burst.show(this.effect, ConstD.getUIEffect('vornshang_sj/'), 'vornshang_sj', false);
-    this.#sweep.show(this.sweep, ConstD.getUIEffect('sweep/'), 'sweep', false);
+    this.#burst.playOnce(this.effect, ConstD.getUIEffect('vornshang_sj/'), 'vornshang_sj');
+    this.#sweep.playOnce(this.sweep, ConstD.getUIEffect('sweep/'), 'sweep');
   }
 
   protected override removeUI(): void {
