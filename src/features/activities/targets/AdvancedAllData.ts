@@ -121,9 +121,8 @@ export class AdvancedAllData implements ActivityRecord, Targets {
   setStruct({ index, status, num }: TargetState): void {
     const goal = this.getSubDataByIndex(index);
     if (!goal) return;
-    // The counter must be set first, because a change of the status updates the whole list.
-    if (num !== undefined) goal.curNum = num;
     goal.status = status;
+    if (num !== undefined) goal.curNum = num;
   }
 
   hasReward(): boolean {
