@@ -60,8 +60,7 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
     if (!data) return;
     super.update();
     this.removeTask(this.hashCode);
-    const [item] = data.itemArr;
-    if (item) this.item.data = item;
+    [this.item.data] = data.itemArr;
     this.titleTxt.text = data.name;
     if (data instanceof OnlineRewardItemInfo) {
       this.currentState = 'online_reward';

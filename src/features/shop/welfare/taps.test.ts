@@ -3,6 +3,7 @@ import { pass } from '#platform/core/testing';
 import { moveClock } from '#sandbox/server/clock';
 import { payNext, player, playGame, row, tap, view, within } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
+import { OnlineRewardItemInfo } from './records';
 import { WelfarePage } from './WelfarePage';
 
 // Runs the client and its server in one process, with real taps.
@@ -55,6 +56,15 @@ test('shows the month card as active from the payment until it expires', async (
   moveClock(player(), 30 * DAY);
   await pass(2500);
   expect([card.timeTxt.text, card.getBtn.enabled]).toEqual(['月卡（未激活）', false]);
+});
+
+test('a row of the daily benefits shows no icon for a reward without items', async () => {
+  const { itemList } = await open(3);
+  const { item } = row(itemList);
+  expect(item.data).toBeDefined();
+  itemList.collection.replaceAt(0, new OnlineRewardItemInfo({ id: 99, time: 60 }));
+  await pass(100);
+  expect(item.data).toBeUndefined();
 });
 
 test('sends a gift code as the player has typed it, and clears the field when the page is opened again', async () => {
