@@ -43,6 +43,7 @@ test.each([
   ['FateWeddingWindowView', 'itemList'],
   ['FateHouseWindowView', 'itemList'],
   ['GuildCreateWindow', 'optionList'],
+  ['HonorLineUpView', 'heroList'],
 ] as const)('keeps the selected row of %s when a new day begins', async (name, part) => {
   const { [part]: list } = await open<any>(name);
   await tap(row(list, 1));

@@ -32,6 +32,11 @@ export class HonorLineUpView extends UIView<Params> {
   override commands = [Events.lineUpChanged];
   #slot: KingHonorEmbattleInfo | undefined = undefined;
 
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#slot = this.params?.data;
+  }
+
   protected override initUI(): void {
     super.initUI();
     layLineUp(this);
@@ -61,7 +66,7 @@ export class HonorLineUpView extends UIView<Params> {
     this.currentState = this.params?.state ?? 'honor_state';
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
     this.#showLineUp();
-    this.#select(this.params?.data ?? honor.embattleList[Slot.HERO]);
+    this.#select(this.#slot ?? honor.embattleList[Slot.HERO]);
   }
 
   override command(): void {
