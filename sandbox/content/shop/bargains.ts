@@ -253,7 +253,7 @@ export const texts = messages('礼包', {
   one_yuan_total_buy_now: '{$0}元全部拿下',
   one_yuan_total_buy_some: '已购买单项礼包，无法再一次买齐',
   one_yuan_total_label: '一次买齐仅需{$0}元',
-  opengift_buy_action: '购买{$0}的开服好礼',
+  opengift_buy_action: '购买开服好礼',
   opengift_buy_btn_vip: '购买',
   opengift_buy_vip_limit: 'VIP{$0}可购',
   opengift_day_msg: '第{$0}日',

@@ -88,7 +88,6 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     const pack = this.packs.get(id);
     if (!pack) return;
     const { vip = 0, moneyType = 0, moneyNum: num = 0 } = pack.cfg;
-    const day = Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(pack.days));
     if (vip > this.owner.vipLevel) {
       Prompt.msgId('opengift_not_allow_buy');
       return;
@@ -96,7 +95,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     pay(
       this,
       { currencyArr: { moneyType, num } },
-      { key: 'openGiftBuy', actionMsg: Msg.getPHE('opengift_buy_action', day) },
+      { key: 'openGiftBuy', action: 'opengift_buy_action' },
       () => this.owner.hall.openGiftBuy(id),
     );
   }
