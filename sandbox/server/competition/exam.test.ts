@@ -68,16 +68,3 @@ test('continues the same exam after a restart of the server', async () => {
   const [[loaded]] = guest.told('onLoadExamInfo');
   expect([loaded, guest.told('onExamAnswerStart').length]).toEqual([questions, 1]);
 });
-
-test("sends the player's answer to the current question again after a reconnection", async () => {
-  await pass(95);
-  expect(answer(1, 1)[0]).toBe(0);
-  guest.leave();
-  guest.forget();
-  guest.enter();
-  expect(guest.told('onExamAnswer')).toEqual([[0, 1, 0, 0]]);
-  await pass(20);
-  guest.leave();
-  guest.enter();
-  expect(guest.told('onExamAnswer')).toEqual([]);
-});

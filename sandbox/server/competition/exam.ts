@@ -168,9 +168,6 @@ greet(player => {
   // Continues a running exam after a restart of the server.
   if (closed < questions.length && !running.has(player.world)) begin(player.world);
   player.client.onLoadExamInfo(questions, rid, avatarId, name, score, order);
-  // The points already include the answer that the player gave before losing the connection.
-  const { answered } = kept(player);
-  if (order > closed && answered[player.props.rid] === order) player.client.onExamAnswer(0, order, 0, 0);
 });
 
 answer('Player', {
