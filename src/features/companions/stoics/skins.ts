@@ -16,9 +16,9 @@ export const StoicMainViewSkin = skin(
 );
 
 /** Group with the figures of the player and the stoic. They are in one group, so that either can be in front. */
-const stand = (left: number, top: number, scale = 1) =>
+const stand = (left: number, top: number) =>
   group(
-    { left, top, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched },
+    { left, top, width: 0, height: 0, ...untouched },
     {
       stoicEffectContainer: part('Group', { x: 34, y: -16, width: 0, height: 0 }),
       effectContainer: part('Group', { x: -64, width: 0, height: 0 }),
@@ -284,12 +284,12 @@ export const StoicEnchantWindowViewSkin = skin({
 });
 
 export const StoicStrengthenWindowSkin = skin({
-  width: 614,
+  width: 700,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    ...stage(550, 460),
-    standGrp: stand(275, 390, 0.66),
+    ...stage(636, 560),
+    standGrp: stand(228, 532),
     whoGrp: group(
       { left: 16, top: 14, ...untouched },
       { nameTxt: label('place'), lvTxt: label('label') },
@@ -307,7 +307,7 @@ export const StoicStrengthenWindowSkin = skin({
   layout: sheet(
     { gap: 14 },
     'panelBottomView',
-    layers({ height: 460 }, 'bgImg', 'rim', 'standGrp', 'whoGrp', 'powerNumView', 'lookBtn'),
+    layers({ height: 560 }, 'bgImg', 'rim', 'standGrp', 'whoGrp', 'powerNumView', 'lookBtn'),
     'expBar',
     row({ height: 72 }, 'costView', 'fullTxt'),
     'autoCheckBox',
