@@ -148,6 +148,13 @@ test.each([
   },
 );
 
+test('the path between the stages of a dream is in its place if the page was closed during a slide', async () => {
+  await tap((await openPage<any>('DungeonView', 3)).rightBtn);
+  await pass(100);
+  UI.in.closeUI('DungeonView');
+  expect((await openPage<any>('DungeonView', 3)).arrowGrp.x).toBe(26);
+});
+
 test('StageHelpView rounds the recommended power up', async () => {
   Object.assign(SceneManager.in.room!, { powerLimit: 12_301 });
   expect((await open('StageHelpView')).powerTxt.text).toMatch(/1\.3万$/);

@@ -130,6 +130,7 @@ export class DungeonDreamView extends StackViewBase {
     this.#con?.autoChallenge.close(this.#showAuto, this);
     this.#letTurn(true);
     for (const part of [this.chapterList, this.arrowGrp]) Tween.stop(part);
+    this.arrowGrp.x = WAY.left;
     stopBob(this.oneStageGrp);
     super.removeUI();
   }
