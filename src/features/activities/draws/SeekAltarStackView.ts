@@ -114,7 +114,8 @@ export class SeekAltarStackView extends StackViewBase<number> {
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('seek_altar_bg'));
     const pool = this.#pool;
-    this.poolGrp.visible = !!pool;
+    for (const part of [this.poolGrp, this.itemScroller, this.luckyGrp, this.limitTxt, ...this.#offers])
+      part.visible = !!pool;
     for (const [place, offer] of this.#offers.entries()) offer.offer(pool, place + 1, this.#altarType);
     if (!pool) return;
     const { drawId } = pool;

@@ -168,6 +168,8 @@ export class RevelationRankView extends DialogView<number> {
   protected override initUI(): void {
     super.initUI();
     this.#switch = new TabSwitch([RankActivityStackView2], this.viewStack);
+    // Without rewards for the score, none is marked as claimed.
+    this.receivedImg.visible = false;
   }
 
   protected override addUI(): void {

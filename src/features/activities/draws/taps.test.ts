@@ -178,6 +178,23 @@ test('shows high and special prizes one after another, continues on a tap, and c
   expect(UI.in.isOpen('SeekAltarResultView')).toBe(false);
 });
 
+test('shows no prizes and offers of an altar that the player no longer has', async () => {
+  const { altarPetId } = player().props;
+  const visible: boolean[][] = [];
+  for (const id of [altarPetId, 0]) {
+    player().props.altarPetId = id;
+    await pass(300);
+    const { itemScroller, luckyGrp, offer1 } = await openPage<SeekAltarStackView>('SeekTreasureView', 1);
+    visible.push([itemScroller, luckyGrp, offer1].map(part => part.visible));
+  }
+  player().props.altarPetId = altarPetId;
+  await pass(300);
+  expect(visible).toEqual([
+    [true, true, true],
+    [false, false, false],
+  ]);
+});
+
 test('increases the recruiting score with each draw, and gives a reward for the score', async () => {
   player().props.recruitScore = 12;
   await pass(100);

@@ -32,7 +32,7 @@ export const DoubleElevenGiftViewSkin = skin({
     leftBuyBtn: deed(),
     rightTitle: label('heading', '大礼'),
     rightList: goods(),
-    checkBox: check('使用抵扣券', untouched),
+    checkBox: check('使用抵扣券', { visible: false, ...untouched }),
     noDiscountTxt: label('quiet', '持抵扣券可享优惠'),
     rightBuyBtn: deed(),
     closeBtn: button('close', '', { width: 72, right: -10, top: -26 }),
