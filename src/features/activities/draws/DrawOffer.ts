@@ -62,6 +62,7 @@ export class DrawOffer extends View {
 
     const gift = pool.giveItem;
     giveItem.data = gift;
+    giveItem.visible = !!gift;
     this.giveTxt.text = gift?.name ?? '';
     if (gift) this.attachTip(giveItem, ITEM_TIP, gift);
     else this.detachTip(giveItem);

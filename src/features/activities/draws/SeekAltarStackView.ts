@@ -40,11 +40,13 @@ export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
   static override skin = 'SeekAltarPreviewSkin';
 
   override update(): void {
-    const { item, value } = this.data ?? {};
-    if (!item) return;
+    if (!this.data) return;
     super.update();
+    const { item, value } = this.data;
     this.goodsItem.data = item;
-    this.nameTxt.runs = prizeName(item);
+    // A reused cell would still show the previous prize.
+    this.goodsItem.visible = !!item;
+    this.nameTxt.runs = item ? prizeName(item) : [];
     this.luckyGrp.visible = !!value;
     this.luckyTxt.text = String(value);
   }

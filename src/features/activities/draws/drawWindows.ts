@@ -210,6 +210,7 @@ export class RevelationRankView extends DialogView<number> {
     const color = enoughColor(curVal >= integral);
     this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', curVal, integral, color));
     this.rewardItem.data = rewardItems[0];
+    this.rewardItem.visible = !!rewardItems[0];
     this.getBtn.visible = status !== Claim.TAKEN;
     this.receivedImg.visible = status === Claim.TAKEN;
   }

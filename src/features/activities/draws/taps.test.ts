@@ -9,6 +9,7 @@ import { countOf, give, take } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now, windowOf } from '#sandbox/server/clock';
 import { openPage, player, playGame, press, within } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
+import { DrawInfo } from './DrawInfo';
 import type { SeekAltarStackView } from './SeekAltarStackView';
 import { SeekTreasure } from './SeekTreasure';
 
@@ -192,6 +193,20 @@ test('shows no prizes and offers of an altar that the player no longer has', asy
   expect(visible).toEqual([
     [true, true, true],
     [false, false, false],
+  ]);
+});
+
+test('hides the gift of a draw while the pool has none', async () => {
+  const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
+  const { giveItem, giveTxt } = page.offer1;
+  const gift = vi.spyOn(DrawInfo.prototype, 'giveItem', 'get');
+  const seen: unknown[] = [[giveItem.visible, giveTxt.text]];
+  gift.mockReturnValue(undefined);
+  SeekTreasure.in!.UpStateChange();
+  seen.push([giveItem.visible, giveTxt.text]);
+  expect(seen).toEqual([
+    [true, '强化石'],
+    [false, ''],
   ]);
 });
 

@@ -78,6 +78,13 @@ test('moves a login day to the end of the list when its gift was claimed', async
   expect(records(view.itemList).at(-1)).toMatchObject({ id: 1, status: 2 });
 });
 
+test('a login day without gifts shows no item of the day that its row showed before', async () => {
+  const row = (await open('ContinuousLoginView')).itemList.rendererAt(0);
+  expect(row.goodsItem.visible).toBe(true);
+  row.data = { id: 8, status: 0, remainingTime: 3, itemArr: [] };
+  expect(row.goodsItem.visible).toBe(false);
+});
+
 test('opens the goals of later days when their day begins, and closes all goals after the last day', async () => {
   const goals = use('ServerOpenCon')!;
   const running = () => [1, 2, 3].map(id => goals.isActivityOpen(id));

@@ -87,6 +87,8 @@ export class ContinuousLoginItemView extends ItemView<LoginDay> {
     const { id, status, remainingTime, itemArr } = this.data;
     const [first, ...others] = itemArr;
     this.goodsItem.data = first;
+    // A reused row would still show the item of another day.
+    this.goodsItem.visible = !!first;
     this.itemList.collection = others;
     this.timeTxt.text = String(id);
 
