@@ -113,6 +113,16 @@ test.each<[record: object, sign: string, reads?: string]>([
   expect(row[sign].placeTxt?.text ?? row[sign].text).toBe(reads);
 });
 
+test.each([
+  [1, 'rankImg'],
+  [3, 'rankImg'],
+  [4, 'rankTxt'],
+  [-1, 'rankTxt'],
+])('a ranking row with rank %i only shows the part %s', (rank, sign) => {
+  const row = make('WorldBossDamageRankItemView', { data: { rank, name: '甲', hurt: 5 } });
+  expect(['rankImg', 'rankTxt'].filter(part => row[part].visible)).toEqual([sign]);
+});
+
 test('a boss reward shows its extra items, then the first six of its drop group', () => {
   const nine = [101, 102, 103, 201, 202, 203, 401, 402, 403];
   const data = nine.map(id => ({ dropType: 0, item: { id }, min: 1 }));

@@ -34,12 +34,12 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
     super.update();
     const { data, rankImg, rankTxt, nameTxt } = this;
     const rank = data.rank || data.allRank || this.itemIndex + 1;
-    const hasBadge = rank <= ColorUtils.RANK_COLORS.length;
-    this.textColor = ColorUtils.RANK_COLORS[rank - 1] ?? COMMON;
+    const badgeColor = ColorUtils.RANK_COLORS[rank - 1];
+    this.textColor = badgeColor ?? COMMON;
     if (this.firstBg) showFirst(this, this.firstBg, rank === 1);
     if (rankImg) showMedal(rankImg, rank);
     if (rankTxt) {
-      rankTxt.visible = !hasBadge;
+      rankTxt.visible = badgeColor === undefined;
       rankTxt.text = rank;
       rankTxt.textColor = this.textColor;
     }
