@@ -57,6 +57,7 @@ export interface BuyMaterialWindow extends PartsOf<typeof BuyMaterialWindowSkin>
  */
 export class BuyMaterialWindow extends DialogView<Wanted> {
   static override skin = 'BuyMaterialWindowSkin';
+  override modal = false;
   override autoClose = true;
   #goods: MarketGoods | undefined = undefined;
   #item: ItemLike | undefined = undefined;
