@@ -50,7 +50,7 @@ export function openSource(
 
 /** Appends the item's ID to a link that leads to a shop, so that the shop scrolls to the item. */
 export const withItem = (link: string, itemId: number): string =>
-  /shop/i.test(link) ? `${link}:${itemId}` : link;
+  /[Ss]hop/.test(link) ? `${link}:${itemId}` : link;
 
 /**
  * Returns a text with the names of all windows that a link can open. Some windows are replaced by others, see
