@@ -178,7 +178,7 @@ export class DuelKingMainItemView extends ItemView<KingInfo> {
     if (!data) return;
     super.update();
     const { rank = 0, ability = 0, name = '', avatarId, weaponId, fashionId } = data;
-    this.rankTxt.text = Msg.getPHE('common_rank_form_0', DuelKingCon.in?.getRelaRank(rank) ?? rank);
+    this.rankTxt.text = DuelKingCon.in?.getRelaRank(rank) ?? rank;
     this.powerTxt.text = ability;
     this.nameTxt.text = name;
     if (this.hasFigure) renderPlayer(this.rolePic, HALF, avatarId, weaponId, fashionId);

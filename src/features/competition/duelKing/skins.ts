@@ -127,7 +127,11 @@ const opponent = (width: number, height: number) =>
   ({
     ground: frame('tip', { left: 0, right: 0, bottom: 0, height: 86 }),
     rolePic: standing(width, height - 88),
-    rankTxt: label('number', '', { horizontalCenter: 0, bottom: 56, fontSize: 22 }),
+    rankGrp: group(
+      { horizontalCenter: 0, bottom: 56, ...untouched },
+      { rankTitle: label('small', '排名'), rankTxt: label('number', '', { fontSize: 22 }) },
+      row({ gap: 6 }, 'rankTitle', 'rankTxt'),
+    ),
     nameTxt: label('label', '', { horizontalCenter: 0, bottom: 30, fontSize: 20 }),
   }) as const;
 
