@@ -226,64 +226,60 @@ export const ServerGroupItemSkin = skin({
 });
 
 export const CreateRoleSkin = skin({
+  width: 750,
+  height: 1206,
   parts: {
     createGroup: group(
       everywhere,
       {
         bgImg: image('', { horizontalCenter: 0, verticalCenter: 0 }),
         footImg: frame('dusk', { left: 0, right: 0, bottom: 0, height: 430 }),
-        safeGroup: group(
+        roleGroup: group(
           everywhere,
           {
-            roleGroup: group(
-              everywhere,
-              {
-                stroyImg: image('create_role_story_1', { left: 44, bottom: 700 }),
-                nameImg: image('', { horizontalCenter: 0, bottom: 1010 }),
-                shadowImg: image('resource/assets/res/hero/player_shadow.png', {
-                  width: 330,
-                  height: 70,
-                  horizontalCenter: -30,
-                  bottom: 397,
-                }),
-                animator: group({
-                  touchEnabled: false,
-                  touchChildren: false,
-                  horizontalCenter: -24,
-                  bottom: 430,
-                }),
-              },
-              free,
-            ),
-            chooseList: list({
-              left: 40,
-              right: 40,
-              bottom: 292,
-              height: 124,
-              collection: [
-                { headIconUrl: 'create_head_1', job: 1, sex: 1 },
-                { headIconUrl: 'create_head_2', job: 2, sex: 2 },
-              ],
+            stroyImg: image('create_role_story_1', { left: 44, bottom: 700 }),
+            nameImg: image('', { horizontalCenter: 0, bottom: 1010 }),
+            shadowImg: image('resource/assets/res/hero/player_shadow.png', {
+              width: 330,
+              height: 70,
+              horizontalCenter: -30,
+              bottom: 397,
             }),
-            formGroup: group(
-              { left: 0, right: 0, bottom: 26 },
-              {
-                nameTxt: input('', { width: 380 }),
-                randomNameBtn: button('dark', '', { width: 72, iconSize: 92, icon: 'create_dice_btn' }),
-                hintLabel: label('small', '角色名字不超过6个字，不能包含空格和敏感字'),
-                createBtn: button('goldLarge', '开始游戏', { width: 380, height: 96 }),
-                autoTimeTxt: label('bright'),
-              },
-              column(
-                { gap: 12 },
-                row({ gap: 12, justify: 'center' }, 'nameTxt', 'randomNameBtn'),
-                'hintLabel',
-                'createBtn',
-                'autoTimeTxt',
-              ),
-            ),
+            animator: group({
+              touchEnabled: false,
+              touchChildren: false,
+              horizontalCenter: -24,
+              bottom: 430,
+            }),
           },
           free,
+        ),
+        chooseList: list({
+          left: 40,
+          right: 40,
+          bottom: 292,
+          height: 124,
+          collection: [
+            { headIconUrl: 'create_head_1', job: 1, sex: 1 },
+            { headIconUrl: 'create_head_2', job: 2, sex: 2 },
+          ],
+        }),
+        formGroup: group(
+          { left: 0, right: 0, bottom: 26 },
+          {
+            nameTxt: input('', { width: 380 }),
+            randomNameBtn: button('dark', '', { width: 72, iconSize: 92, icon: 'create_dice_btn' }),
+            hintLabel: label('small', '角色名字不超过6个字，不能包含空格和敏感字'),
+            createBtn: button('goldLarge', '开始游戏', { width: 380, height: 96 }),
+            autoTimeTxt: label('bright'),
+          },
+          column(
+            { gap: 12 },
+            row({ gap: 12, justify: 'center' }, 'nameTxt', 'randomNameBtn'),
+            'hintLabel',
+            'createBtn',
+            'autoTimeTxt',
+          ),
         ),
       },
       free,

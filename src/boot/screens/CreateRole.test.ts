@@ -59,6 +59,16 @@ test('the second character has its own proposed name and its own picture', () =>
   expect(road.asked.at(-1)).toEqual(['create', '白露', 2, 2]);
 });
 
+test('the controls are centred on a high stage, and the background covers it', () => {
+  const view = open();
+  const stage = view.stage!;
+  stage.scaleMode = 'fixedWidth';
+  stage.fit(375, 803);
+  view.validateNow();
+  const { y, height, bgImg } = view;
+  expect([stage.stageHeight, y, height, bgImg.toGlobal({ x: 0, y: 0 }).y]).toEqual([1606, 200, 1206, 0]);
+});
+
 test.each<[nickname: string, shown: string]>([
   ['游客12', '游客12'],
   ['游客123456', ''],

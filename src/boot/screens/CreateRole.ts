@@ -27,6 +27,12 @@ export class CreateRole extends LoginScreen {
   private _autoCreateTime = PATIENCE;
   private _animator: Animator | undefined;
 
+  constructor() {
+    super();
+    // Unlike the other login screens, this one has a fixed size. It is centred on higher stages.
+    this.left = this.right = this.top = this.bottom = undefined;
+  }
+
   protected override defaultSkin() {
     return CreateRoleSkin;
   }
@@ -71,11 +77,14 @@ export class CreateRole extends LoginScreen {
   }
 
   protected override onStageResize(): void {
-    const { stageWidth, stageHeight, insets } = this.stage!;
-    this.safeGroup.bottom = insets.bottom;
+    const { stageWidth, stageHeight } = this.stage!;
     const scale = Math.max(stageWidth / 750, stageHeight / 1206);
     this.bgImg.width = 750 * scale;
     this.bgImg.height = 1206 * scale;
+    // The gradient reaches the lower edge of the stage, and begins higher to be as dark behind the controls.
+    const below = (stageHeight - 1206) / 2;
+    this.footImg.bottom = -below;
+    this.footImg.height = 430 + 2 * below;
   }
 
   override command(code: string, data: { result?: number; name?: string }): void {
