@@ -86,6 +86,13 @@ export class Login {
   /** True if the main loading screen is removed as soon as the next loading background is visible. */
   static closeMainLoading = false;
 
+  // Steps that have to end before the client can connect.
+  private static _hasLoginPlatform = false;
+  private static _isResVersionLoaded = false;
+  private static _isDefaultResLoaded = false;
+  private static _isPreloadEnd = false;
+  private static _isRequestServer = false;
+
   private static _lastUI: LoginUI | undefined;
   private static _smallLoading: DisplayObject | undefined;
   private static patienceId = 0;
@@ -106,7 +113,21 @@ export class Login {
     // On these two hosts the first files are part of the app's package, so they can be loaded before the login has
     // ended.
     if (!App.isWxGameOrQQGame) await login;
-    await Promise.all([login.then(Login.loginSucc), Login.loadFirstResources(login), loadFonts()]);
+    await Promise.all([login.then(Login.loginSucc), Login.loadFirstResources(login)]);
+  }
+
+  /** Connects if all steps have ended. Called when the server list and the first resources have been loaded. */
+  private static async checkReady(): Promise<void> {
+    const steps = [
+      Login._hasLoginPlatform,
+      Login._isResVersionLoaded,
+      Login._isDefaultResLoaded,
+      Login._isPreloadEnd,
+      Login._isRequestServer,
+    ];
+    GameLog.debug('checkReady', ...steps);
+    if (steps.includes(false)) return;
+    await loadFonts();
     report('sdk_report_startFinish');
     report('sdk_report_enterGame');
     SocketInterface.onDisconnect = Login.onDisconnect;
@@ -118,17 +139,20 @@ export class Login {
 
   /** Applies the settings of the platform or of the page, and loads the server list if there is one. */
   private static async loginSucc(): Promise<void> {
+    Login._hasLoginPlatform = true;
     const data = loginData();
-    if (!data) {
+    if (data) {
+      report('sdk_report_oath');
+      const ignore = () => {};
+      if (data.platform && data.platform !== 'kevo') callPage('sdk_config', ignore, ignore, ignore);
+      applyLoginData(data);
+      if (data.serverlist_new) await Login.requestServerInfo(data.serverlist_new);
+    } else {
       applyPageParams();
       Login.isAutoCreateRole = !!pageParams().account;
-      return;
     }
-    report('sdk_report_oath');
-    const ignore = () => {};
-    if (data.platform && data.platform !== 'kevo') callPage('sdk_config', ignore, ignore, ignore);
-    applyLoginData(data);
-    if (data.serverlist_new) await Login.requestServerInfo(data.serverlist_new);
+    Login._isRequestServer = true;
+    await Login.checkReady();
   }
 
   private static async requestServerInfo(address: string): Promise<void> {
@@ -188,15 +212,19 @@ export class Login {
       if (data) await loadResVersion(data);
     }
     await ResManager.setVersionController(new VersionController());
+    Login._isResVersionLoaded = true;
     tell('sdk_reportGameVersion');
     await ResManager.loadConfig('default.res.json', GameConfig.RES);
     while (!ResManager.groups().length) {
       await Login.askAgain(MISSING);
       await ResManager.loadConfig('default.res.json', GameConfig.RES);
     }
+    Login._isDefaultResLoaded = true;
     tell('sdk_report_defaultRes');
     for (const group of groups) await ResManager.loadGroup(group);
+    Login._isPreloadEnd = true;
     tell('sdk_report_preloadRes');
+    await Login.checkReady();
   }
 
   /**
