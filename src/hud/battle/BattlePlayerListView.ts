@@ -23,7 +23,6 @@ export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListVie
 export class BattlePlayerListView extends View {
   static override skin = 'BattlePlayerListViewSkin';
   readonly #rows = new ListCollection<any>();
-  #marked: BattlePlayerListItemView | undefined = undefined;
   #tabs: readonly unknown[] = [];
   #isAsking = false;
   override commands = [
@@ -44,7 +43,6 @@ export class BattlePlayerListView extends View {
     super.addUI();
     this.tabBar.collection = new ListCollection(this.#tabs);
     this.hurtRankList.selectedIndex = -1;
-    this.#marked = undefined;
     this.addL(this.tabBar, 'itemTap', this.update);
     this.addL(this.hurtRankList, 'itemTap', event => this.#goTo(event.data));
     this.addL(this.foldGroup, 'tap', this.#fold);
@@ -107,9 +105,9 @@ export class BattlePlayerListView extends View {
     const agent = this.#city?.getAgentByRid(ownRid());
     if (!item || !agent) return;
     agent.moveToTarget(item);
-    this.#marked?.setMark(false);
-    this.#marked = renderer as BattlePlayerListItemView;
-    this.#marked.setMark(true);
+    for (const [, row] of this.hurtRankList.shownRenderers) {
+      (row as BattlePlayerListItemView).setMark(row === renderer);
+    }
   }
 
   #fold(): void {

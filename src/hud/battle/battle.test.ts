@@ -241,6 +241,28 @@ test('the list of the other players in the city is sorted by rank', () => {
   expect(asked).toBe(2);
 });
 
+test('only the row of the last target is marked, even if the rows have moved since the last tap', () => {
+  const own: any = { rid: 7, moveToTarget: (target: unknown) => (own.lastTarget = target) };
+  const agentList = [own, { rid: 2 }, { rid: 3 }];
+  enter('TroubledBattleGroundCity', { agentList, getAgentByRid: () => own });
+  stand('com.TroBattleCon', { reqTroubledBattleGroundRank: () => {} });
+  const { hurtRankList } = show(new BattlePlayerListView());
+  const marks = () => [...hurtRankList.collection!].map((_, index) => rowAt(index).selectImg.visible);
+  const rowAt = (index: number) => hurtRankList.rendererAt(index) as any;
+  const choose = (index: number) =>
+    hurtRankList.dispatch('itemTap', {
+      item: hurtRankList.collection!.itemAt(index),
+      index,
+      renderer: rowAt(index),
+    });
+  choose(0);
+  agentList.unshift({ rid: 1 });
+  App.dispatch<string>('c41');
+  expect(marks()).toEqual([false, true, false]);
+  choose(2);
+  expect(marks()).toEqual([false, false, true]);
+});
+
 test('the list of NPCs stays unchanged when the player has left the city', () => {
   enter('TroubledBattleGroundCity', {
     agentList: [],
