@@ -80,8 +80,10 @@ export class SoulSealView extends StackViewBase<number> {
     if (cell?.data?.soulSealEquip) {
       for (const each of this.#cells) each.selected = each === cell;
       this.#selected = cell;
-      this.bindItem(this.lvBtn, LEVEL_RED, [cell.slotId]);
-      this.bindItem(this.raiseBtn, RAISE_RED, [cell.slotId]);
+    }
+    if (this.#selected) {
+      this.bindItem(this.lvBtn, LEVEL_RED, [this.#selected.slotId]);
+      this.bindItem(this.raiseBtn, RAISE_RED, [this.#selected.slotId]);
     }
     this.#showInfo();
   }

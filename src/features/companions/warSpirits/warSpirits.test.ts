@@ -10,6 +10,7 @@ import { hold, openPage, player, playGame, tap } from '#sandbox/wholeGame.testin
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import type { RedNode } from '#ui/red/RedNode';
+import { RedPointView } from '#ui/red/RedPointView';
 import { UI } from '#ui/UI';
 import type { SoulCpsView } from '../soulSeals/SoulCpsView';
 import { SoulSeal } from '../soulSeals/SoulSeal';
@@ -146,6 +147,18 @@ test('wears soul seals and raises them, and their suit unlocks levels and war sp
   Player.in!.hall.reqUpBattleWarSpirit(2);
   await pass(100);
   expect([player().props.battleWarSpiritId, avatar().transId]).toEqual([2, 2]);
+});
+
+test('the page keeps its selected slot and the red point on the button if it opens for an empty slot', async () => {
+  const first = await openPage<SoulSealView>('WarSpiritMainView', '2,4');
+  expect(first.item3.selected).toBe(true);
+  const slot = SoulSeal.in!.getSlotInfoById(1)!;
+  const seal = slot.soulSealEquip;
+  slot.soulSealEquip = undefined;
+  const page = await openPage<SoulSealView>('WarSpiritMainView', '2,1');
+  const hasRedPoint = page.lvBtn.children.some(child => child instanceof RedPointView);
+  expect([page.item3.selected, hasRedPoint]).toEqual([true, true]);
+  slot.soulSealEquip = seal;
 });
 
 test('composes a seal of the next grade from three seals, one of which is worn', async () => {
