@@ -42,7 +42,7 @@ export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
     const hasReward = isSpirits && !!slot.reward;
     this.typeTxt.text = slot.propName;
     this.descTxt.runs = isSpirits && !isActive ? runs.map(({ text }) => ({ text })) : runs;
-    this.gradeTxt.text = gradeText;
+    this.gradeTxt.text = isSpirits ? gradeText : '';
     this.conditionTxt.text = isSpirits ? conditionOf(slot, gradeText) : Msg.getPHE(SEAL_CONDITION, gradeText);
     this.conditionTxt.left = this.#left - (hasReward ? LONGER * this.conditionTxt.fontSize : 0);
     this.currentState = isActive ? 'normal_state' : 'gray_state';

@@ -6,7 +6,7 @@ import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
-import { hold, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { hold, openPage, player, playGame, tap, within } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import type { RedNode } from '#ui/red/RedNode';
@@ -15,6 +15,7 @@ import { UI } from '#ui/UI';
 import type { SoulCpsView } from '../soulSeals/SoulCpsView';
 import { SoulSeal } from '../soulSeals/SoulSeal';
 import type { SoulSealView } from '../soulSeals/SoulSealView';
+import { SpiritSpecialPropItem } from '../spirits/SpiritSpecialPropItem';
 import type { WarSpiritExteriorView } from './WarSpiritExteriorView';
 import type { WarSpiritStackView } from './WarSpiritStackView';
 
@@ -111,6 +112,9 @@ test('wears soul seals and raises them, and their suit unlocks levels and war sp
   expect([shown.item3.selected, shown.lvBtn.visible]).toEqual([true, true]);
   // The link in the tip opens the page again, with the first slot selected.
   await tap(shown.item3);
+  const { gradeTxt, conditionTxt } = within(UI.in.getUI('ItemEquipTip')!, SpiritSpecialPropItem);
+  // The condition already contains the grade.
+  expect([gradeTxt.text, conditionTxt.text]).toEqual(['', expect.stringContaining('共计')]);
   await tap(UI.in.getUI('ItemEquipTip')!.linkBtn);
   expect([UI.in.isOpen('ItemEquipTip'), shown.stage && shown.item0.selected]).toEqual([false, true]);
   await tap(shown.item3);
