@@ -83,7 +83,8 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   vornshang_sj: { vornshang_sj: flash(light, 120) },
   'jinglianchuxian  chixu': { jinglianchuxian: gleam(ice, 380, 30), jinglianchixu: gleam(ice, 380, 30) },
   jingmai: { jingmai: orb(wind, 18) },
-  nlym: { nlym: halo(fire, 56) },
+  // Full vessel of the demon slaying. The origin is at the upper edge of the vessel.
+  nlym: { nlym: raised(halo(fire, 38), -55) },
   jidu: { jindu: surface(fire), jindu_lizi: orb(fire, 12) },
   jindudian: { jindudian: orb(light, 12) },
   jingyantiao: { jb: coins(light), jdt: flash(wind, 24) },

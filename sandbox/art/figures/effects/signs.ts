@@ -490,7 +490,7 @@ export const SIGNS = {
     },
   }),
 
-  /** Moving surface of a liquid. */
+  /** Liquid with a moving surface. The origin is at the surface. */
   surface: (colours: Element, wide = 96): Film => ({
     ...LOOP,
     scene(pen, way) {
@@ -499,7 +499,7 @@ export const SIGNS = {
         [0, colours.body],
       ] as const) {
         const top = curve(w => [(w - 0.5) * wide, Math.sin((w * 1.5 + way + shift) * TURN) * 4 + 2], 0, 1);
-        pen.poly([...top, wide / 2, 16, -wide / 2, 16], tone);
+        pen.poly([...top, wide / 2, wide, -wide / 2, wide], tone);
         if (!shift) pen.line(top, 2.2, colours.light);
       }
     },

@@ -165,7 +165,7 @@ export const PainkilleRoomViewSkin = skin({
       { left: 318, top: 22, width: 170 },
       {
         challengeBtn: button('gold', '开始斩魂', { width: 170 }),
-        buyCostView: part('CostView', { skinName: 'CostLineBrightSkin' }),
+        buyCostView: part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true }),
         buyNumBg: frame('pill', { width: 10, height: 1, visible: false }),
         buyNum: small(),
       },
@@ -198,7 +198,12 @@ export const PainkilleRoomViewSkin = skin({
         speedRule: label('label', '', { left: 146, top: 18, width: 320, wrap: true, fontSize: 20 }),
         powerLabInSpeed: gain({ left: 146, top: 76 }),
         powerUpinSpeed: rising(),
-        costView: part('CostView', { skinName: 'CostLineBrightSkin', left: 146, bottom: 16 }),
+        costView: part('CostView', {
+          skinName: 'CostLineBrightSkin',
+          isTipColor: true,
+          left: 146,
+          bottom: 16,
+        }),
         speedBtn: button('jade', '立即完成', { right: 20, bottom: 20, width: 170 }),
       },
       free,
