@@ -1,4 +1,4 @@
-import { group, messages, table, titles } from '../table';
+import { group, headOf, messages, table, titles } from '../table';
 
 export const limits = table('SystemParamData', {
   WORLD_MSG_LEVEL: 50,
@@ -8,6 +8,8 @@ export const limits = table('SystemParamData', {
   OFFER_REWARD_ACTIVITY_ID: 1101,
   BLOODY_BATTLE_ACTIVITY_ID: 1102,
   UNDERTOWN_ACTIVITY_ID: 1103,
+  BLOODYBATTLE_CHAT_BOSS_HEAD: headOf('boss_phoenix_1'),
+  UNDERTOWN_CHAT_BOSS_HEAD: headOf('boss_dragon_1'),
 });
 
 /** Scene types of all fights except the main stage. */

@@ -75,6 +75,30 @@ test('shows each message in its channel, whether it arrives before or after the 
   expect([shown(), view().tabBar.rendererAt(2)!.visible]).toEqual([['世界', '别处'], true]);
 });
 
+test('an invitation to a bloody battle or to the undertown shows the picture of a boss', () => {
+  clear();
+  UI.in.openUI('ChatView');
+  for (const type of [1102, 1103]) {
+    const invitation = {
+      type,
+      ability: 1,
+      num: 1,
+      msg: '速来',
+      chapterId: 1,
+      stageId: 1,
+      chaId: 1,
+      dunId: 1,
+    };
+    con().onSendMsg(Channel.WORLD, '甲', '', '', 0, 0, JSON.stringify(invitation));
+  }
+  view().validateNow();
+  const rows = [0, 1].map(place => view().msgList.rendererAt(place) as any);
+  expect(rows.map(({ bossImg }) => [bossImg.visible, bossImg.source])).toEqual([
+    [true, expect.stringContaining('boss_phoenix_1')],
+    [true, expect.stringContaining('boss_dragon_1')],
+  ]);
+});
+
 test('selects the world channel when the player leaves a city, and keeps the typed text', async () => {
   Player.in!.hall.reqBubblePointCity(1);
   await pass(3000);
