@@ -57,7 +57,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
 
   protected override initUI(): void {
     super.initUI();
-    this.starList.layout = new GridLayout({ columns: 7 });
+    this.starList.layout = new GridLayout({ columns: 7, gap: -6 });
     this.infoIcon?.set_isGrayEnable(false);
   }
 

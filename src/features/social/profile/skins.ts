@@ -26,7 +26,7 @@ const inner = { gap: 18 } as const;
  * the top.
  */
 const WIDTH = 606;
-const HEIGHT = 432;
+const HEIGHT = 424;
 const HIDDEN = 424;
 
 /** Returns the positions of the equipment slots, on the left and on the right of the figure. */
@@ -111,7 +111,7 @@ export const PlayerInfoWindowViewSkin = skin({
         powerNumView: part('PowerNumView', { horizontalCenter: 62, top: 18, ...untouched }),
         equipList: list({ touchEnabled: false, virtual: false, ...whole }),
         infoGroup: group(
-          { left: 14, bottom: 14, width: 220, touchEnabled: false },
+          { left: 14, bottom: 14, width: 230, touchEnabled: false },
           {
             infoIcon: {
               type: 'ComBattleHeadItem',
@@ -147,7 +147,7 @@ export const PlayerInfoWindowViewSkin = skin({
         moneyRateTxt: label('gain', '', { fontSize: 20 }),
       },
       row(
-        { frame: 'field', pad: 12 },
+        { frame: 'field', pad: 8 },
         fill(column({ gap: 2 }, 'expTitle', 'expTxt', 'expRateTxt')),
         fill(column({ gap: 2 }, 'moneyTitle', 'moneyTxt', 'moneyRateTxt')),
       ),
@@ -164,7 +164,7 @@ export const PlayerInfoWindowViewSkin = skin({
     privateMsgBtn: deed('gold', '私 聊'),
   },
   layout: sheet(
-    { ...inner, gap: 14 },
+    { ...inner, gap: 10 },
     'panelBottomView',
     row(
       { gap: 22 },
