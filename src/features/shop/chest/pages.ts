@@ -182,7 +182,8 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
 
   protected override updateProgress(): void {
     super.updateProgress();
-    const isFull = !this.viewData?.cumulativeTotal;
+    if (!this.viewData) return;
+    const isFull = !this.viewData.cumulativeTotal;
     show(this.progressBar, !isFull);
     show(this.fullLabel, isFull);
   }
@@ -217,7 +218,8 @@ export class TreasureChestRewardStackView extends TreasureChestStackViewBase {
   }
 
   protected override updateItemList(): void {
-    const isEmpty = !this.viewData?.list.length;
+    if (!this.viewData) return;
+    const isEmpty = !this.viewData.list.length;
     this.itemList.visible = !isEmpty;
     this.fullLabel.visible = isEmpty;
     if (!isEmpty) super.updateItemList();

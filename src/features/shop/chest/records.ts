@@ -58,10 +58,9 @@ abstract class Award {
 export class TreasureChestListItemInfo extends Award {
   constructor(
     readonly num: number,
-    /** ID of the drop group with the reward. It also identifies the reward. */
-    readonly index: number,
+    dropId: number,
   ) {
-    super(index);
+    super(dropId);
   }
 
   get current(): number {
