@@ -200,3 +200,11 @@ test('buys a market offer after the player has agreed, even if another schedule 
   await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
   expect(ingot - player().props.ingot).toBe(offer.totalPrice);
 });
+
+test('BuyItemWindow shows the price of the last offer when it is opened again while it is open', async () => {
+  const offers = Player.in!.shop!.getMarketAllList();
+  const other = offers.find(({ totalPrice }) => totalPrice !== offers[0].totalPrice)!;
+  await open('BuyItemWindow', { item: offers[0] });
+  const { costView } = await open('BuyItemWindow', { item: other });
+  expect(costView.itemList.collection!.itemAt(0).showNum).toBe(other.totalPrice);
+});

@@ -47,12 +47,10 @@ export class BuyItemWindow extends DialogView<Wanted> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.sureBtn, this.onSureBtnClick);
-    this.costView.shopItem = this.#offer;
     this.stepNumView.minimum = 1;
     this.stepNumView.maximum = Number.POSITIVE_INFINITY;
     this.stepNumView.set_changeCallBack(this.#showPrice, this);
     this.stepNumView.num = this.params?.num ?? 1;
-    this.#limit();
   }
 
   override update(): void {
@@ -61,6 +59,8 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.goodsItem.data = item;
     this.nameTxt.runs = StringUtils.textToRichText(item?.itemTipsColorName ?? '');
     this.descTxt.runs = StringUtils.textToRichText(item?.desc ?? '');
+    this.costView.shopItem = this.#offer;
+    this.#limit();
     this.#showPrice();
   }
 
@@ -90,8 +90,6 @@ export class BuyItemWindow extends DialogView<Wanted> {
         : former && shop?.getMarketItemInfo(former.id);
     if (!offer) return;
     this.#offer = offer;
-    this.costView.shopItem = offer;
-    this.#limit();
     this.update();
   }
 
