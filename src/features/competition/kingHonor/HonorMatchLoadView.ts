@@ -53,6 +53,7 @@ export class HonorMatchLoadView extends DialogView {
     const other = KingHonor.in?.opponentData;
     this.bluePlayerName.text = other?.name ?? '';
     this.bluePlayerIcon.data = other?.icon;
+    this.bluePlayerIcon.visible = !!other;
     const { avatarId, soliderId, warSpiritId, petId, spiritId, armorGuiseId, btImgId } = other ?? {};
     const ids = [avatarId, soliderId, warSpiritId, petId, spiritId, armorGuiseId];
     const places = (types: readonly number[]) =>
