@@ -122,9 +122,14 @@ test('signs in twice for the same day at a price, and shows the prize of a spin 
     true,
     fine,
   ]);
-  await tap(view.skipBox);
+  const newest = () => view.logList.collection?.itemAt(0);
+  const before = newest();
   await tap(view.buyOneBtn);
-  expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
+  await pass(600);
+  // The log shows the prize when the lamp has stopped.
+  expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([true, false]);
+  await tap(view.skipBox);
+  expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([false, true]);
 });
 
 test('sells one pack for ingots, and gives another one for free after a recharge', async () => {

@@ -28,6 +28,8 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected abstract readonly ring: () => Layout;
   protected abstract readonly logLines: number;
+  /** Whether the log isn't updated while the lamp is running, so that it doesn't reveal the prize. */
+  protected readonly isLogHeld: boolean = true;
 
   /** Current record of the turntable. Looked up on each use, because a new list of activities replaces all records. */
   protected abstract get turntable(): T | undefined;
@@ -121,9 +123,8 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     this.showCost(view, money ? ofMoney : ofItem, { money, item: consumeItem?.id, num });
   }
 
-  /** Shows the log. While the lamp is running the log isn't updated, because it would reveal the prize. */
   protected showLog(): void {
-    if (!this.lamp.isPlaying) this.logList.collection = this.logs.slice(0, this.logLines);
+    if (!this.isLogHeld || !this.lamp.isPlaying) this.logList.collection = this.logs.slice(0, this.logLines);
   }
 
   protected override removeUI(): void {
