@@ -304,6 +304,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   #showHigh(item: ItemLike): void {
     this.#present('highGrp', this.highEffect, () => {
       this.highItem.data = item;
+      this.highItem.visible = true;
       this.#grow(this.highItemGrp, { scale: 0.1 }, { scale: 1 }, () => {
         this.highTxt.runs = prizeName(item);
       });
@@ -354,7 +355,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     }
     unloadPlayDragonBoneRes(this.bustContainer);
     ShakeEffect.stop(this.shakeGrp);
-    this.highItem.data = undefined;
+    this.highItem.visible = false;
     this.highTxt.text = this.specialTxt.text = '';
     for (const part of [this.highGrp, this.specialGrp, this.nameGrp, this.tapLayer]) part.visible = false;
   }

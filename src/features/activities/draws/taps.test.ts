@@ -163,6 +163,11 @@ test('shows high and special prizes one after another, continues on a tap, and c
   ]);
   await pass(5000);
   expect([view.highGrp.visible, view.costGrp.visible, view.autoClose]).toEqual([false, true, true]);
+  // The former prize stays hidden while the next one is announced.
+  won([HIGH]);
+  await pass(500);
+  expect([view.highGrp.visible, view.highItem.visible]).toEqual([true, false]);
+  await pass(7000);
   // After the altar was replaced, the button draws from the new altar.
   const drawn = vi.spyOn(SeekTreasure.in!, 'drawCard').mockImplementation(() => {});
   App.dispatch('c26', { type: 2, recruitId: 3, now: 3, old: 2 });
