@@ -54,6 +54,13 @@ test('opens the red packet of the sign-in activity once, and adds a line to its 
   expect(player().props.bindIngot - bindIngot).toBe(gained);
 });
 
+test('hides the item of a day without a gift', async () => {
+  const row = (await open('ElevenLoginView')).itemList.rendererAt(0);
+  expect(row.singleItemView.visible).toBe(true);
+  row.data = Object.create(row.data, { get_items: { value: () => [] } });
+  expect(row.singleItemView.visible).toBe(false);
+});
+
 test('a coupon lowers the price of the gift pack and is used up', async () => {
   const view = await open('DoubleElevenGiftView');
   expect([view.leftBuyBtn.label, view.rightBuyBtn.label]).toEqual(['1元购买', '648元购买']);

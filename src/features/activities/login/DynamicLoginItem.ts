@@ -38,7 +38,9 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     const { status, name } = data;
     this.currentState = this.states[status] ?? 'none';
     this.dayTxt.text = name;
-    this.singleItemView.data = data.get_items()[0];
+    const [item] = data.get_items();
+    this.singleItemView.data = item;
+    this.singleItemView.visible = !!item;
     this.bindItem(this.signBtn, status === Sign.READY ? SIGN_POINT : 0);
 
     const late = status === Sign.MISSED ? data.moneyNum : 0;
