@@ -35,10 +35,8 @@ export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLik
 
 export interface SeekAltarPreviewItem extends PartsOf<typeof SeekAltarPreviewSkin> {}
 
-/** A possible prize of an altar, and the luck at which it is guaranteed. */
+/** A possible prize of an altar, and the luck at which it is guaranteed. The list defines the skin. */
 export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
-  static override skin = 'SeekAltarPreviewSkin';
-
   override update(): void {
     if (!this.data) return;
     super.update();

@@ -141,7 +141,13 @@ export const SeekAltarStackViewSkin = skin({
       free,
     ),
     itemScroller: scroller(
-      { itemList: list({ itemRenderer: 'SeekAltarPreviewItem', layout: new RowLayout({ gap: 6 }) }) },
+      {
+        itemList: list({
+          itemRenderer: 'SeekAltarPreviewItem',
+          itemRendererSkinName: 'SeekAltarPreviewSkin',
+          layout: new RowLayout({ gap: 6 }),
+        }),
+      },
       { height: 132, canScrollV: false },
     ),
     luckyGrp: group(
