@@ -59,7 +59,7 @@ export class HomeBossExtraView extends View {
     super.addUI();
     this.addL(this.lookBtn, 'tap', () => {
       const rows = rewards();
-      if (rows) UI.in.openUI('BossExtraRewardPreView', rows);
+      if (rows?.length) UI.in.openUI('BossExtraRewardPreView', rows);
     });
   }
 

@@ -7,6 +7,7 @@ import { classes, type Of } from '#platform/core/classes';
 import type { Stage } from '#platform/engine/Stage';
 import { GameStatic } from '#ui/GameStatic';
 import * as uiSkins from '#ui/skins';
+import { UI } from '#ui/UI';
 import '#ui/widgets/bars/MultProgressBar_Boss';
 import '#ui/widgets/icons/heads';
 import type { View } from '#ui/View';
@@ -20,6 +21,7 @@ import { BattlePlayerListView } from './BattlePlayerListView';
 import { BattleView } from './BattleView';
 import { ComboCountView } from './ComboCountView';
 import { comboGlyph } from './comboGlyphs';
+import { HomeBossExtraView } from './HomeBossExtraView';
 import { HomeBossInfoView } from './HomeBossInfoView';
 import { HomeBossRankView } from './HomeBossRankView';
 import './HomeSkillItem';
@@ -285,6 +287,17 @@ test("a team member's damage is shown in percent, rounded down", () => {
   const { teamList } = show(new TeamStatusView());
   const { damageTxt, leaderIcon } = teamList.rendererAt(0) as any;
   expect([damageTxt.text, leaderIcon.visible]).toEqual(['99%', true]);
+});
+
+test.each([
+  [[{ rank: 1, dropId: 5 }], 1],
+  [[], 0],
+])('HomeBossExtraView opens the reward preview only if the boss has rewards: %o', (rewards, count) => {
+  enter('WorldRoom', { sceneType: 100, bossId: 3 });
+  stand('com.WorldBossCon', { in: { getRankRewardList: () => rewards } });
+  const openUI = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  show(new HomeBossExtraView()).lookBtn.dispatch('tap');
+  expect(openUI).toHaveBeenCalledTimes(count);
 });
 
 test('HomeBossRankView shows the damage ranking, and clears it at the next update', () => {
