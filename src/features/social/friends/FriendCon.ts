@@ -228,7 +228,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
 
   onSyncFollowInfo(
     follows: readonly Struct<'Follow'>[],
-    followers: readonly Struct<'Follower'>[],
+    followers: readonly Struct<'FollowerInfo'>[],
     blocks: readonly Struct<'PlayerInfo'>[],
   ): void {
     for (const each of blocks) if (each?.rid) this.block(each.rid, each);
@@ -269,7 +269,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     App.dispatch(Events.followsChanged);
   }
 
-  onBeFollow(rid: number, data: Struct<'Follower'>): void {
+  onBeFollow(rid: number, data: Struct<'FollowerInfo'>): void {
     if (this.followers.has(rid)) return;
     add(this.#followers, rid, new FollowerInfo(data));
     this.triggerRedTip();

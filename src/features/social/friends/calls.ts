@@ -11,7 +11,7 @@ export const friendCalls = calls('Player', {
      * A player who follows the player. `gift` is 1 if the follower has sent a gift, `receiveStatus` is 1 if the player
      * has accepted it.
      */
-    Follower: { ...summary, gift: 'int?', receiveStatus: 'int?' },
+    FollowerInfo: { ...summary, gift: 'int?', receiveStatus: 'int?' },
   },
   hall: {
     acceptGift: 'rid: int48',
@@ -30,7 +30,7 @@ export const friendCalls = calls('Player', {
     onAcceptGiftAll: 'rids: int48[]',
     onAddBlockList: 'rid: int48, info: PlayerInfo',
     onBeBlockList: 'rid: int48',
-    onBeFollow: 'rid: int48, followerInfo: Follower',
+    onBeFollow: 'rid: int48, followerInfo: FollowerInfo',
     onBeUnfollow: 'rid: int48',
     onDelBlockList: 'rid: int48',
     onFollow: 'rid: int48, followInfo: Follow',
@@ -38,7 +38,7 @@ export const friendCalls = calls('Player', {
     onReceiveGift: 'rid: int48',
     onSendGift: 'rid: int48, errcode: int',
     onSendGiftAll: 'rids: int48[]',
-    onSyncFollowInfo: 'follows: Follow[], followers: Follower[], blocks: PlayerInfo[]',
+    onSyncFollowInfo: 'follows: Follow[], followers: FollowerInfo[], blocks: PlayerInfo[]',
     onUnfollow: 'rid: int48',
   },
 });

@@ -14,7 +14,7 @@ export class FollowInfo extends PlayerInfo<Partial<Struct<'Follow'>>> {
 }
 
 /** A player who follows the player. */
-export class FollowerInfo extends PlayerInfo<Partial<Struct<'Follower'>>> {
+export class FollowerInfo extends PlayerInfo<Partial<Struct<'FollowerInfo'>>> {
   /** 0 if the follower hasn't sent a gift. */
   get giftStatus(): number {
     return this.serverData.gift ?? 0;

@@ -242,14 +242,14 @@ export class FateMentors extends FatePart {
     this.fate.triggerRedTip();
   }
 
-  onSyncApprenticeList(apprentices: readonly Struct<'Apprentice'>[]): void {
+  onSyncApprenticeList(apprentices: readonly Struct<'ApprenticeInfo'>[]): void {
     this.apprenticeMap.clear();
     for (const each of apprentices) this.apprenticeMap.set(each.rid, new ApprenticeInfo(each));
     App.dispatch(Events.apprenticesChanged);
     this.fate.triggerRedTip();
   }
 
-  onAddApprentice(apprentice: Struct<'Apprentice'>): void {
+  onAddApprentice(apprentice: Struct<'ApprenticeInfo'>): void {
     const known = this.apprenticeMap.get(apprentice.rid);
     if (known) known.setData(apprentice);
     else this.apprenticeMap.set(apprentice.rid, new ApprenticeInfo(apprentice));

@@ -6,7 +6,7 @@ export const mentorCalls = calls('Player', {
     MentorPlayer: { rid: 'int48', name: 'string', level: 'int' },
     /** State of a task. `status` is 0 if it is open, 1 if it is finished, 2 if its reward was given. */
     MentorTask: { taskId: 'int', num: 'int', status: 'int' },
-    Apprentice: {
+    ApprenticeInfo: {
       ...profileStructs.spec.structs.PlayerInfo,
       svrId: 'int?',
       sendExp: 'int?',
@@ -39,8 +39,8 @@ export const mentorCalls = calls('Player', {
     onBeShouTu: 'rid: int48, level: int',
     onAgreeShouTu: 'rid: int48, ret: int',
     onSendExpToAprentice: 'rid: int48, ret: int',
-    onSyncApprenticeList: 'apprentices: Apprentice[]',
-    onAddApprentice: 'apprentice: Apprentice',
+    onSyncApprenticeList: 'apprentices: ApprenticeInfo[]',
+    onAddApprentice: 'apprentice: ApprenticeInfo',
     onSyncMasterList: 'masters: PlayerInfo[]',
     onSetMasterInfo: 'master: PlayerInfo',
     onLeaveMaster: 'ret: int',

@@ -118,7 +118,7 @@ const EXTRAS = {
 export interface ApprenticeInfo extends Readonly<typeof EXTRAS> {}
 
 /** An apprentice of the player. */
-export class ApprenticeInfo extends PlayerInfo<Partial<Struct<'Apprentice'>>> {
+export class ApprenticeInfo extends PlayerInfo<Partial<Struct<'ApprenticeInfo'>>> {
   readonly #tasks = new MentorTasks();
 
   /** 0 if the player hasn't sent experience to the apprentice today. */

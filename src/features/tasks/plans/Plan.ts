@@ -225,7 +225,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   // Server calls about achievements
 
-  onSyncAchievementList(list: readonly Struct<'TaskProgress'>[]): void {
+  onSyncAchievementList(list: readonly Struct<'AchievementTaskInfo'>[]): void {
     const tasks = list.flatMap(record => {
       const row = Data.getItem('AchievementData', record.taskId);
       if (!row) return [];
@@ -248,7 +248,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     App.dispatch(Events.achievementAwardsChanged);
   }
 
-  onAchievementChanged(record: Struct<'TaskProgress'>): void {
+  onAchievementChanged(record: Struct<'AchievementTaskInfo'>): void {
     if (this.getAchieveTaskInfo(record.taskId)?.setData(record)) this.triggerRedPoint();
     App.dispatch(Events.achievementsChanged);
   }

@@ -7,6 +7,7 @@ export const planCalls = calls('Player', {
      * stage.
      */
     PlanBRecord: { planId: 'int', state: 'int', taskList: 'TaskProgress[]' },
+    AchievementTaskInfo: { taskId: 'int', num: 'int', state: 'int' },
     /** State of the reward for an achievement level. `state` is 1 if it was claimed. */
     AchievementAwardState: { id: 'int', state: 'int' },
   },
@@ -24,9 +25,9 @@ export const planCalls = calls('Player', {
     onReceivePlanBTaskAward: 'planId: int, taskId: int, ret: int, items: ItemInfo[]',
     onReportPlanB: 'planId: int, ret: int, items: ItemInfo[]',
     onPassPlanB: 'planId: int, ret: int',
-    onSyncAchievementList: 'list: TaskProgress[]',
+    onSyncAchievementList: 'list: AchievementTaskInfo[]',
     onSyncAchievementAwardList: 'list: AchievementAwardState[]',
-    onAchievementChanged: 'task: TaskProgress',
+    onAchievementChanged: 'task: AchievementTaskInfo',
     onReceiveAchievementTaskAward: 'taskId: int, ret: int, items: ItemInfo[]',
     onReceiveAchievementReachAward: 'level: int, ret: int, items: ItemInfo[]',
     onReceiveAchievementDailyAward: 'ret: int, items: ItemInfo[]',
