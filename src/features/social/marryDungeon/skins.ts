@@ -49,7 +49,7 @@ export const FateStageStackViewSkin = skin({
     ...teamDeeds,
   },
   layout: column(
-    { gap: 12, align: 'fill' },
+    { gap: 8, align: 'fill' },
     layers(
       { height: STAGE },
       'bg_2',
@@ -91,11 +91,11 @@ export const FateStageItemSkin = skin({
     }),
     nameTxt: label('number', '', { horizontalCenter: 34, verticalCenter: 0, fontSize: 26 }),
     promptFlag: group(
-      { right: 6, top: 6, ...untouched },
+      { right: 2, top: -4, ...untouched },
       { rightTxt: label('small', '真身') },
       row({ frame: 'badge', pad: [0, 8], height: 28 }, 'rightTxt'),
     ),
-    handGroup: group({ left: 120, top: 50, width: 0, height: 0, ...untouched }),
+    handGroup: group({ left: 44, top: 36, width: 0, height: 0, ...untouched }),
   },
   layout: free,
 });
@@ -103,15 +103,15 @@ export const FateStageItemSkin = skin({
 export const FateStageRoomItemSkin = openTeam;
 
 export const FateStagePlayerItemSkin = skin({
-  height: 80,
+  height: 72,
   frame: 'row',
   parts: {
     teamGrp: group(
       whole,
-      { ...member, playerIcon: part('PlayerHeadIcon', { scaleX: 0.64, scaleY: 0.64 }) },
+      { ...member, playerIcon: part('PlayerHeadIcon', { width: 56, height: 56 }) },
       MEMBER,
     ),
-    inviteBtn: button('gold', '邀请伴侣', { width: 220, horizontalCenter: 0, verticalCenter: 0 }),
+    inviteBtn: button('gold', '邀请伴侣', { width: 220, height: 64, horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: free,
 });
