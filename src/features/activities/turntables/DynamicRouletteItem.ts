@@ -9,7 +9,7 @@ import type { DynamicRouletteItemSkin } from './skins';
 import { TurntableData } from './TurntableData';
 
 interface Cell {
-  readonly item: ItemLike;
+  readonly item: ItemLike | undefined;
   readonly data: TurntableData | JackpotInfo;
 }
 
@@ -26,6 +26,8 @@ export class DynamicRouletteItem extends ItemView<Cell> {
     const cell = this.itemIndex + 1;
     const isOut = turntable instanceof TurntableData && turntable.excludes.includes(cell);
     this.singleItemView.data = item;
+    // A reused cell would still show the prize of another turntable.
+    this.singleItemView.visible = !!item;
     this.singleItemView.filters = isOut ? FiltersUtils.GRAY_FILTER : null;
     const tag = turntable.getTagByIndex(cell);
     this.tagGrp.visible = !!tag;

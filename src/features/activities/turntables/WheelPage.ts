@@ -237,7 +237,7 @@ export class TurntableBestStack extends WheelPage<number> {
 }
 
 interface Cell {
-  readonly item: ItemLike;
+  readonly item: ItemLike | undefined;
   readonly isOut: boolean;
   readonly isChosen: boolean;
 }
@@ -251,9 +251,12 @@ export class TurntableBestListItem extends ItemView<Cell> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    this.singleItemView.data = this.data.item;
-    this.chosenBg.visible = this.data.isChosen;
-    this.filters = this.data.isOut ? FiltersUtils.GRAY_FILTER : null;
+    const { item, isChosen, isOut } = this.data;
+    this.singleItemView.data = item;
+    // A reused cell would still show the prize of another turntable.
+    this.singleItemView.visible = !!item;
+    this.chosenBg.visible = isChosen;
+    this.filters = isOut ? FiltersUtils.GRAY_FILTER : null;
   }
 }
 

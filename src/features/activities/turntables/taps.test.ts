@@ -105,6 +105,19 @@ test('scales the tags of smaller cells', async () => {
   expect((cell as DynamicRouletteItem).tagGrp.scaleX).toBeCloseTo(82 / 112);
 });
 
+test('a cell without a prize shows no prize of the turntable that it showed before', async () => {
+  for (const [params, type] of [
+    ['71083,114', DynamicRouletteStackView],
+    ['71083,115', DynamicTurntableStack],
+  ] as const) {
+    await open('DynamicActivityView', params);
+    const cell: any = within<any>(view('DynamicActivityView'), type).cellList.rendererAt(0);
+    expect(cell.singleItemView.visible).toBe(true);
+    cell.data = { ...cell.data, item: undefined };
+    expect(cell.singleItemView.visible).toBe(false);
+  }
+});
+
 test('the reward for reaching a number of spins can only be claimed once', async () => {
   await open('TurntableView', 20);
   const lamps = () => within(view('TurntableView'), TurntableBestStack2);
