@@ -125,7 +125,7 @@ export class Login {
       Login._isPreloadEnd,
       Login._isRequestServer,
     ];
-    GameLog.debug('checkReady', ...steps);
+    console.log('checkReady', ...steps);
     if (steps.includes(false)) return;
     await loadFonts();
     report('sdk_report_startFinish');

@@ -2,7 +2,6 @@ import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import { GameConfig } from '#platform/core/GameConfig';
-import { GameLog } from '#platform/core/log';
 import type { VersionController as Controller } from '#platform/resources/fetchFile';
 
 /**
@@ -57,7 +56,7 @@ export class VersionController implements Controller {
 const isAddress = (text: string): boolean => /https?:\/\//.test(text);
 
 function told(what: string, url: string): string {
-  GameLog.debug(what, url);
+  console.log(what, url);
   return url;
 }
 
