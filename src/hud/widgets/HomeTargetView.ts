@@ -45,7 +45,11 @@ export class HomeTargetView extends View {
     if (!this.isEntered) return;
     const plan = use('Plan')?.getPlanDataByPlanId(use('Player')?.planId);
     const task = plan?.readyItem ?? plan?.unFinishItem;
-    if (plan && !task) return;
+    if (plan && !task) {
+      // After the login, no task has been shown yet. The banner would be an empty frame.
+      if (!this.labelDisplay.text) this.visible = false;
+      return;
+    }
     if (task) {
       const value = Msg.getPHE('common_change_color', task.state ? DONE : OPEN, task.taskProcessValue);
       const story = Msg.getPHE('common_change_color', '#FFFFFF', task.desc || plan!.desc);

@@ -10,6 +10,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { enter, openStage, pass } from '../testing';
 import { HomeRewardBoxView } from './HomeRewardBoxView';
 import { HomeTargetPreView } from './HomeTargetPreView';
+import { HomeTargetView } from './HomeTargetView';
 import { HomeTaskView } from './HomeTaskView';
 import { openingProgress } from './openingProgress';
 
@@ -86,6 +87,15 @@ test('a tap on a finished task submits it, and a tap on an unfinished task opens
   view.update();
   view.dispatch('tap');
   expect(calls).toEqual(['link6', 30]);
+  view.removeFromParent();
+});
+
+test('HomeTargetView is hidden after the login if all tasks of the stage are finished', () => {
+  stand('com.Player', { in: { planId: 3 } });
+  stand('com.Plan', { in: { getPlanDataByPlanId: () => ({ id: 3 }), planNeedShow: () => true } });
+  const view = new HomeTargetView();
+  stage.addChild(view);
+  expect(view.visible).toBe(false);
   view.removeFromParent();
 });
 
