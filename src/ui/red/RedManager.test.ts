@@ -389,6 +389,18 @@ test("uses the marker that the control's skin contains, and doesn't move or remo
   expect([button.redPrompt.visible, button.redPrompt.parent]).toEqual([false, button]);
 });
 
+test("doesn't move the marker of the skin if the control is bound after it was shown", () => {
+  const stage = new Stage();
+  const button = new Button() as Button & { redPrompt: RedPointView };
+  button.redPrompt = button.addChild(new RedPointView());
+  stage.addChild(button);
+  runFrame();
+  light(11);
+  RedManager.bindItem(button, 10);
+  expect(button.redPrompt.toGlobal({ x: 0, y: 0 })).toMatchObject({ x: 0, y: 0 });
+  RedManager.unbindItem(button);
+});
+
 test('shows a pointing hand after a change of skin has removed the marker of the control', () => {
   const button = new Button() as Button & { redPrompt?: Image };
   new Stage().addChild(button);

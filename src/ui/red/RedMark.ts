@@ -66,6 +66,8 @@ export class RedMark<M extends RedMarker> {
     const own = this.control.redPrompt as M | undefined;
     this.marker = own ?? this.owner.getRedView();
     this.marker.isByo = own !== undefined;
+    // A marker in the control's skin is centred if it was laid out before the control was bound.
+    if (own) own.anchorX = own.anchorY = 0;
     this.marker.visible = false;
   }
 
