@@ -214,10 +214,18 @@ export class Component extends layoutable(DisplayContainer) {
       const part = (this as any)[name];
       if (!part) continue;
       for (const [key, value] of Object.entries(values!)) {
+        if (key === 'style') this.#keepLook(part);
         this.#overwritten.push([part, key, part[key]]);
         part[key] = value;
       }
     }
+  }
+
+  /** Stores the font size and similar values of a label, because a change of its style resets them. */
+  #keepLook(part: any): void {
+    if (typeof part.look !== 'object') return;
+    const { textColor: _, ...look } = part.look;
+    for (const [key, value] of Object.entries(look)) this.#overwritten.push([part, key, value]);
   }
 
   /** Returns the index at which to add a part again: after the nearest previous part that is visible. */

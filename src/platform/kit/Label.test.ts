@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import { InputField, Label } from '.';
+import { Component, InputField, Label } from '.';
 import { contrast } from './legible';
+import { label } from './parts';
+import { registerSkins, row, skin } from './skin';
 import { grounds } from './style';
 
 test.each([0xde8e03, 0x52ceed, 0xffffff])(
@@ -31,3 +33,17 @@ test.each([
   field.text = text;
   expect(field.textDisplay.text).toBe(text);
 });
+
+test.each([{}, { fontSize: 30 }])(
+  'a label has its own font size again after a state with another style',
+  more => {
+    const parts = { nameTxt: label('text', '', { fontSize: 18, lineSpacing: 4 }) };
+    const states = { locked: { set: { nameTxt: { style: 'quiet', ...more } } } };
+    registerSkins({ LockSkin: skin({ parts, layout: row({}, 'nameTxt'), states }) });
+    const view = Object.assign(new Component(), { skinName: 'LockSkin' }) as Component & { nameTxt: Label };
+    view.buildSkin();
+    view.currentState = 'locked';
+    view.currentState = '';
+    expect([view.nameTxt.style, view.nameTxt.fontSize, view.nameTxt.lineSpacing]).toEqual(['text', 18, 4]);
+  },
+);
