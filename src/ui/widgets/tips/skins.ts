@@ -427,7 +427,7 @@ export const ItemDeViewSkin = skin({
     goodsItem1: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
     arrow: label('gain', '▶'),
     goodsItem2: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
-    descTxt: label('text', '', { align: 'center', wrap: true }),
+    descTxt: label('text', '', { align: 'center', wrap: true, fillsWidth: true }),
     deBtn: button('gold', '分 解', { width: 260 }),
   },
   layout: sheet(
