@@ -168,8 +168,8 @@ export class PartyBossInfo {
     if (!this.needOpenResult) return;
     this.needOpenResult = false;
     if (!this.selfRankInfo.rank) return;
-    UI.in.closeUI('GuildBeastView');
     UI.in.openUI('GuildBeastResultView', this.id);
+    UI.in.closeUI('GuildBeastView');
   }
 
   /** Returns the tier that the guild has reached with this damage, and the next one. */
