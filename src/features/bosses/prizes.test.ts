@@ -7,6 +7,7 @@ import { closePrompts } from '#sandbox/trouble/TroubledGame.testing';
 import { open, player, playGame, press, tap, view, within } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { DemonSlayBattleView } from './demonSlay/DemonSlayBattleView';
+import { bossRoom } from './outside/OutSideCon';
 
 playGame({ level: 60 });
 
@@ -25,6 +26,22 @@ test('WorldBossGetRewardView closes without a claim if the bag is full, and the 
   await open('WorldBossView');
   await press(view('WorldBossGetRewardView').getBtn);
   expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
+});
+
+test('OutSideReliveView no longer shows the killer of the previous fight', async () => {
+  use('OutSideCon')!.challengeSBoss(1, 4);
+  await pass(3000);
+  const room = bossRoom()!;
+  const killer = { eid: 1, rid: 0, name: '山狼', icon: 'resource/assets/res/icon/item/bag.png' };
+  room.casterEidMap.set(player().props.rid, killer);
+  const price = { reliveTime: 15, moneyNumber: 20, moneyType: 1 };
+  const { killerTxt, headImg, closeBtn } = await open('OutSideReliveView', price);
+  const before = [killerTxt.text.includes('山狼'), !!headImg.source];
+  UI.in.closeUI('OutSideReliveView');
+  room.casterEidMap.clear();
+  await open('OutSideReliveView', price);
+  expect([before, killerTxt.text, !!headImg.source]).toEqual([[true, true], '', false]);
+  await press(closeBtn, 3000);
 });
 
 test('DemonSlayBattleView shows the time until the next boss call after the player has used one', async () => {

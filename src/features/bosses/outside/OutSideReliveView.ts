@@ -51,11 +51,9 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
     if (room) {
       this.#glow.show(this.effectGrp, ConstD.getUIEffect('zhenwangjiesuan/'), 'zhenwangxunhuan');
       const killer = room.casterEidMap.get(Player.in?.rid ?? 0);
-      if (killer) {
-        const { rid, name, icon } = killer;
-        this.killerTxt.text = Msg.getPHE('s_boss_battle_killer', playerText(name));
-        this.updateImage(this.headImg, rid ? headOf({ icon: Number(icon) }) : `${icon}`);
-      }
+      const { rid = 0, name, icon = '' } = killer ?? {};
+      this.killerTxt.text = killer ? Msg.getPHE('s_boss_battle_killer', playerText(name)) : '';
+      this.updateImage(this.headImg, rid ? headOf({ icon: Number(icon) }) : `${icon}`);
     }
     this.costView.currencyId_1 = this.params.moneyType;
     this.costView.costNum_1 = this.params.moneyNumber;
