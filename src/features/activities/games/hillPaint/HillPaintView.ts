@@ -92,7 +92,9 @@ export class HillPaintView extends GamePage<HillPaintData> {
     super.update();
     const { data: record } = this;
     if (!record) return;
-    this.endRun();
+    // The throws that are being played end immediately, because the record already has their result.
+    this.run.stop();
+    this.showWon();
     const config = record.getCfg();
     const cost = itemCostOf(config.cost);
     if (cost) {
@@ -119,12 +121,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     if (code === Events.hillThrown) this.onThrown(data as readonly HillPaintStep[]);
     else if (code === Events.hillLapTaken) this.showProgress();
     else if (code === Events.hillPrizesChanged) this.showBoard();
-    else {
-      // The server has sent a new state, so the throws that are being played end immediately.
-      this.run.stop();
-      this.showWon();
-      this.update();
-    }
+    else this.update();
   }
 
   protected override showTime(): void {
@@ -132,15 +129,10 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.showWait();
   }
 
-  /** Stops the token and drops the prizes that weren't shown yet. The player already has them in the bag. */
-  private endRun(): void {
-    this.run.stop();
-    this.won = [];
-  }
-
   protected override removeUI(): void {
-    this.endRun();
     this.run.dispose();
+    // Prizes that weren't shown yet are dropped. The player already has them in the bag.
+    this.won = [];
     super.removeUI();
   }
 
