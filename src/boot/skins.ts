@@ -337,7 +337,6 @@ export const MainLoadingSkin = skin({
 
 export const SmallLoadingSkin = skin({
   parts: {
-    shadeImg: frame('cover', { ...everywhere, alpha: 0.4 }),
     waitingImg: part('Animation', {
       source: 'preload_small_loading{0}',
       width: 100,
@@ -345,6 +344,7 @@ export const SmallLoadingSkin = skin({
       horizontalCenter: 0,
       verticalCenter: 0,
     }),
+    shadeImg: frame('cover', { ...everywhere, alpha: 0.4 }),
   },
   layout: free,
 });
