@@ -12,6 +12,7 @@ export interface TencentNewsRecharge extends PartsOf<typeof TecentNewsRechargeSk
 /** Window in which the player pays from the account on the platform, or adds money to this account. */
 export class TencentNewsRecharge extends DialogView<Balance> {
   static override skin = 'TecentNewsRechargeSkin';
+  override centerOffsetV = 0;
 
   protected override addUI(): void {
     super.addUI();

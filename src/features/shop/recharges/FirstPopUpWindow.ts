@@ -11,6 +11,7 @@ export class FirstPopUpWindow extends DialogView {
   static override skin = 'FirstPopUpWindowSkin';
   static isPopWindow = true;
   override modal = true;
+  override centerOffsetV = 0;
 
   /** Returns whether the window can be shown. With `open`, also opens it. */
   static checkShowWindow(open = true): boolean {

@@ -31,6 +31,7 @@ export interface FirstRechargeMainView extends PartsOf<typeof FirstRechargeMainV
 /** Window with the offers for the first payment, and the goods that the player can buy for it. */
 export class FirstRechargeMainView extends DialogView {
   static override skin = 'FirstRechargeMainViewSkin';
+  override centerOffsetV = 0;
   override commands = [Events.firstChargeChanged, Events.paidGoodsArrived];
   readonly #figure = new FigureSlot();
   readonly #glow = new EffectSlot();

@@ -29,7 +29,7 @@ export interface OfflineRewards {
 
 /** Exchanges ingots or vouchers for gold. Also shows the rewards for the time in which the player was offline. */
 export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls> {
-  /** Type of the money that one exchange costs. `excMoneyNum` is the amount. */
+  /** Type of the money that one exchange gives, and 0 until the server has sent it. `excMoneyNum` is the amount. */
   excMoneyType = 0;
   excMoneyNum = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_EXCHANGE, this.checkItemExchange]];

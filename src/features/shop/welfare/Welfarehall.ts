@@ -375,7 +375,8 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     for (const entry of list) this.levelGifts.get(entry.id)?.setServerData(entry);
     this.triggerRedTip();
     App.dispatch(Events.levelGiftsKnown);
-    this.#markLevelGifts();
+    use('RedPrompt')?.onLevelGift();
+    use('TimeLimitCon')?.triggerRedTip();
   }
   receiveLevelGiftPrizeResult(id: number): void {
     const gift = this.levelGifts.get(id);
@@ -383,13 +384,10 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     gift.status = Claim.TAKEN;
     this.triggerRedTip();
     App.dispatch(Events.levelGiftTaken, { id });
-    this.#markLevelGifts();
+    use('TimeLimitCon')?.triggerRedTip();
+    use('RedPrompt')?.onLevelGift();
   }
 
-  #markLevelGifts(): void {
-    use('RedPrompt')?.onLevelGift();
-    use('TimeLimitCon')?.triggerRedTip();
-  }
   onRedTipStatusChange(): void {
     this.triggerRedTip();
   }
