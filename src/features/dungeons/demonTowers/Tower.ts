@@ -87,11 +87,6 @@ export abstract class Tower extends PlayerCom {
     App.dispatch(this.kind.events[event]);
   }
 
-  #tellBag(): void {
-    this.#tell('bag');
-    use('RedManager')?.addCheckType(this.kind.red);
-  }
-
   checkReward(): boolean {
     return this.bagList.length > 0;
   }
@@ -327,11 +322,12 @@ export abstract class Tower extends PlayerCom {
     this.bags.clear();
     this.bagList = [];
     for (const { idx, id, num, extra } of items) this.addBagItem(idx, id, num, extra);
+    this.#tell('bag');
     for (const { towerId, bossId, time } of kills) {
       const boss = this.items.get(towerId)?.getItem(bossId);
       if (boss) boss.killTime = time;
     }
-    this.#tellBag();
+    this.triggerRedTip();
   }
 
   protected bagChanged(changes: readonly (Struct<'TowerBagChange'> | undefined)[]): void {
@@ -341,6 +337,7 @@ export abstract class Tower extends PlayerCom {
       this.delBagItem(idx);
       if (type === ADDED || type === CHANGED) this.addBagItem(idx, id, num, extra, fromId);
     }
-    this.#tellBag();
+    this.triggerRedTip();
+    this.#tell('bag');
   }
 }
