@@ -77,7 +77,6 @@ export class PlotRoom extends LRoom {
     }
   }
 
-  /** Unused in this project, but kept for extensions. */
   getFirstBoss(): Of<'Monster'> | undefined {
     return this.monsterList.find(({ isBoss }) => isBoss);
   }

@@ -34,7 +34,7 @@ export const EVENT_WAITS: ReadonlyMap<string, EventWait> = new Map(
     ZJRCH: { pauses: true, holds: () => plotRoom() && use('SceneManager')?.getPlayerAvatar()?.isEntend },
     BOSSRCH: {
       pauses: true,
-      holds: () => plotRoom()?.isOver || plotRoom()?.monsterList.find(({ isBoss }) => isBoss)?.isEntend,
+      holds: () => plotRoom()?.isOver || plotRoom()?.getFirstBoss()?.isEntend,
     },
     ZDJSH: { hasCome: () => plotRoom()?.isEndTold },
     WJRCH: { holds: plotRoom },
