@@ -88,6 +88,17 @@ test('RuneStackView inlays and upgrades runes, and RuneResolveStackView resolves
   expect([shown(), countOf(player(), 3703)]).toEqual([[3714], 1]);
 });
 
+test.each(['RuneMainView', 'YinYangMainView'] as const)(
+  '%s uses its parameters for one update only',
+  async name => {
+    UI.in.openUI(name, { extra: ['1'] });
+    await pass(100);
+    const window = UI.in.getUI(name)!;
+    window.update();
+    expect([window.tabBar.selectedIndex, window.panelBottomView.titleIndex]).toEqual([0, 0]);
+  },
+);
+
 test('RebirthView equips and upgrades rebirth equipment, and rerolls its attributes', async () => {
   const page = await openPage<RebirthUpLevelStackView>('RebirthView', 1);
   const slot = () => Player.in!._rebirthController!.sysInfo.getSlotInfoBySlotId(1)!;

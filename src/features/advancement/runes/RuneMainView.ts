@@ -10,6 +10,12 @@ export class RuneMainView extends TabWindow {
     return [RuneStackView, RuneResolveStackView];
   }
 
+  /** Selects the page of the parameters only once. A later update selects the first page. */
+  override update(): void {
+    super.update();
+    this.params = undefined;
+  }
+
   protected override removeUI(): void {
     super.removeUI();
     if (Rune.in) Rune.in.resolveSelected = [];

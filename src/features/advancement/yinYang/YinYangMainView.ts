@@ -7,6 +7,12 @@ export class YinYangMainView extends TabWindow {
   protected override get pages() {
     return [YinYangStackView];
   }
+
+  /** Uses the parameters only once. */
+  override update(): void {
+    super.update();
+    this.params = undefined;
+  }
 }
 
 classes.register('YinYangMainView', YinYangMainView);
