@@ -17,6 +17,7 @@ export interface LordChangeNameWindow extends PartsOf<typeof LordChangeNameWindo
 
 export class LordChangeNameWindow extends DialogView {
   static override skin = 'LordChangeNameWindowSkin';
+  override centerOffsetV = 0;
   override commands = [Events.itemsChanged, 'get_name_result'];
 
   protected override addUI(): void {

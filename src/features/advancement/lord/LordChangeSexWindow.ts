@@ -13,6 +13,7 @@ export interface LordChangeSexWindow extends PartsOf<typeof LordChangeSexWindowS
 
 export class LordChangeSexWindow extends DialogView {
   static override skin = 'LordChangeSexWindowSkin';
+  override centerOffsetV = 0;
   readonly #group = RadioGroup.named(GROUP);
   override commands = [Events.sexChanged];
 
