@@ -46,6 +46,11 @@ export class ExteriorMainView extends UIView {
     return (this.tabBar.selectedItem as { exteriorType?: number } | undefined)?.exteriorType ?? 0;
   }
 
+  /** Name that the board uses for the part. */
+  get cancelPreBtn() {
+    return this.canclePreBtn;
+  }
+
   protected override initUI(): void {
     super.initUI();
     this.itemList.itemRenderer = 'AvatarExteriorItemView';
@@ -82,18 +87,12 @@ export class ExteriorMainView extends UIView {
     const { upAvatarId = 0, battleweaponId, battlefashionId } = use('Player') ?? {};
     this.#tried[this.#type] = triedId;
     const { [ExteriorType.WEAPON]: weapon, [ExteriorType.FASHION]: dress } = this.#tried;
-    CommonUtils.renderPlayer(
-      this.playerPic,
-      1,
-      upAvatarId,
-      weapon || battleweaponId,
-      dress || battlefashionId,
-    );
+    CommonUtils.renderPlayer(this.rolePic, 1, upAvatarId, weapon || battleweaponId, dress || battlefashionId);
   }
 
   protected override removeUI(): void {
     this.#board.close();
-    CommonUtils.unrenderPlayer(this.playerPic);
+    CommonUtils.unrenderPlayer(this.rolePic);
     super.removeUI();
   }
 }

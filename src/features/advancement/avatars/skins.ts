@@ -2,7 +2,7 @@ import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
-import { exteriorPage, exteriorPageLayout, exteriorPageStates } from '#ui/widgets/exteriors/skins';
+import { exteriorPage, exteriorPageStates, wornPageLayout } from '#ui/widgets/exteriors/skins';
 
 const STAGE = 344;
 const EDGE = 4;
@@ -111,6 +111,8 @@ export const RoleUpLevelStackViewSkin = skin({
   ),
 });
 
+const { cancelPreBtn: canclePreBtn, ...page } = exteriorPage;
+
 export const ShowViewSkin = skin({
   width: 730,
   height: 974,
@@ -123,16 +125,17 @@ export const ShowViewSkin = skin({
       ],
       { itemRenderer: 'TabBarItem1' },
     ),
-    ...exteriorPage,
-    // The avatar is drawn in full size and scaled down slightly.
-    rolePic: group(exteriorPage.rolePic.props, { playerPic: group({ width: 0, height: 0 }) }, free),
+    ...page,
+    canclePreBtn,
   },
   layout: column(
     {},
     'panelBottomView',
     space(12),
     row({ pad: [0, 12] }, fill('tabBar')),
-    fill(column({ frame: 'paper', pad: 18, align: 'fill' }, fill(exteriorPageLayout()))),
+    fill(
+      column({ frame: 'paper', pad: 18, align: 'fill' }, fill(wornPageLayout('previewBtn', 'canclePreBtn'))),
+    ),
   ),
   states: exteriorPageStates,
 });
