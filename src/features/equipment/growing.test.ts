@@ -146,6 +146,8 @@ test('GodArmsUpGradeStackView consumes the selected equipment, and a failed upgr
     expect([window.itemList.elementCount > 0, window.itemList.selectedIndexes]).toEqual([true, [0]]);
     await tap(window.sureBtn);
     await changePrices();
+    // A tap on the selected slot keeps the selected equipment.
+    await tap(page.equipItemList.rendererAt(0));
   };
   await choose();
   vi.spyOn(Math, 'random').mockReturnValue(0.99);
@@ -189,6 +191,7 @@ test('GodArmsUpDiamondStackView replaces the mounted diamond with a better one',
     await tap(window.itemList.rendererAt(place));
     await tap(window.sureBtn);
     await changePrices();
+    await tap(page.equipItemList.rendererAt(0));
     await tap(page.composeBtn);
   };
   await set(0);

@@ -33,6 +33,8 @@ export abstract class SlotPage<S extends Slot> extends StackViewBase {
   declare helpBtn: Button;
   /** Code of the red point for slots in the list. */
   protected abstract readonly redPoint: number;
+  /** Event of the list that updates the page. A tap on the selected slot only raises "itemTap". */
+  protected readonly choosing: 'itemTap' | 'change' = 'itemTap';
   protected abstract readonly sysInfo: SlotSystem<S> | undefined;
   protected abstract showSlot(slot: S): void;
 
@@ -43,7 +45,7 @@ export abstract class SlotPage<S extends Slot> extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(this.equipItemList, 'itemTap', this.showChosen);
+    this.addL(this.equipItemList, this.choosing, this.showChosen);
   }
 
   override update(): void {

@@ -60,6 +60,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     Events.itemsChanged,
   ];
   protected override readonly redPoint = 30_611;
+  protected override readonly choosing = 'change';
   #diamond: Equip | undefined = undefined;
 
   protected override addUI(): void {

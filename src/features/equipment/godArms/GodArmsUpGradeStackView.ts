@@ -39,6 +39,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     Events.itemsChanged,
   ];
   protected override readonly redPoint = 30_605;
+  protected override readonly choosing = 'change';
   #offered: Equip[] = [];
 
   protected override addUI(): void {
