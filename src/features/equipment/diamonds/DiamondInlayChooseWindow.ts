@@ -14,6 +14,7 @@ export interface DiamondInlayChooseWindow extends PartsOf<typeof DiamondInlayCho
  */
 export class DiamondInlayChooseWindow extends DialogView<number> {
   static override skin = 'DiamondInlayChooseWindowSkin';
+  override centerOffsetV = 0;
 
   protected override initUI(): void {
     super.initUI();

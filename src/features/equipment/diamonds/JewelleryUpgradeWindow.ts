@@ -24,6 +24,7 @@ export interface JewelleryUpgradeWindow extends PartsOf<typeof JewelleryUpgradeW
 /** Window that upgrades or replaces the jewellery in a slot. */
 export class JewelleryUpgradeWindow extends DialogView<Params> {
   static override skin = 'JewelleryUpgradeWIndowSkin';
+  override centerOffsetV = 0;
   override commands = [Events.redJewelChanged, Events.colourJewelChanged, Events.jewelRaised];
   private _slotId = 0;
 

@@ -20,6 +20,7 @@ export interface GodArmsChooseWindow2 extends PartsOf<typeof GodArmsChooseWindow
 /** Window in which the player selects a diamond for a piece of equipment. */
 export class GodArmsChooseWindow2 extends DialogView<Params> {
   static override skin = 'GodArmsChooseWindowSkin2';
+  override centerOffsetV = 0;
 
   get #chosen(): Equip | undefined {
     return this.itemList.selectedItem;

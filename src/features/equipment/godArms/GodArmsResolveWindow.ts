@@ -8,6 +8,7 @@ import { OF_GODS } from './GodEquipSlotInfo';
 
 export class GodArmsResolveWindow extends ResolveWindow {
   static override skin = 'GodArmsResolveWindowSkin';
+  override centerOffsetV = 0;
   protected override readonly subType = OF_GODS;
   protected override readonly ways = 'GOD_EQUIP_GET_WAY_LIST';
 }

@@ -14,6 +14,7 @@ export interface GodArmsSuitView extends PartsOf<typeof GodArmsSuitViewSkin> {}
 /** Window with the three suits of god equipment. For the third suit, it also shows the next level. */
 export class GodArmsSuitView extends DialogView {
   static override skin = 'GodArmsSuitViewSkin';
+  override centerOffsetV = 0;
   override autoClose = true;
   override commands = [Events.suitRaised];
 

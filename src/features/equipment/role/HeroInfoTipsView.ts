@@ -20,6 +20,7 @@ export interface HeroInfoTipsView extends PartsOf<typeof HeroInfoTipsViewSkin> {
 /** Window with one or two lists of attributes. */
 export class HeroInfoTipsView extends UIView<Params> {
   static override skin = 'HeroInfoTipsViewSkin';
+  override modal = false;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 

@@ -16,6 +16,7 @@ export interface HeroSkillShowView extends PartsOf<typeof HeroSkillWindowViewSki
 /** Window with the attributes and skills of the player's avatar. */
 export class HeroSkillShowView extends DialogView {
   static override skin = 'HeroSkillWindowViewSkin';
+  override modal = false;
   override autoClose = true;
 
   protected override initUI(): void {

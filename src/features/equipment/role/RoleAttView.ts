@@ -8,6 +8,7 @@ export interface RoleAttView extends PartsOf<typeof RoleAttViewSkin> {}
 /** Lists the player's attributes. */
 export class RoleAttView extends DialogView {
   static override skin = 'RoleAttViewSkin';
+  override modal = false;
 
   protected override addUI(): void {
     super.addUI();
