@@ -36,8 +36,8 @@ function whereToResolve(): Opening {
 }
 
 /**
- * Warns that a page of the bag is full. When the player taps its button, opens a window in which the player can free
- * space, if `isThere` still returns true.
+ * Warns that a page of the bag is full. Then opens a window in which the player can free space, if `isThere` still
+ * returns true. For goods, the window only opens if the player agrees.
  */
 export function warnOfFull(page: number, isThere: () => boolean): void {
   const title = Msg.getContent('common_alert_title_tishi');
