@@ -730,7 +730,10 @@ beast(2010, '风鹤', 'crane_1', [100, 130], [spit(410, 'ball_wind', 0.2, 310), 
   element: 3,
 });
 
-const BOSS = { ...ADORNED, moveSpeedX: 6, moveSpeedY: 4, rarity: 5, batiNum: 1, batiBuff: unshaken };
+const BOSS = {
+  ...{ ...ADORNED, moveSpeedX: 6, moveSpeedY: 4, rarity: 5, batiNum: 1, batiBuff: unshaken },
+  appearSound: 'boss',
+};
 fighter(3001, '山鬼王', 'boss_king_1', [230, 240], king, {
   ...BOSS,
   element: 1,
