@@ -92,7 +92,7 @@ const skills: Omit<Move, 'id'>[] = [
 
 const HERO = 4601;
 const SIZE = [70, 90] as const;
-const own = { moveSpeedX: 12, moveSpeedY: 7 };
+const own = { moveSpeedX: 12, moveSpeedY: 7, appearSound: 'spirit' };
 fighter({
   id: HERO,
   name: '阿离',
