@@ -82,8 +82,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   }
 
   private get hasMonthCard(): boolean {
-    const card = use('Welfarehall')?.monthCardInfo ?? this.owner;
-    return card.monthCard_m > 0;
+    return (use('Welfarehall')?.monthCardInfo.monthCard_m ?? 0) > 0;
   }
 
   private get isDue(): boolean {
