@@ -1,9 +1,9 @@
 import { functions, redPoints, table, titles } from '../table';
 
-// Activity with seven daily sign-ins and a red packet, and two cheap packs
+// Festival activities: seven daily sign-ins with a red packet, and two gift packs that players can buy
 
 export const funcs = { login: 73_000, gifts: 70_064 };
-/** ID of the sign-in activity that the client's window shows. */
+/** ID of the sign-in activity that `ElevenLoginView` shows. */
 export const festival = { id: 100 };
 
 const BOUND_INGOT = 2;
@@ -43,7 +43,7 @@ export const days = table('ContinuousLoginData', [
 const [LEFT, RIGHT, WITH_COUPON] = [10_001, 10_002, 10_003];
 const SALE = 4;
 const look = { funcId: funcs.gifts, bgResource: 'lantern_1', priceText: 'one_yuan_slogan_one' };
-/** Two cheap packs. `goods` contains their prices. */
+/** Two gift packs that players buy with real money. `ChargeData` contains the prices. */
 export const offers = table('OneYuanData', [
   {
     id: LEFT,

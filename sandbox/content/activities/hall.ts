@@ -5,7 +5,7 @@ import { functions, messages, redPoints, schedules, table, titles } from '../tab
 const DAY = 86_400;
 const PANEL = 3;
 
-/** Schedules that several activities use. */
+/** IDs of the schedules that several activities use. */
 export const cycles = { always: 1, beforeEvening: 62_022 } as const;
 
 const HALL = 20_005;
@@ -46,7 +46,8 @@ export const activities = table('ActivityMgrData', [
     preType: 2,
     preLink: PANEL,
     preLinkParam: 'DungeonView:0',
-    // Shows the announcement for 120 seconds longer, because another window can cover it at first.
+    // Seconds for which players see the reminder after the announcement has ended. Another window can cover the
+    // reminder at first.
     remindDuration: 120,
     onGoing: 2,
     textLink: PANEL,
@@ -82,7 +83,8 @@ export const activities = table('ActivityMgrData', [
     textLinkParam: 'DungeonView:4',
     showItems: [105, 103, 403],
   },
-  // Tips about better equipment link to this activity.
+  // The tip of weak equipment has a link to the list of activities. This entry shows where players get better
+  // equipment.
   {
     id: 21,
     type: 1,

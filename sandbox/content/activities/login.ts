@@ -43,7 +43,7 @@ operation({
   config: { id: 213, bg: 'lantern_festival', items: days },
 });
 
-/** ID of the turntable in the window of the second sign-in activity. A recharge unlocks both. */
+/** ID of the turntable in the window of the sign-in activity 223. */
 const WHEEL = 224;
 operation({
   id: 223,

@@ -20,7 +20,7 @@ const lifeAt = (level: number): number => {
   return row.prop.find(({ property }) => property === 'baseHp')?.num ?? 0;
 };
 
-/** The two bosses appear at different minutes of each hour, so there is one every half hour. */
+/** Two bosses. They appear at different minutes, so that players can fight a boss every half hour. */
 export const nians = [
   { id: 1, name: '赤焰年兽', difficulty: 1, level: 30, map: 'sunset', minute: '0' },
   { id: 2, name: '玄冰年兽', difficulty: 3, level: 50, map: 'lake', minute: '30' },
@@ -67,7 +67,7 @@ export const hunt = {
   })),
 };
 
-/** `operation`: ID of the activity. `might`: ID of the buff that its bosses have from the start. */
+/** `operation`: ID of the activity. `might`: ID of the buff that the bosses have from the start of the fight. */
 export const ids = { operation: 119, might: MIGHT } as const;
 operation({ id: ids.operation, type: 19, name: '年兽来袭', days: 7, funcId: FUNCTION, config: hunt });
 
@@ -147,7 +147,7 @@ export const items = goods(99, [
   [CRACKER, '爆竹', 'firecracker', 3, '年兽最怕的响动，讨伐时点燃可将它重创。', { gainSource: [FUNCTION] }],
 ]);
 
-// Buffs that players can use in the fight: a firecracker and more damage
+// Firecracker that players can use to damage the boss
 moveRows.bullets.push({
   id: BANG,
   artNumber: effect('great_smash_fire', { target: 2 }),

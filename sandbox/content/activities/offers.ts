@@ -14,7 +14,7 @@ export const offerFunctions = functions([
   { id: funcs.bowl, name: '聚宝盆', picture: 'cornucopia', level: 40, order: 17, ...quiet },
 ]);
 
-/** Surprise packs. Two cost ingots, and players get the other one for a recharge. */
+/** Surprise packs. Two cost ingots, the third one is free after a recharge. */
 const packs = [
   {
     id: 1,
@@ -49,7 +49,7 @@ const packs = [
 for (const [place, pack] of packs.entries())
   operation({ id: 231 + place, type: PACK, name: pack.name, days: 3, funcId: funcs.packs, config: pack });
 
-/** Type of the recharge products for the offers in this file. The server delivers a payment according to this type. */
+/** Type of the recharge products for the offers in this file. It tells the server which feature delivers the items. */
 export const operatorSale = { type: 31 };
 
 interface Bundle {

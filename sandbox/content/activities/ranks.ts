@@ -7,7 +7,7 @@ const RANK = 2;
 const PANEL = 3;
 const HOUR = 3600;
 
-/** Player property with the points for turntable spins. Rankings with this property compare these points. */
+/** Player property with the number of points from turntable spins. Some rankings compare these points. */
 const POINTS = 'crossPointTotal';
 const REWARDS = 'crossPointReward';
 

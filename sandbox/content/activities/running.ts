@@ -22,7 +22,7 @@ export interface SampleOperation {
   readonly name: string;
   /** Duration of the activity in days. */
   readonly days: number;
-  /** Number of the activity among those of the same type. Other activities refer to it. */
+  /** ID that is unique among the activities of the same type. Other activities use this ID to refer to the activity. */
   readonly actId: number;
   readonly funcId: number;
   readonly orderIndex: number;

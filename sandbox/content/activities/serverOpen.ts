@@ -5,7 +5,10 @@ import { functions, group, messages, pictureWords, redPoints, table, titles } fr
 const FUNCTION = 70_058;
 export const funcs = { goals: FUNCTION };
 
-/** First day and number of days of each group, counted from the opening of the server. Only the server reads this. */
+/**
+ * First day and number of days for each group of goals, counted from the opening of the server. Only the server reads
+ * this.
+ */
 export const runs: Readonly<Record<number, { readonly from: number; readonly days: number }>> = {
   1: { from: 1, days: 7 },
   2: { from: 1, days: 7 },
