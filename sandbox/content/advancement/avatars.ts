@@ -50,10 +50,10 @@ export const grades = table(
       addExp: 10,
       consumeNum: 10 * steps,
       addAttId: gives(71_000 + grade, EACH_GRADE, grade),
-      // Attributes for the experience within a grade. They grow up to about the amount that the next grade adds.
+      // Every 10 points of experience give a part of the next grade's attributes.
       baseAttId: gives(71_200 + grade, EACH_GRADE, 1 / steps),
       ...(buff >= 0 && { buffId: FIRST_BUFF + buff }),
-      // The grades raise the skills one after the other.
+      // Each grade raises the level of one skill, in turn.
       skillLv: Array.from(
         { length: SKILLS },
         (_, slot) => 1 + Math.floor((index + SKILLS - slot - 1) / SKILLS),

@@ -33,7 +33,7 @@ interface System {
   description: string;
   material: string;
   pellet: string;
-  /** Attributes for each level. The values must be multiples of ten, because parts of them are used for experience. */
+  /** Attributes that each level adds. The values must be multiples of ten, because players get them in ten parts. */
   gains: Gains;
   skills: readonly string[];
   /** Folders of the effects that the hero shows. Each one is used for several levels. */
@@ -269,7 +269,7 @@ const skillId = (type: number, place: number) => 10 * type + place + 1;
 
 function levelsOf({ type, gains, looks, saves }: System): UpgradeLevel[] {
   const first = attsOf(type);
-  // Attributes for the experience within a level. They grow up to the amount that the next level adds.
+  // Each tenth of the required experience gives a tenth of the next level's attributes.
   const baseAttId = gives(first, gains, 0.1);
   return each(LEVELS, place => {
     const lv = place + 1;
@@ -319,7 +319,7 @@ const BUFFS = [
 
 /** Each system needs its own buff IDs: if two buffs have the same ID, only the one with the higher level counts. */
 const buffIdOf = (type: number, place: number) => 5200 + 10 * type + place;
-/** Number of the buff that belongs to the system itself. The buffs of its skills come before it. */
+/** Position of the system's own buff. The buffs of the system's skills come before it. */
 const OWN_BUFF = BUFFS.length;
 export const buffs = table(
   'BuffDataNew',
@@ -460,7 +460,7 @@ export const awards = table(
   })),
 );
 
-/** ID of the ranking activity for the system with type 1. `activities/ranks.ts` uses it, too. */
+/** ID of the ranking activity for the promotion system with the type 1. `activities/ranks.ts` uses this ID, too. */
 export const ranking = { id: 3 };
 export const systemRows = table(
   'UpgradeData',
@@ -536,7 +536,7 @@ export const points = redPoints(
   }),
 );
 
-/** Recommended power of the first system, by player level. */
+/** Recommended power of the first promotion system, by player level. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 101,

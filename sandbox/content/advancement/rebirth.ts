@@ -54,7 +54,7 @@ const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[]
   ['护腕', 'glove', { basePa: 64, hit: 12 }],
   ['坠', 'necklace', { basePa: 82, penetration: 10 }],
 ];
-/** ID of the source "upgrade", which the tips of equipment show. */
+/** ID of the item source "upgrade", which equipment tips show. */
 const RAISED = 63;
 export const source = table('ResSourceData', [
   {
@@ -193,7 +193,7 @@ export const opening = functions([
 const EACH_SLOT = { numType: 2, numTypeParam: `1:${SLOTS}` };
 const OF_EQUIPMENT = { subTypeList: [OF_FORMER_LIVES], playerPropList: ['grade'] };
 export const points = redPoints([
-  // Hides the red point while rebirth is locked. Players can already own the equipment then.
+  // Hides the red point while rebirth is locked, because players can already own rebirth equipment.
   { code: 30_107, under: 30_000, funcIdList: [REBIRTH] },
   { code: 30_701, under: 30_107 },
   { code: 30_703, under: 30_701, funcIdList: [REBIRTH], playerPropList: ['level', 'cultivationVal'] },

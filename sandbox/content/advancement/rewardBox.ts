@@ -97,7 +97,7 @@ export const opening = functions([
   },
 ]);
 
-/** Source that item tips show. Its link opens the equipment page, where the slot for the reward box is. */
+/** Item source "reward box". Its link opens the equipment page, where the slot for the reward box is. */
 export const source = table('ResSourceData', [
   { id: 65, name: '宝盆', functionId: REWARD_BOX, linkType: Link.OPEN_PANEL, linkParam: 'RoleView:0' },
 ]);

@@ -14,7 +14,7 @@ interface Suit {
   readonly des: string;
   /** Attributes that the first level of the suit gives. */
   readonly gains: Gains;
-  /** Conditions for each level of the suit, by condition type. */
+  /** Conditions for each level of the suit. The key of a condition is its type. */
   readonly levels: readonly Level[];
 }
 
@@ -30,7 +30,7 @@ const pieces = (count: number, gains: Gains): Suit => ({
   name: `${count}件套`,
   des: 'suit_pieces',
   gains,
-  // The second level requires god equipment, whose item level is at least 45.
+  // Only red equipment and god equipment reach the second item level, 45.
   levels: each(ITEM_LEVEL, [40, 45], count),
 });
 
