@@ -23,7 +23,7 @@ const PLACES = [
 
 /** Hero IDs of the novice bosses. */
 const NOVICES = [2101, 2103];
-/** Hero IDs of the other bosses, by position. */
+/** Hero IDs of the normal bosses, in the order of `PLACES`. */
 const FOES = [2104, 2107, 2102, 3001, 3002, 3003];
 const heroes = heroTable.rows as Tables['HeroData'];
 const looks = heroLooks.rows as Tables['HeroResData'];

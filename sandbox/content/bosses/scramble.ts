@@ -72,7 +72,7 @@ export const contended = named<Boss>(6_008_001, [
   { name: '万年蕈王', level: 98, heroId: 2106, res: 'mushroom_1', map: 'storm' },
 ]);
 
-/** The rewards in this table are for holding the boss for one hour. */
+/** Bosses, with the rewards that players get for each hour in which they own the boss. */
 export const bosses = table(
   'ContendData',
   contended.map(({ name, level, res }, index) => ({

@@ -2,7 +2,7 @@ import { gold, item, jade } from '../drops';
 import { levels } from '../levels';
 import { messages } from '../table';
 
-/** Returns the health of a player without equipment. */
+/** Returns the health of a player of this level without equipment. */
 export const lifeAt = (level: number): number => {
   const row = (levels.rows as { prop: { property: string; num: number }[] }[])[level - 1];
   return row.prop.find(({ property }) => property === 'baseHp')?.num ?? 0;

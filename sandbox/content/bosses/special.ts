@@ -8,7 +8,7 @@ const SCENE_TYPE = 26;
 const FUNCTION = 62_030;
 const DROPS = 62_300;
 const RESET = 401;
-/** Player level for each difficulty. Players with the usual power of this level unlock it. */
+/** Player level for each difficulty. The difficulty requires the usual power of a player of this level. */
 const ROUNDS = [1, 30, 45, 60, 80];
 
 interface Boss {

@@ -90,7 +90,10 @@ const tiers = [
   { awardNum: 800, boxPic: '4', boxName: '金匣' },
   { awardNum: 1500, boxPic: '5', boxName: '玉匣' },
 ];
-/** Plans of rewards. A higher plan gives better rewards, and unlocks the boss with the same ID. */
+/**
+ * Lists of rewards for the player's score. `planLvLimit`: plan stage that unlocks the list, and the boss with the same
+ * ID.
+ */
 const plans = [
   { id: 1, name: '初窥', planLvLimit: 0 },
   { id: 2, name: '登堂', planLvLimit: 5 },
@@ -136,7 +139,7 @@ export const bosses = table(
   })),
 );
 
-/** Buff that a boss gets when all heroes of the player have died. It ends when they revive for free. */
+/** Buff that world bosses have from the start of a fight. A boss loses it when the player revives for free. */
 export const anger = table('BuffDataNew', [
   {
     id: ANGER,
