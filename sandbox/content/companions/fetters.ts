@@ -81,7 +81,9 @@ export const levels = table('ChainUpgradeData', [
   },
 ]);
 
-/** Attributes for each letter that a player has used. Each level costs more letters than the one before. */
+/**
+ * Attributes for each item `LETTER` that a player has used. Each level costs more of these items than the previous one.
+ */
 const EACH_LETTER = { baseHp: 2 };
 const EACH_RESONANCE = { baseHp: 10, basePd: 1 };
 export const specialLevels = table('HighChainUpgradeData', [
@@ -229,7 +231,7 @@ export const windowTitles = titles({
   FetterInfoTips: '羁绊属性',
 });
 
-/** Windows also use some of these texts as titles and in questions. */
+/** Texts about chains. Some of them are also used as titles, or inside questions. */
 export const texts = messages('羁绊', {
   fetter_all: '全部',
   fetter_sys_name: '',

@@ -21,8 +21,8 @@ export function stars({ firstId, itemId, gains, steps, need = 5 }: Stars): StarS
     consumeItem: itemId,
     consumeNumber: need * (place + 1),
     singleUse: 1,
-    // The items that were used for an incomplete star give attributes, too. They grow up to half of the amount that the
-    // complete star adds.
+    // The items that were used for an incomplete star give attributes, too. All items of a star together give half as
+    // much as the complete star.
     singleAttId: gives(firstId + 2 * place, gains, 0.5 / need / (place + 1)),
     attId: gives(firstId + 2 * place + 1, gains, place + 1),
   }));

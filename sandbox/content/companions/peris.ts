@@ -153,7 +153,7 @@ export const periRows = table(
       size: [60, 150],
       skills: [
         {
-          // One animation contains events for three hits, the other one for a single hit.
+          // The animation `C_skill2` contains events for three hits, `C_skill4` for a single hit.
           action: skill.blows.length > 1 ? 'C_skill2' : 'C_skill4',
           reach: [270, 70],
           beginCd: 5,
@@ -171,7 +171,7 @@ export const periRows = table(
   })),
 );
 
-/** The better a peri is, the more its item costs. */
+/** The price of the item that unlocks a peri depends on the peri's quality. */
 export const offers = market([
   ...peris.map(({ color }, place) => ({ id: tokenOf(place), price: 50 * color ** 2, moneyType: 1 })),
   { id: INSIGHT, price: 25 },
@@ -194,7 +194,7 @@ export const periLevels = table(
       moneyType: GOLD,
       moneyNum: 120 * level,
       addAttId: gives(51_000 + level, EACH_LEVEL, level),
-      // Attributes for the experience within a level. They grow up to the amount that the next level adds.
+      // Every 10 points of experience give a part of the next level's attributes.
       base: 10,
       baseAttId: gives(51_200 + level, EACH_LEVEL, 10 / exp),
     };

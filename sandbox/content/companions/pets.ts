@@ -209,7 +209,7 @@ export const petRows = table(
       hero: { isShowHalo: true, isShowTitle: true },
       skills: [
         {
-          // One animation contains events for three hits, the other one for a single hit.
+          // The animation `C_skill2` contains events for three hits, `C_attack6` for a single hit.
           action: skill.blows.length > 1 ? 'C_skill2' : 'C_attack6',
           reach: [270, 70],
           beginCd: 4,
@@ -226,7 +226,7 @@ export const petRows = table(
   })),
 );
 
-/** The better a pet is, the more its item costs. */
+/** The price of the item that unlocks a pet depends on the pet's quality. */
 export const offers = market(
   pets.map(({ quality }, place) => ({ id: tokenOf(place), price: 40 * quality ** 2, moneyType: 1 })),
 );

@@ -358,7 +358,7 @@ const stepAt = (level: number, itemId: number, gold: number) => ({
   itemMarketId: itemId,
   moneyType: GOLD,
   moneyNum: gold * level,
-  // Experience for which the player gets one part of the next level's attributes.
+  // Every 10 points of experience give a part of the attributes of the next level or grade.
   base: 10,
 });
 
@@ -451,7 +451,7 @@ export const materials = goods(
   { gainSource: [1, 3] },
 );
 
-/** The better a soldier is, the more its item costs. */
+/** The price of the item that unlocks a soldier depends on the soldier's quality. */
 export const offers = market([
   ...soldiers.map(({ quality }, place) => ({ id: tokenOf(place), price: 45 * quality ** 2, moneyType: 1 })),
   ...dresses.map(({ quality }, place) => ({

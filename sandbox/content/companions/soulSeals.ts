@@ -8,9 +8,9 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table } from '../table';
 
 const [SEALS, COMPOSING] = [10_144, 10_145];
-/** ID of the item that upgrades `lv` of a slot. */
+/** ID of the item that upgrades the level `lv` of a slot. */
 const INK = 7303;
-/** ID of the item that upgrades `raise` of a slot. */
+/** ID of the item that upgrades the level `raise` of a slot. */
 const ESSENCE = 7304;
 const GOLD = 3;
 const EQUIPMENT = 64;

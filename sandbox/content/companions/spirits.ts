@@ -10,9 +10,9 @@ import { functions, group, headOf, itemIcon, messages, redPoints, table, titles 
 import { fighter } from './fighters';
 
 const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
-/** ID of the item that upgrades `forge` of a slot. */
+/** ID of the item that upgrades the level `forge` of a slot. */
 const SAND = 172;
-/** ID of the item that upgrades `soul` of a slot. */
+/** ID of the item that upgrades the level `soul` of a slot. */
 const MARROW = 173;
 const EQUIPMENT = 51;
 const FIRST_PART = 75;
@@ -168,12 +168,12 @@ export const emptySlots = group(
 const GRADES = 8;
 const LEARNING = 5;
 const pieceOf = (slot: number, grade: number) => 7200 + 10 * slot + grade;
-/** Returns the player level that is required to wear a piece. */
+/** Returns the player level that is required to wear spirit equipment of this grade. */
 const levelOf = (grade: number) => 22 + 6 * grade;
 const qualityOf = (grade: number) => Math.min(6, grade);
 const CHINESE = '一二三四五六七八';
 
-/** Grades that also give special attributes. */
+/** Grades of spirit equipment that also give special attributes. */
 const SPECIAL = [1, 2, 4, 6];
 const REWARDED = [3, 5];
 const BUFFED = 7;
@@ -370,7 +370,7 @@ const [TREE, WORN, ARMING, SHAPES, COMPOSE, SOUL_TREE] = [20_800, 30_114, 20_819
 const shapeIds = exteriors.map((_, place) => FIRST_EXTERIOR + place).join(',');
 const shapeItems = exteriors.map((_, place) => FIRST_EXTERIOR_ITEM + place);
 export const points = redPoints([
-  // Red points on the hero's page, for pieces that are better than the current ones.
+  // Red points on the hero's page. They show that the player has better spirit equipment in the bag.
   { code: WORN, under: ROLE, funcIdList: [SPIRITS], ...eachSlot },
   { code: 30_115, under: WORN, subTypeList: [EQUIPMENT], playerPropList: ['level'] },
   // Red points of the spirit's window, grouped by tab.

@@ -77,7 +77,7 @@ export const levels = table(
       moneyType: GOLD,
       moneyNum: 200 * level,
       addAttId: gives(81_000 + level, EACH_LEVEL, level),
-      // Attributes for the experience within a level. They grow up to the amount that the next level adds.
+      // Every 10 points of experience give a part of the next level's attributes.
       base: 10,
       baseAttId: gives(81_200 + level, EACH_LEVEL, 10 / exp),
       skillLv: 1 + Math.floor((level - 1) / 4),
@@ -85,14 +85,14 @@ export const levels = table(
       effectLayer: true,
       actionName: 'idle',
       head: headOf(lookAt(level)),
-      // There is no level after the last one, so it has no temporary experience.
+      // Temporary experience starts at level 6. The last level has none, because there is no next level.
       temporaryExpRate: level > 5 && level < LEVELS ? 0.2 : 0,
       enchantmentCell: Math.min(SLOTS, Math.ceil(level / 4)),
     };
   }),
 );
 
-/** Names of the ranks, for which there are pictures. Each rank consists of four levels. */
+/** Names of the ranks of enchanting. Each rank has a picture, and consists of four levels. */
 const ranks = ['凡', '灵', '玄', '地', '天', '圣'];
 export const enchantLevels = table(
   'ArmorEnchantData',

@@ -176,7 +176,7 @@ export const levels = table(
 
 const SOUL_LEVELS = 20;
 const soulGains: Gains = { basePa: 10, baseHp: 100, basePd: 6 };
-/** Attributes for the experience within a level. They grow up to half of the amount that the next level adds. */
+/** Attributes for the experience of a whole soul level. Players get them in proportion to their experience. */
 const growing: Gains = { basePa: 5, baseHp: 50 };
 export const souls = table(
   'MagicWeaponSoulData',
