@@ -54,7 +54,7 @@ const fewer = ({ row, groups }: ReturnType<typeof prizes>) => ({
 const weeks = fewer(prizes(100, SCORES, 10));
 const months = fewer(prizes(110, MONTH, 24));
 export const rankAwards = table('RankAwardData', [
-  // Each rank needs its own row, because the client's ranking lists the reward of each single rank.
+  // Each rank needs its own entry, because the client's ranking shows the reward of each rank.
   ...[weeks, months].map(({ row }) => ({
     id: row.id,
     datas: Array.from({ length: 20 }, (_, index) => {

@@ -47,7 +47,7 @@ export const cities = table('CitySceneData', [
 const HOMES = [1, 2, 3];
 const [OWN, CONTESTED] = [1, 2];
 const PRIZES = 62_100;
-/** Names of the pictures for the nodes. The number selects the building and its colours. */
+/** Names of the pictures for the first six nodes. The number selects the building and its colours. */
 const looks = ['camp_5', 'camp_8', 'camp_14', 'mine_15', 'mine_3', 'mine_9'];
 const nodes = [
   { attackList: [4, 7, 8] },
@@ -76,7 +76,7 @@ export const wars = table('AreaBattleData', [
     id: 2,
     activityId: 1021,
     ...common,
-    // In this war, players can attack all nodes from the start, and get rewards sooner.
+    // In the second war, players can attack all nodes from the start, and get rewards sooner.
     isArbitrarilyAttack: true,
     data: nodes.map(node => ('time' in node ? { ...node, time: 30 } : node)),
   },
@@ -147,7 +147,7 @@ export const homeItem = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [CITY],
     showType: { other: 1 },
-    // The panel is below the remaining time.
+    // Position below the remaining time.
     layout: '{type:1,top:326,left:12}',
   },
 ]);

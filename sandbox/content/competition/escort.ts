@@ -75,8 +75,7 @@ export const cars = table(
     missNum: 1,
     revengeNum: 2,
     costType: BOUND_INGOT,
-    // Price of the upgrade to the next car. The remaining upgrades together never cost less than a direct upgrade to
-    // the best car.
+    // Price of the upgrade to the next car. Single upgrades up to the best car never cost less than the direct upgrade.
     costNum: STEPS[index],
     finishTpye: BOUND_INGOT,
     finishNum: 10 * worth,
