@@ -35,7 +35,7 @@ const USUAL = 32_100;
 /** Number of stages between two rewards for first victories. */
 const AWARDED = 3;
 
-/** Hero IDs of the monsters, by stage. */
+/** Hero IDs of the monsters. Two of them appear in each stage. */
 export const guards = [2005, 2008, 2003, 2010, 2009] as const;
 
 export const levelOfStage = (index: number): number => 22 + 2 * index;

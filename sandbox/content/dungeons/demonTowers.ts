@@ -10,7 +10,7 @@ const [DARK, SOUL] = [62_081, 62_083];
 const [DARK_SCENE, SOUL_SCENE] = [28, 29];
 const EXEC_FUNCTION = 16;
 const FIRST_DROPS = 62_083_000;
-/** Power that players pay to call a boss. */
+/** Tower power (stamina) that a player needs to call a boss. */
 const VIT = 10;
 
 const towerRoom = { canEnterRoom: [DARK_SCENE, SOUL_SCENE] };

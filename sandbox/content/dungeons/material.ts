@@ -34,7 +34,7 @@ export const opening = functions([
 /** Returns the items that upgrade these promotion systems. Later rounds give more. */
 const promoting = (round: number, ...types: number[]) => types.map(type => item(3900 + type, 8 + 4 * round));
 
-/** Player level for each round. Players with the usual power of this level unlock it. */
+/** Player level for each round. The round requires the usual power of a player of this level. */
 const ROUNDS = [1, 12, 20, 30, 42, 56, 72];
 const DROPS = 30_100;
 

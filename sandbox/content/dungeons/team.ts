@@ -8,7 +8,10 @@ const SCENE_TYPE = 15;
 const EVENING = 70_012;
 const ACTIVITY = 70_012;
 
-/** Red points of the hall's button in the city, and of the tabs in the hall. */
+/**
+ * Codes of red points. `way` is for the button of the cross-server hall in the city, the others are for the hall's
+ * tabs.
+ */
 export const reds = { way: 20_001, team: 20_203, undertown: 20_318, bloody: 20_308 } as const;
 
 export const room = table('RoomData', [

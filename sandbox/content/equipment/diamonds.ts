@@ -10,7 +10,7 @@ import { slots } from './worn';
 const [DIAMONDS, COMPOSING, RESOLVING, INLAYING] = [10_140, 10_141, 10_142, 10_143];
 const FAME = 4;
 
-/** ID of the source "recipes", which the tips of equipment show. */
+/** ID of the item source "recipes", which equipment tips show. */
 const MADE = 61;
 export const source = table('ResSourceData', [
   {

@@ -187,7 +187,7 @@ const bonuses: Readonly<Partial<Record<PieceCount, Gains>>> = {
 const worth = (set: number) => (powers[set + 1] ? (powers[set + 1] - powers[set]) / 1.5 : powers[set]);
 const bonusId = (set: number, count: string) => FIRST_BONUS + 10 * set + Number(count);
 const sets = powers.map((_, set) => set);
-/** Better equipment, which counts as part of the last set. */
+/** Equipment that is better than all sets. It counts as part of the last set. */
 const finer = [...diamondPieces, ...divinePieces];
 const besides: Readonly<Record<number, readonly number[]>> = { 2: findIds, [powers.length - 1]: finer };
 

@@ -22,7 +22,7 @@ const MARKET_SOURCE = 1;
 const OF_GODS = 5;
 const ARMOURY = 2005;
 
-/** ID of the source "upgrade", which the tips of equipment show. */
+/** ID of the item source "upgrade", which equipment tips show. */
 const RAISED = 62;
 export const source = table('ResSourceData', [
   {
@@ -160,10 +160,7 @@ export const consolation = table(
   })),
 );
 
-/**
- * Random attributes by equipment grade. A slot for god equipment can also contain other equipment; it gets the
- * attributes of the first set.
- */
+/** Random attributes by equipment grade. Normal equipment gets the same values as the first set of god equipment. */
 export const drawn = table(
   'TopEquipAttData',
   Array.from({ length: gradeOf(sets.length - 1) }, (_, index) => ({
