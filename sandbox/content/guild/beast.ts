@@ -80,7 +80,7 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-/** ID of the item that represents a reward in the window. */
+/** ID of the chest that each damage reward contains. The window shows this chest as a picture of the reward. */
 const CHEST = 402;
 const damages = [50_000, 200_000, 600_000, 1_500_000, 4_000_000];
 /** Ranges of ranks with the same reward. Guilds are small, so all ranks from 4 on get the same. */
@@ -141,7 +141,7 @@ export const interfaceParts = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [SCENE_TYPE],
     showType: { main: 1, other: 1 },
-    // The panel is between the ranking on the left and the boss's speech on the right.
+    // Position between the ranking on the left and the boss's speech on the right.
     layout: '{type:2,bottom:134,left:104}',
   },
 ]);

@@ -13,7 +13,10 @@ interface Stage extends TeamFight {
   readonly res: string;
 }
 
-/** Settings of the stages' fights, which only the server reads. `help` is the drop group for helping. */
+/**
+ * Settings of the stages' fights, which only the server reads. `help`: ID of the drop group for players who help
+ * others.
+ */
 export const guildStages: { readonly list: readonly Stage[]; readonly help: number } = {
   list: [
     { name: '狼烟谷', level: 24, res: 'wolf_1', boss: 2101, kinds: [2001, 2006], map: 'autumn' },

@@ -133,7 +133,7 @@ export const week = schedules([
 
 /** Scene types: material dungeons, personal bosses, the tower and the ranking duels. */
 const ROOMS = [3, 7, 9, 25];
-/** Offers that players see after a defeat. */
+/** Chance that a defeat shows an offer, for each of the server's first 14 days. */
 export const defeats = table(
   'BattleFailure',
   Array.from({ length: 14 }, (_, index) => ({

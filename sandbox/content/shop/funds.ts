@@ -61,7 +61,7 @@ export const investDrops = table(
   ),
 );
 
-/** ID of the schedule that starts a sale each week. */
+/** ID of the schedule that starts a sale of funds each week. */
 export const sale = { cycle: DROPS };
 export const sales = schedules([
   { id: sale.cycle, desc: '投资基金', week: MONDAY, hour: '0', minute: '0', duration: WEEK },

@@ -98,12 +98,12 @@ const above: Readonly<Record<number, number>> = {
   3: windows.social,
   4: windows.tournament,
 };
-/** Parent of the red point for shops that aren't in a shop window, by shop ID. */
+/** Code of the parent red point, by shop ID. Only for shops whose window has no red point. */
 const ways: Readonly<Record<number, number>> = { 11001: 20_116, 12001: 20_103 };
 
 type Page = Omit<RandomShopRefreshData, 'id' | 'name' | 'uiPosition' | 'redTriggerType'>;
 
-/** Shops. `window` is the number of the shop window: 1 to 4, or 0 for shops that are elsewhere. */
+/** Shops. `window` is the number of the shop window, from 1 to 6. It is 0 for shops that are in no shop window. */
 const pages: readonly (readonly [tag: number, name: string, window: number, more: Page])[] = [
   [2005, '神兵', 1, { itemType: PATCH }],
   [
@@ -193,7 +193,7 @@ export const marketOffers = market([
 const SETS = [0, 1, 2, 3, 4, 5];
 const SLOTS = [0, 1, 2, 3, 4, 5, 6, 7];
 
-/** Equipment of all sets. Each set is for players who have just reached the required level. */
+/** Equipment of all sets. The shop only shows the sets for the player's level. */
 export const equipmentShop = shop(
   2005,
   SETS.flatMap(set =>

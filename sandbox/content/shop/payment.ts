@@ -15,7 +15,7 @@ export const rechargeGoods = table('ChargeData', [
     value: price,
     type: 1,
     needShow: true,
-    // Players get the reward for the first payment only for products with this value.
+    // Only products with this value give the reward for the first payment.
     first: 1,
     url: `ingot_${price}`,
     multiple: { first: 2, Notfirst: index > 3 ? 1.1 : 0 },

@@ -125,7 +125,7 @@ interface SoldByOperators {
 }
 const said = (text = ''): number => Number(/\d+/.exec(text)?.[0] ?? 0);
 
-test('sells offers outside the market for less than the market price, and names no exaggerated former prices', () => {
+test('offers outside the market cost less than the market price, and show no exaggerated former prices', () => {
   const all = [...sales()];
   expect(all.filter(({ price, worth }) => price < worth).length).toBeGreaterThan(50);
   expect(all.filter(({ price, worth, claim = 0 }) => price >= worth || claim > worth)).toEqual([]);
@@ -135,7 +135,7 @@ test('asks the same price for an item in all shops that use the same currency', 
   const asked = new Map<string, Set<number>>();
   for (const { item, number, cost } of rowsOf('RandomShopData')) {
     const [{ moneyType, num } = { moneyType: 0, num: 0 }, ...others] = cost?.money ?? [];
-    // The test above compares the prices in ingots.
+    // Skips prices in ingots, because the test above checks them.
     if (!moneyType || moneyType === INGOT || others.length || cost?.item?.length) continue;
     const name = `${goods.get(item)?.name} for ${moneyType}`;
     asked.set(name, (asked.get(name) ?? new Set()).add(num / number));
@@ -144,7 +144,7 @@ test('asks the same price for an item in all shops that use the same currency', 
   expect([...asked].filter(([, each]) => each.size > 1)).toEqual([]);
 });
 
-test('sells each item from shops with random offers in another shop or in the market, too', () => {
+test('each item that a shop offers at random is also for sale in the market or in a shop with fixed offers', () => {
   const pages = new Map(rowsOf('RandomShopRefreshData').map(page => [page.id, page]));
   const shops = rowsOf('RandomShopData').map(({ item, tag }) => ({
     item,

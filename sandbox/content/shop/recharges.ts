@@ -24,7 +24,7 @@ export const opening = functions([
   { id: funcs.daily, name: '每日充值', picture: 'gold-bar', level: 27, at: 'cityTop', order: 1, ...quiet },
 ]);
 
-/** Items that give power for towers. The towers suggest this offer when the player has no power left. */
+/** Items that give tower power. The towers suggest this offer when the player has no tower power left. */
 const vigour = [item(40, 3), item(1085, 3)];
 /** Items that upgrade war spirits. The page of the war spirits links to this offer. */
 const flames = item(7302, 20);

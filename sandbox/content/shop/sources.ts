@@ -7,7 +7,7 @@ import { soldIn } from './offers';
 /** Source "for sale". All items except equipment have it by default. */
 const FOR_SALE = 1;
 const EQUIPMENT = 3;
-/** Sources with higher IDs are game features whose windows give the item. */
+/** Lowest ID of the item sources that are game features. Players get the items in the windows of these features. */
 const FUNCTIONS = 1000;
 /** Shop windows with the IDs of the features that unlock them. The market is the first page of the second window. */
 const WINDOWS = [
@@ -21,8 +21,8 @@ const WINDOWS = [
 const MARKET_WINDOW = 2;
 
 /**
- * Adds the places where players can get each item. For `FOR_SALE`, this is the market, or else each shop that sells the
- * item.
+ * Adds the places where players can get each item. `FOR_SALE` means the market. For items that the market doesn't sell,
+ * it is replaced by the shops that sell them.
  */
 export function withSources(parts: readonly TablePart[]): TablePart[] {
   const rowsOf = <Row>(name: string) =>

@@ -7,7 +7,7 @@ import { messages, redPoints, table, titles } from '../table';
 import { reds } from './marriage';
 
 const [INGOT, TEACHING] = [1, 8];
-/** ID of the item that an offer to a new apprentice costs. */
+/** ID of the item that players pay to invite an apprentice. */
 const TOKEN = 332;
 const DAY = 86_400;
 
