@@ -4,7 +4,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { AttData } from '#data/tables';
 import { table } from './table';
 
-/** Chinese names of all attributes. The position in this list is the attribute's ID, which formulas use. */
+/** Chinese names of all attributes. The position in this list, starting at 1, is the ID that formulas use. */
 const names = {
   level: '等级',
   hp: '当前生命',

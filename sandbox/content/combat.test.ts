@@ -94,7 +94,7 @@ test('keeps all units moving, whatever happens in a fight', () => {
   expect(fallen).toBeGreaterThan(150);
 });
 
-test("every skill reaches an enemy at its maximum distance, and all hits of players' skills land", () => {
+test("each skill can hit an enemy at the skill's maximum distance, and players' skills do so with all hits", () => {
   const idle: string[] = [];
   const short: string[] = [];
   for (const { id: heroId, ai, skillList } of Data.getData('HeroData')) {
@@ -105,7 +105,7 @@ test("every skill reaches an enemy at its maximum distance, and all hits of play
       const { room } = battle;
       const [user] = room.heroList;
       const { attackDistanceX = 0, attackDistanceY = 0 } = Data.getSkillLvItem(skillId, 1).skillResCfg!;
-      // Puts the enemy at the maximum distance. When a unit uses a skill, it stands on the road.
+      // Puts the enemy at the maximum distance from the place on the road where the unit will use the skill.
       const pos = `${user.x + attackDistanceX},${Math.min(user.y, room.roadFloor) + attackDistanceY}`;
       battle.send([{ monsterId: BEASTS[0], pos, props: props(1e6, 60) }]);
       // Stops the AI of all units.
@@ -183,7 +183,7 @@ test.each([
   expect(hidden / STEPS).toBeLessThan(0.15);
 });
 
-test('has no temporary buffs that change the maximum health, because some servers ignore them', () => {
+test('has no temporary buffs that change the maximum health, because some servers ignore such buffs', () => {
   const passing = rowsOf('BuffDataNew').filter(
     ({ addType, duration, added }) =>
       (addType !== 1 || duration?.[0] !== -1) && added?.some(({ attribute }) => /hp/i.test(attribute ?? '')),

@@ -437,7 +437,7 @@ const sweep = (id: number, art: string, rate: number) =>
     cd: 2.2,
     blows: [{ art, ahead: 40, lead: 110, width: 170, height: 240, beats: [[rate, SHOVE]] }],
   });
-/** Adds a boss's attack with a jump backwards. It lets the fight move along the road. */
+/** Adds a boss's attack with a jump backwards. The jump moves the fight along the road. */
 const withdraw = (id: number, art: string, rate: number) =>
   foe({
     id,
@@ -623,7 +623,7 @@ const ADORNED = { isShowTitle: true, isShowHalo: true };
 const HERO = { ...ADORNED, moveSpeedX: 11, moveSpeedY: 6, batiNum: 1, batiBuff: unshaken };
 /** Settings of heroes who fight in front. They charge at distant enemies. */
 const RUSHING = { ...HERO, teleDistance: 420 };
-/** Settings and buffs that other units use. */
+/** Settings and buffs for companions that are defined in other files. */
 export const fellows = { hero: RUSHING, frozen, shielded };
 fighter(1, '剑客', 'avatar_1', [64, 150], avatar1, { ...RUSHING, rarity: 4 });
 fighter(2, '灵女', 'avatar_2', [60, 145], avatar2, { ...HERO, rarity: 4 });
@@ -860,7 +860,7 @@ export const avatars = table('AvatarData', [
   },
 ]);
 
-/** Pictures of the skill buttons, by `header`. */
+/** Round portraits for skill buttons. The key is the column `header` of `HeroResData`. */
 export const heads = group(
   'battle_heads',
   Object.fromEntries(looks.map(({ header }) => [header!, roundHeadOf(header!)])),

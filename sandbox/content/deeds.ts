@@ -1,6 +1,6 @@
 import { Condition } from '#features/tasks/main/tables';
 
-/** Condition types that the client defines. */
+/** Types of task conditions that the client defines, by the name of the player's action. */
 const known: Readonly<Record<string, number>> = { openScreen: Condition.OPEN_SCREEN };
 
 /**

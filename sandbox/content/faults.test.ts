@@ -62,7 +62,7 @@ test('reports references to missing rows, and keys that are used twice', () => {
   ]);
 });
 
-test('reports items in previews that players can never get', () => {
+test('reports items that a preview shows, but that players can never get', () => {
   const parts: TablePart[] = [
     { table: 'ItemData', rows: [{ id: 13 }] },
     { table: 'MoneyListData', rows: [{ id: 3, itemId: 13 }] as never },

@@ -21,7 +21,7 @@ const paths = [
   ...each('icon/func', 'func_winged-sword func_dragon-orb func_vitruvian-man func_laurel-crown'),
   ...each('ui/homeCity', 'city', '.jpg'),
   ...each('ui/homeCity', 'dashijie'),
-  // Map with places that a tutorial hand points at
+  // Background of the stage map
   ...each('ui/common', 'stage_map_land', '.jpg'),
   ...each('ui/continuousLogin/banner', 'login_2', '.jpg'),
   ...each('effect/homeCity', 'zc_npc_xs zc_npc_kf zc_npc_gh zc_npc_hd zc_npc_rc zc_npc_jx', '/'),

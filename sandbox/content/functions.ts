@@ -50,8 +50,8 @@ export const bag = functions([
   },
 ]);
 
-/** Game features that no level unlocks. */
 const HIDDEN = { unOpenShowType: 1 };
+/** Game features that aren't unlocked at any level. */
 export const closed = table('OpenFunctionData', [
   { id: 10040, name: '法相', ...HIDDEN },
   { id: 80000, name: '侠客', ...HIDDEN },

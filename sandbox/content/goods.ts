@@ -9,13 +9,13 @@ export const effects = {
   drops: 2,
   /** Gives VIP points. */
   vip: 3,
-  /** Gives power for a tower. */
+  /** Gives tower power (stamina), which players need to call bosses in towers. */
   towerPower: 5,
   /** Gives one more challenge of world bosses, and one of outside bosses. */
   bossTimes: 6,
   /** Gives one of several drop groups, which the player chooses. */
   choice: 7,
-  /** Gives temporary experience for a promotion system. Only works at one of its levels. */
+  /** Gives temporary experience for a promotion system. Each of these items only works at one level of the system. */
   promotion: 9,
   /** Gives the experience for one level of a promotion system. */
   grade: 10,
@@ -93,7 +93,7 @@ export const materials = goods(99, [
   [11000, '云游宝图', 'map', 4, '图上所绘之处，皆有奇遇。'],
 ]);
 
-/** Columns of the items that give power for towers. */
+/** Columns of the items that give tower power. */
 const vigour = { useEffect: effects.towerPower, misc: [20], gainSource: [1] };
 
 export const usables = goods(

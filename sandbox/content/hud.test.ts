@@ -31,7 +31,9 @@ const WORDS = '四个大字';
 const ICON = { width: 94, height: 118 };
 /** Size of an icon in a row of icons, in pixels. */
 const SMALL_ICON = { width: 84, height: 108 };
-/** Minimum width in pixels of containers. Other parts can be inside them. */
+/**
+ * Maximum width in pixels of a single part. Wider parts are containers, and the test only checks the parts inside them.
+ */
 const WIDE = 600;
 /** Number of pixels by which two parts can overlap. */
 const TOUCH = 4;
@@ -60,7 +62,7 @@ beforeAll(() => {
   const { middleBtnGrp, teamBtn, worldBossBtn, mailBtn } = main;
   const buttons = new MiddleButtons(middleBtnGrp as Group, []);
   for (const button of [teamBtn, worldBossBtn, mailBtn]) buttons.modify(button, 'add');
-  // Hides the power, because the interface moves it during boss fights.
+  // Hides the display of the player's power, because the interface moves it during boss fights.
   main.powerGroup.visible = false;
   group.removeChild(main);
   runFrame();
@@ -81,7 +83,7 @@ function* roomsOf(part: Container): Generator<Box> {
 }
 
 test.each([1206, 1623])(
-  'shows no overlapping parts of the main interface on a stage of %i pixels',
+  'shows no overlapping parts of the main interface on a stage that is %i pixels high',
   height => {
     stage.scaleMode = 'fixedWidth';
     stage.fit(750, height);

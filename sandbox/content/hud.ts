@@ -74,7 +74,7 @@ const items: Readonly<Record<string, Item>> = {
     layout: '{type:1,top:310,left:12}',
   }),
   HomeBossExtraView: view('itemGroup2', {
-    // Fights against guild beasts show another view in place of this one.
+    // Fights against guild beasts show `GuildBeastHomeView` instead.
     scenes: HUNTS.filter(type => type !== GUILD_HUNT),
     showType: ALWAYS,
     layout: '{type:1,top:238,left:12}',
@@ -317,7 +317,7 @@ export const pictures = group('common', {
   h_nielongshen: skill('dragon'),
 
   ...life,
-  // Swaps the colours of the first and the last layer. Every boss's health bar ends with the last layer.
+  // Swaps the pictures of the layers 1 and 7 in the health bars of bosses.
   boss_hp_bar_1: common('boss_hp_bar_7'),
   boss_hp_bar_7: common('boss_hp_bar_1'),
   boss_hp_bg_2: common('boss_hp_bar_3'),

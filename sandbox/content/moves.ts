@@ -84,7 +84,7 @@ const LEVELS = 100;
 const TOLD = 20;
 /** Number of hit events in the animation of a projectile. */
 const PASSES = 5;
-/** Skills with a shorter cooldown, in seconds, are normal attacks. */
+/** Minimum cooldown of special skills, in seconds. Skills with a shorter cooldown are normal attacks. */
 const PLAIN = 3;
 
 /** Basic chance of a critical hit. 0.12 stands for 12%. */

@@ -8,8 +8,8 @@ import type { WindowName } from '#ui/registration/views';
 export const Link = { OPEN_PANEL: 3, CHALLENGE_BOSS: 10 } as const;
 
 /**
- * IDs of the game features that unlock the pages of each window, in the order of the pages. A page with 0 is unlocked
- * together with the first page.
+ * IDs of the game features that unlock the pages of each window, in the order of the pages. 0: the page is unlocked
+ * together with the first page. If the first page has 0, it is always unlocked.
  */
 const PAGES = {
   HomeCityView: [64_010],

@@ -222,7 +222,7 @@ export const stageDrops = table(
         id: USUAL_DROP + serial,
         data: [
           item(201 + Math.min(2, Math.floor(serial / 12)), Math.max(1, Math.floor(serial / 12) - 1)),
-          // The last boss of a chapter drops other items instead.
+          // The last boss of a chapter drops no ore.
           ...(isLast ? [] : [item(101, 5)]),
           gold(200 * level),
           // Food for pets and peris. It drops from the level at which players have them.

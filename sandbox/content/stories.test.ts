@@ -94,7 +94,7 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
       const isInside = x >= 0 && y >= 0 && x + width <= stage.stageWidth && y + height <= stage.stageHeight;
       expect([text.text, isInside]).toEqual([text.text, true]);
     }
-    // After a reconnection, a hint can still be about a boss that has disappeared.
+    // Skips the check after reconnections, because a hint can then be about a boss that has disappeared.
     if (!beforeTap) expect(coveredByGuides()).toEqual([]);
     for (const place of hands()) tapAt(place);
     await fight.play(1);

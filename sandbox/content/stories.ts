@@ -54,7 +54,7 @@ const NEXT = 'XYYD';
 export const begin: StoryStep = { type: '406', tag: 'begin', p_event: NEXT };
 const fromBegin = (step: StoryStep): StoryStep => ({ ...step, after: 'begin' });
 
-/** Colours the words between two stars. */
+/** Colours the words between two asterisks. */
 const marked = (text: string) => text.replace(/\*(.+?)\*/g, '{color:#b5341f}$1{/color}');
 
 /**
@@ -132,8 +132,8 @@ function hint(id: number, when: When, shows: StoryStep[], ends: (StoryStep | Sto
 }
 
 /**
- * Returns a story without visible steps. It ends when the events have occurred in this order. Other stories can wait
- * for its end.
+ * Returns a story without visible steps. It ends when the events `names` have occurred in this order. Other stories can
+ * wait for its end.
  */
 function cue(id: number, when: When, ...names: string[]): StoryData {
   return { id, ...newcomer, ...when, steps: [aside, ...names.map(event)] };
@@ -223,7 +223,7 @@ export const stories = table('StoryData', [
     [say('task', '上方的红条一满，\n就能*挑战首领*过关。'), hand('boss'), hand('call')],
     [met(FIRST_BOSS)],
   ),
-  // The second event also occurs if the player challenges the boss too early and is refused.
+  // Waits for `GQBOSSKTZ` first, because `TZGQBOSS` also occurs if the player challenges the boss too early.
   cue(BOSS_CALLED, { needTask: [FIRST_BOSS, MORE_BOSSES] }, 'GQBOSSKTZ', 'TZGQBOSS'),
   hint(
     SKILL_SHOWN,
@@ -269,8 +269,8 @@ export const stories = table('StoryData', [
   ),
   handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，慢慢来！')),
 
-  // Players have reached all levels before this one automatically. Explains the level-up button, unless the player has
-  // already used it.
+  // Explains the level-up button, unless the player has already used it. Players reach the earlier levels
+  // automatically.
   {
     id: BAR_FULL,
     ...newcomer,
@@ -292,7 +292,7 @@ export const stories = table('StoryData', [
     steps: [begin, { ...hand('rise'), p_hide: 1 }, endAll, fromBegin(event(NEXT)), endAll],
   },
 
-  // The automatic challenge was switched off at the end of the first chapter.
+  // Reminds the player to switch on the automatic challenge. It was switched off at the end of the first chapter.
   hint(
     20_080,
     { needTask: [SECOND_CHAPTER], levelMax: undefined },
