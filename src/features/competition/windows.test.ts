@@ -91,6 +91,13 @@ test('ScrambleBossWindowView shows the price of a challenge when the boss no lon
   expect(costView.costNum_1).toBe(boss.costCount());
 });
 
+test('ScrambleBossStackView shows the names of all bosses of a page', async () => {
+  const { bossList, mapGroup } = await open('ScrambleBossStackView');
+  const { plate, y } = row(bossList, 5);
+  expect(plate.height).toBeGreaterThan(0);
+  expect(bossList.y + y + plate.y + plate.height).toBeLessThanOrEqual(mapGroup.height);
+});
+
 test('OverLordView keeps showing the last remaining time after the fights', async () => {
   moveClock(world, nextWindow(world, 70_020) - now(world) + MINUTE);
   const { timeGroup, remainingTimeTxt } = await open('OverLordView');

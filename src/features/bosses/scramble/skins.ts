@@ -6,7 +6,7 @@ import { rewards, sheet } from '#ui/widgets/blocks';
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 const TOP = 72;
-const MAP = 800;
+const MAP = 820;
 const aside = (text: string, top: number) =>
   part('Button', { skinName: 'StageButtonSkin', label: text, right: 12, top });
 
@@ -22,7 +22,7 @@ export const BossScrambleViewSkin = skin({
           { x: 0, y: 0, height: MAP },
           {
             groundGroup: group({ x: 0, y: 0, ...untouched }),
-            bossList: list({ x: 0, y: 36, itemRenderer: 'ScrambleBossItemView', virtual: false }),
+            bossList: list({ x: 0, y: 30, itemRenderer: 'ScrambleBossItemView', virtual: false }),
           },
           free,
         ),
@@ -33,9 +33,9 @@ export const BossScrambleViewSkin = skin({
     bagBtn: aside('所得', TOP + 12),
     helpBtn: aside('规则', TOP + 88),
     foot: frame('night', { left: 0, right: 0, bottom: 0, height: 974 - TOP - MAP, ...untouched }),
-    leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', left: 16, bottom: 15 }),
-    descTxt: label('bright', '', { left: 84, right: 84, bottom: 18, height: 66, wrap: true, fontSize: 20 }),
-    rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›', right: 16, bottom: 15 }),
+    leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', left: 16, bottom: 5 }),
+    descTxt: label('bright', '', { left: 84, right: 84, bottom: 8, height: 66, wrap: true, fontSize: 20 }),
+    rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›', right: 16, bottom: 5 }),
   },
   layout: free,
 });
@@ -51,7 +51,7 @@ export const BossScrambleItemViewSkin = skin({
     ownerIcon: part('PlayerHeadIcon', { horizontalCenter: 0, top: 10, ...untouched }),
     rim: frame('portrait', { horizontalCenter: 0, top: 2, width: HEAD, height: HEAD, ...untouched }),
     plate: group(
-      { horizontalCenter: 0, top: 108, ...untouched },
+      { horizontalCenter: 0, top: 97, ...untouched },
       { nameTxt: label('label', '', { fontSize: 20 }), powerTxt: label('small') },
       column({ frame: 'pill', pad: [4, 16], gap: 0 }, 'nameTxt', 'powerTxt'),
     ),
