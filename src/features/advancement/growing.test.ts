@@ -1,5 +1,5 @@
 import { Graphics } from 'pixi.js';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
@@ -210,6 +210,15 @@ test('TitleStackView puts a title that can be activated at the top of the list, 
   await tap(page.wearBtn);
   expect([page.currentState, player().props.titleId]).toEqual(['active_and_wear_state', 4]);
   expect(titles.titleTotalAblity).toBeGreaterThan(0);
+});
+
+test('TitleStackView hides the item of the previous title if the selected one needs no item', async () => {
+  const page = await openPage<TitleStackView>('TitleView');
+  const [, , title] = Player.in!._titleController!.titleInfoArr;
+  title.set_status(0);
+  vi.spyOn(title, 'activationItem', 'get').mockReturnValue(0);
+  await tap(page.titleList.rendererAt(2));
+  expect([page.currentState, page.goodsItem.visible]).toEqual(['cannot_activated_state', false]);
 });
 
 test('TitleStackView lowers the effect of the selected title by 0.4 times its height', async () => {

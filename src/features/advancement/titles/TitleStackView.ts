@@ -138,7 +138,7 @@ export class TitleStackView extends StackViewBase {
     this.currentState = state;
     if (state === 'cannot_activated_state') {
       const item = title?.needItem;
-      this.goodsItem.data = item;
+      Object.assign(this.goodsItem, { data: item, visible: !!item });
       this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
     }
     if (title?.isWear) CommonUtils.disableBtn(this.wearBtn);

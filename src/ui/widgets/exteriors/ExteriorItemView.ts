@@ -51,7 +51,7 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
     const [code, ...keys] = this.redOf(data);
     this.bindItem(this, code, keys);
     const item = CommonUtils.getCostItem(itemId);
-    this.item.data = item;
+    Object.assign(this.item, { data: item, visible: !!item });
     this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
   }
 
