@@ -147,7 +147,7 @@ const pets: Pet[] = [
     },
   },
   {
-    // The rewards for the first payment refer to this ID.
+    // `FirstRechargeInfo` refers to this pet by its ID.
     id: 200,
     name: '霓裳蝶',
     res: 'pet_butterfly_1',

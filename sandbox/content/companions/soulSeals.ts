@@ -149,7 +149,7 @@ export const suit = table('SuitGroupData', [
   } satisfies SuitGroupData,
 ]);
 
-/** Levels of the suit, from 0. Each one has its own emblem. */
+/** Levels of the suit of soul seals, from 0. Each level has its own emblem. */
 const signs = Array.from({ length: SUIT_LEVELS.length + 1 }, (_, level) => level);
 const sign = (level: number) => `assets/res/icon/func/func_seal_${level}.png`;
 export const pictures = group('ui_seals', {

@@ -246,11 +246,11 @@ export const opening = functions([
 
 const eachSlot = { numType: 2, numTypeParam: '1:5' };
 const [ENTRY, WEARING, IDENTIFYING, LEVELING] = [30_300, 30_301, 30_309, 30_314];
-/** Code of the red point on the button that leads from the worn talismans to the souls. */
+/** Code of the red point on the button that opens the talisman souls from the page with the worn talismans. */
 const FROM_WEARING = 30_303;
-/** Code of the red point on the button that leads from the levels to the souls. */
+/** Code of the red point on the button that opens the talisman souls from the page with the talisman levels. */
 const FROM_LEVELING = 30_305;
-/** Code of the red point on the souls. */
+/** Code of the red point for talisman souls. */
 const SOUL = 30_307;
 export const points = redPoints([
   { code: ENTRY, under: 30_000, funcIdList: [TALISMANS] },

@@ -40,7 +40,10 @@ interface Spirit {
   element: string;
   title: string;
   intro: string;
-  /** Names of the skills. The first one is the normal attack. Levels unlock the others. */
+  /**
+   * Names of the skills. The first one is the normal attack. The others are unlocked at certain levels of the war
+   * spirits.
+   */
   skills: readonly [string, string, string, string];
   words: readonly [string, string, string, string];
   buffs: readonly (readonly [name: string, attribute: string, value: number])[];
