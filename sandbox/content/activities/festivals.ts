@@ -25,7 +25,10 @@ export const groupBuy = table('GroupBuyData', [
   },
 ]);
 
-/** ID of the item that pays for wishes. The red point of wishes depends on the number of these items. */
+/**
+ * ID of the item with which players pay for wishes. The red point for wishes depends on the number of these items in
+ * the bag.
+ */
 const COUPONS = 124;
 export const wish = table('WishData', [
   {

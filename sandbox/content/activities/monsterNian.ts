@@ -102,7 +102,7 @@ export const opening = functions([
   },
 ]);
 
-/** Points for the ranks in the damage ranking. Each value belongs to a range of ranks. */
+/** Points that players get for their rank in the damage ranking. Each value is for a range of ranks. */
 const POINTS = [100, 80, 60, 40, 20];
 const awards = nians.map(({ id, level }) => prizes(PLACES + id, DROPS + 10 * id, level / 4));
 const SCORE_DROPS = DROPS + 100;

@@ -67,7 +67,7 @@ const iconAt = (name: string) => `assets/res/ui/timeLimit/${name}.png`;
 const pageIcons = { timeLimit_pageIcon_gift: iconAt('timeLimit_pageIcon_gift') } as Record<string, string>;
 export const timeLimitIcons = group('ui_pages', pageIcons);
 
-/** Adds a tab with the level gifts to the window of the activities. */
+/** Adds a tab with the level gifts to `TimeLimitView`. */
 export const levelGifts = table('SystemParamData', {
   LEVEL_GIFT_TAB_DATA: { type: 99_999, label: '等级礼包', pageIcon: 'timeLimit_pageIcon_gift' },
 });

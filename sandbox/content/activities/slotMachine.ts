@@ -5,7 +5,7 @@ const FUNCTION = 71_127;
 const BOUND_INGOT = 2;
 const odds = [1, 2, 3, 5];
 
-/** Prizes with their weights. Only the server reads the weights. */
+/** Prizes. A higher `weight` makes a prize more likely. Only the server reads the weights. */
 const symbols: readonly (readonly [id: number, num: number, weight: number])[] = [
   [101, 10, 20],
   [102, 3, 16],

@@ -96,7 +96,7 @@ operation({
 /** IDs of features that are only available on platforms with a share button. */
 export const shareFuncs = { wheel: 71_021, tasks: 71_022 };
 
-/** Turntables with rows in the data table. */
+/** Turntables that have a row in `BestTurntableData`. */
 const standing: Sample[] = [
   {
     id: 1,

@@ -14,7 +14,7 @@ const PRICES = { material: 5, pellet: 30, book: 20, stone: 25 };
 const INGOT = 1;
 const GOLD = 3;
 
-/** `home`: red point of a button on the main screen. `window`: window with the promotion page. */
+/** `home`: code of the red point on the button that leads to the promotion page. `window`: window with this page. */
 const ROLE = { home: 30_000, window: 'RoleView:2' };
 const PETS = { home: 8, window: 'PetMainView' };
 const PERIS = { home: 9, window: 'PeriMainView' };
@@ -33,7 +33,10 @@ interface System {
   description: string;
   material: string;
   pellet: string;
-  /** Attributes that each level adds. The values must be multiples of ten, because players get them in ten parts. */
+  /**
+   * Attributes that each level adds. They must be multiples of ten, because the experience for a level gives them in
+   * ten parts.
+   */
   gains: Gains;
   skills: readonly string[];
   /** Folders of the effects that the hero shows. Each one is used for several levels. */

@@ -14,8 +14,8 @@ const PACE = 18;
 const MOST_LEVEL = 30;
 
 /**
- * Runs, by required player level. `boss` is the boss that players can call. The ID of a run is its position, starting
- * at 1.
+ * Runs of demon slaying. `level`: required player level. `boss`: hero ID of the boss that players can call. The ID of a
+ * run is its position, starting at 1.
  */
 export const runs = [
   { level: 26, exp: 60, monsters: [2002, 2005], boss: 3001 },
@@ -77,7 +77,10 @@ export const drops = table(
   runs.map(({ drop }, index) => ({ id: drop, data: spoils(index) })),
 );
 
-/** Attributes for each point of experience that the player has ever gained. One point adds exactly 3 power. */
+/**
+ * Attributes for each point of experience that the player has ever gained in demon slaying. One point adds exactly 3
+ * power.
+ */
 const POINT = { baseHp: 10 };
 gives(UNIT, POINT, 1);
 export const levelRows = table(
