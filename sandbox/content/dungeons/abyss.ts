@@ -32,7 +32,7 @@ const STAGES = 30;
 const FIRST = 10_001;
 const AWARDS = 32_000;
 const USUAL = 32_100;
-/** Number of stages between two rewards for first victories. */
+/** Every third stage has a reward for the first victory. */
 const AWARDED = 3;
 
 /** Hero IDs of the monsters. Two of them appear in each stage. */

@@ -27,7 +27,7 @@ const STAR_ORE = 103;
 const GEM = 115;
 const GOLD = 3;
 
-/** Kinds of forging by ID. The slots are weapon, helmet, coat, belt, leggings, boots, bracers and necklace. */
+/** Kinds of forging, by ID. Order of the slots: weapon, helmet, coat, belt, leggings, boots, bracers and necklace. */
 const forgings: Readonly<Record<number, Forging>> = {
   1: {
     gains: [
@@ -136,7 +136,9 @@ const FIRST_STAR = 8000;
 const STARS = 5;
 const SCALE = 111;
 
-/** Attributes that stars increase. The equipment must already have them, because its tip shows the sum. */
+/**
+ * Attributes that stars increase. The equipment must already have these attributes, because its tip adds both values.
+ */
 const starGains: readonly Gains[] = forgings[3].gains.map(({ addAtk, defAtk, ...gains }) => gains);
 
 export const stars = table(

@@ -13,9 +13,9 @@ const OPEN_AT = 48;
 const [GOLD, PATCH] = [3, 112];
 /** ID of the item that upgrades god equipment. */
 const IRON = 4141;
-/** ID of the item that replaces the random attributes by new ones. */
+/** ID of the item that replaces the random attributes of god equipment by new ones. */
 const DEW = 4142;
-/** ID of the item that raises the random attributes. */
+/** ID of the item that increases the random attributes of god equipment. */
 const SAND = 4143;
 /** ID of the market among the item sources. */
 const MARKET_SOURCE = 1;
@@ -42,7 +42,7 @@ const sets = [
   { name: '太虚', level: 65, desc: '虚空之中凝成，不染一尘。' },
   { name: '鸿蒙', level: 75, desc: '天地未分时，已有此物。' },
 ];
-/** Highest grade of other equipment. God equipment has higher grades. */
+/** Highest grade of normal equipment. God equipment has higher grades. */
 const PLAIN_GRADES = 10;
 const gradeOf = (set: number) => PLAIN_GRADES + set + 1;
 const pieceOf = (set: number, slot: number) => FIRST + 10 * set + slot;

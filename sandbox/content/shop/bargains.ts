@@ -131,7 +131,9 @@ export const week = schedules([
   { id: offerSale.cycle, desc: '一元礼包', week: '2', hour: '0', minute: '0', duration: 7 * 86_400 },
 ]);
 
-/** Scene types: material dungeons, personal bosses, the tower and the ranking duels. */
+/**
+ * Scene types in which a defeat can show an offer: material dungeons, personal bosses, the tower and the ranking duels.
+ */
 const ROOMS = [3, 7, 9, 25];
 /** Chance that a defeat shows an offer, for each of the server's first 14 days. */
 export const defeats = table(

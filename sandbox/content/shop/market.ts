@@ -185,7 +185,7 @@ export const marketOffers = market([
   { id: 401, price: 10, vipLimit: Array.from({ length: 16 }, (_, level) => 5 + level) },
   { id: 402, price: 20, vipLimit: Array.from({ length: 16 }, (_, level) => 3 + level) },
   { id: 403, price: 100, moneyType: INGOT, displayVipLv: 3, vipLimit: Array.from({ length: 16 }, () => 3) },
-  // Offers whose IDs are in system parameters.
+  // System parameters contain the IDs of these offers.
   { id: 222, itemId: 28, price: 20 },
   { id: 242, itemId: 251, price: 50 },
 ]);

@@ -16,7 +16,7 @@ function goodsIn(groupId: number | undefined): number[] {
 }
 
 const [MAIN_STAGE, PERSONAL_BOSSES, MATERIAL_DUNGEONS] = [2, 3, 8];
-/** Item IDs of the idle income. */
+/** IDs of the items that players get as idle income. */
 const INCOME = [13, 14];
 const places: Readonly<Record<number, readonly number[]>> = {
   [MAIN_STAGE]: [

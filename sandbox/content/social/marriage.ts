@@ -22,7 +22,9 @@ export const opening = functions([
   },
 ]);
 
-/** Red point codes of the icon in the city, and of the tabs in its window. */
+/**
+ * Codes of red points. `way` is for the marriage icon in the city, the others are for the tabs of the marriage window.
+ */
 export const reds = { way: 10_023, house: 12_300, dungeon: 12_310, mentors: 12_320 } as const;
 const each = { funcIdList: [FATE] };
 export const points = redPoints([

@@ -115,8 +115,8 @@ interface Stage {
 const STOIC = 10_080;
 
 /**
- * Stages of the plan. A stage contains no task that is a main task at the same time, because players see both. The
- * first stages only contain tasks without a daily limit.
+ * Stages of the plan. A stage contains no task that is a main task at the same time, because players would see it
+ * twice. The first stages only contain tasks without a daily limit.
  */
 const stages: readonly Stage[] = [
   {
