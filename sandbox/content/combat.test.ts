@@ -116,7 +116,7 @@ test("each skill can hit an enemy at the skill's maximum distance, and players' 
       battle.step(48);
       const blows = reached.mock.calls.length;
       if (!blows) idle.push(`${skillId} of ${heroId}`);
-      // A hit only happens if the animation has an event for it.
+      // Number of hits that the skill should have. Each hit requires an event in the animation.
       const promised = total(
         Data.getSkillLvItem(skillId, 1).skillResCfg!.bullets!.map(({ bId }) => {
           const { bullets, sameTargetHitCount, hit } = Data.getItem('BulletDataNew', bId!)!;

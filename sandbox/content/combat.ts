@@ -71,7 +71,7 @@ const steady = buff(
   { id: 15, name: '霸体', ...lasting, duration: [3500], addState: [1] },
   { buffEffectId: effect('buff_power_gold', { color: 0xffd98a }) },
 );
-/** Buff that protects bosses and heroes from being moved by hits for 7 seconds. They get it after they were moved. */
+/** Buff that stops hits from moving a boss or a hero for 7 seconds. The unit gets the buff when a hit has moved it. */
 const unshaken = buff({ id: 17, name: '霸体', ...lasting, duration: [7000], addState: [1] });
 const weakened = buff(
   {
@@ -136,7 +136,7 @@ const ball = (art: string, rate: number, push = NUDGE, brings?: number): Blow =>
 });
 
 /**
- * Ultimate skill of both avatars. Its area starts at the avatar and covers the distance at which either avatar fights.
+ * Ultimate skill of both avatars. Its area starts at the avatar, and is large enough for the fighting distance of both.
  */
 const ULTIMATE = move({
   id: 1064031,
@@ -896,7 +896,7 @@ export const buffs = table('BuffDataNew', pictured(moveRows.buffs, 'buff'));
 export const buffLooks = table('BuffResData', moveRows.buffLooks);
 export const effects = table('EffectResData', moveRows.effects);
 
-/** Constant for each level, by which formulas divide attributes. */
+/** Divisor in the formulas for attributes, for each level. */
 export const constants = table(
   'ConstantData',
   Array.from({ length: 300 }, (_, index) => ({ lv: index + 1, const: 400 + 60 * index })),

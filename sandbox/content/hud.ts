@@ -31,7 +31,7 @@ type Item = Omit<HomeItemData, 'id' | 'key'>;
 const own = (item: Item): Item => item;
 /** Returns a part that is a separate view. Its key is the class name. */
 const view = (parent: string, item: Item): Item => ({ createNew: true, parent, ...item });
-/** Shows a part in all scene types except these. */
+/** Shows a part in all scene types except `scenes`. */
 const but = (...scenes: number[]) => ({ scenes, isHide: true });
 
 /** Parts of the main interface. They are updated in this order. */

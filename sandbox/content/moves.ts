@@ -80,7 +80,7 @@ export interface Move {
 
 /** Number of levels that a skill has by default. */
 const LEVELS = 100;
-/** Number of levels for which the table contains a description of the next level. Players can't reach higher ones. */
+/** Maximum number of skill levels in the table. Players can't reach higher levels. */
 const TOLD = 20;
 /** Number of hit events in the animation of a projectile. */
 const PASSES = 5;

@@ -120,8 +120,9 @@ function tapOn(control: Control, p_cbname: string, ...p_cbargs: unknown[]): Stor
 type When = Omit<StoryData, 'id' | 'steps'>;
 
 /**
- * Returns a hint. All parts of `shows` start together, and each is visible while its control is. The hint ends when one
- * of `ends` has happened. An entry of `ends` can be a list: its steps run one after the other.
+ * Returns a hint. All parts of `shows` start together. Each part is visible while its control is visible. The hint ends
+ * when one of the events in `ends` has occurred. An entry of `ends` can be a list of steps, which run one after the
+ * other.
  */
 function hint(id: number, when: When, shows: StoryStep[], ends: (StoryStep | StoryStep[])[]): StoryData {
   const races = [...ends, event(NEXT)].flatMap(end => {

@@ -1,6 +1,6 @@
 import { messages } from './table';
 
-/** Messages about teams, which all modes use, and invitations in the chat. */
+/** Texts about teams, and about invitations in the chat. All modes with teams use these texts. */
 export const texts = messages('队伍', {
   team_full: '队伍已满',
   team_gone: '队伍已经出发或解散',
