@@ -8,6 +8,7 @@ import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { hold, open, openPage, player, playGame, press, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
+import { renew } from '#ui/newDay';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { FetterCon } from './fetters/FetterCon';
@@ -132,6 +133,8 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   // The third slot is locked, so the second one stays selected.
   await tap(enchanting().skillList.rendererAt(2)!);
   expect(enchanting().skillList.selectedIndex).toBe(1);
+  renew(enchanting());
+  expect(enchanting().skillList.selectedIndex).toBe(1);
   UI.in.openUI('StoicEnchantWindowView');
   expect(enchanting().skillList.selectedIndex).toBe(0);
 
@@ -154,6 +157,18 @@ test('StoicEnchantWindowView selects the first known offer if no offer has a qua
   const { tempSkillList } = await open<StoicEnchantWindowView>('StoicEnchantWindowView');
   expect(tempSkillList.selectedIndex).toBe(1);
 });
+
+test.each(['PetMainView', 'PeriMainView', 'SoldierMainView'] as const)(
+  '%s keeps the selected companion when a new day begins, and selects the first one when it opens again',
+  async name => {
+    const list = (await openPage<any>(name)).tweenListView.itemList;
+    await tap(list.rendererAt(2));
+    renew(view(name));
+    expect(list.selectedIndex).toBe(2);
+    const page = await openPage<any>(name);
+    expect(page.tweenListView.itemList.selectedIndex).toBe(0);
+  },
+);
 
 test('marks a new companion with a red point until it is sent into battle', async () => {
   await hold([512, 1]);

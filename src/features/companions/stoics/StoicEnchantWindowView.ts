@@ -43,6 +43,11 @@ export class StoicEnchantWindowView extends DialogView {
     return this.skillList.selectedItem;
   }
 
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#slotIndex = 0;
+  }
+
   protected override addUI(): void {
     super.addUI();
     const stoics = use('StoicCon');
@@ -79,7 +84,7 @@ export class StoicEnchantWindowView extends DialogView {
   override update(): void {
     super.update();
     this.skillList.collection = this.#module?.skillInfoArr ?? [];
-    this.skillList.selectedIndex = this.#slotIndex = 0;
+    this.skillList.selectedIndex = this.#slotIndex;
     this.#showSlot();
   }
 

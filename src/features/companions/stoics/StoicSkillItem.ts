@@ -32,8 +32,8 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
     if (this.lockGrp) this.lockGrp.touchChildren = false;
   }
 
-  /** Whether the cell is selected. The first tap on a cell selects it, the next one opens the tip. */
-  get #isChosen(): boolean {
+  /** Whether the cell can be selected. The first tap on such a cell selects it, the next one opens the tip. */
+  get #isSelectable(): boolean {
     return this.hasState('upAndSelected') || this.hasState('downAndSelected');
   }
 
@@ -63,7 +63,7 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
         ? Msg.getPHE('stoic_enchant_slot_unlock_condition', slot!.needLevel)
         : '';
     }
-    if (slot && this.#isChosen) this.bindItem(this, 90_201, [slot.slotId]);
+    if (slot && this.#isSelectable) this.bindItem(this, 90_201, [slot.slotId]);
     else this.unbindItem(this);
   }
 
@@ -73,7 +73,7 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
   }
 
   #explain(): void {
-    if (this.buffIconItem) this.buffIconItem.showTip = !this.#isChosen || this.selected;
+    if (this.buffIconItem) this.buffIconItem.showTip = !this.#isSelectable || this.selected;
   }
 }
 
