@@ -54,8 +54,9 @@ const groups: Record<number, DropEntry[]> = {
   54: [item(102, 3)],
   55: [item(102, 6), item(103)],
   56: [item(102, 10), item(103, 2)],
-  // Groups to which system parameters refer: rewards for sharing the game, and for the last hit on a boss
+  // Reward for bookmarking the game, following its account, or reading the guide
   227: [jade(50), item(101, 10), item(202, 2)],
+  // Reward for the last hit on the activity boss
   6556: [item(103), item(251), gold(50_000)],
 };
 
