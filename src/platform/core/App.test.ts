@@ -6,7 +6,7 @@ afterEach(() => {
   setPageSetting('platform', undefined as any);
 });
 
-test('dispatch calls each handler once with the data of the event, in the order in which they were added', () => {
+test('dispatch calls a handler only once, even if it was added twice, and skips removed handlers', () => {
   const heard: unknown[] = [];
   const owner = {
     onLevel(this: unknown, { now }: { now: number }) {

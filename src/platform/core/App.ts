@@ -8,10 +8,7 @@ export interface Change<T = number> {
   old: T;
 }
 
-/**
- * Type of the data of each event, by the event's name. The file that raises an event adds its entry by declaration
- * merging.
- */
+/** Type of the data of each event, by the event's name. Other files add their events by declaration merging. */
 export interface AppEvents {
   appPause: undefined;
   appResume: undefined;
@@ -33,15 +30,15 @@ type Data<C extends string> = C extends keyof AppEvents
 
 export type DataHandler<C extends string> = (data: C extends keyof AppEvents ? AppEvents[C] : any) => unknown;
 
-/** Members of the stage that the core needs. The engine adds its own by declaration merging. */
+/** Members of the stage that the core needs. */
 export interface StageLike {
   frameRate: number;
   addListener(type: string, fn: (event: any) => unknown, owner?: unknown): unknown;
   removeListener(type: string, fn: (event: any) => unknown, owner?: unknown): unknown;
 }
 
-/** Root of the display list, which contains all layers. The engine adds its members by declaration merging. */
-// biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
+/** Root of the display list, which contains all layers. */
+// biome-ignore lint/suspicious/noEmptyInterface: the core uses no members of the root
 export interface UiRoot {}
 
 const NATIVE = ['android', 'ios'];

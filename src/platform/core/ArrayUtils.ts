@@ -1,6 +1,6 @@
 import { classes } from './classes';
 
-/** Any key of a record. Names of getters that the type doesn't list are allowed as well. */
+/** Key of a record. Editors suggest the keys of `T`, but any other string is allowed as well. */
 type Key<T> = (keyof T & string) | (string & {});
 
 const read = (item: any, key: string): any => item?.[key];
@@ -24,8 +24,8 @@ export class ArrayUtils {
   /** Sort option: largest value first. Combine options with "|". */
   static readonly DESCENDING = 1;
   /**
-   * Sort option: converts all values to numbers before comparing them. Flags count as 0 and 1. Without this option,
-   * values are compared as strings.
+   * Sort option: converts all values to numbers before comparing them. True counts as 1, and false as 0. Without this
+   * option, values are compared as strings.
    */
   static readonly NUMERIC = 2;
 
@@ -57,7 +57,10 @@ export class ArrayUtils {
     for (let i = 0; i < list.length; i++) fn.call(owner, list[i], i);
   }
 
-  /** Inserts the item into a list sorted by `key` (ascending), after equal items. Returns its index. */
+  /**
+   * Inserts an item into a list that is sorted by `key` in ascending order. Items with the same `key` stay before the
+   * new one. Returns the index of the new item.
+   */
   static bisectInsert<T>(list: T[], item: T, key: keyof T): number {
     const index = bisect(list, item[key], key, true);
     list.splice(index, 0, item);

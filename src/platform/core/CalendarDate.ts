@@ -1,7 +1,6 @@
 /**
- * A date and time in the server's time zone, independent of the device's zone. Fields work as those of
- * `Date`: months count from 0, and values that are too large carry over. `getTime()` is comparable with
- * `DateUtils.serverNow`.
+ * A date and time in the server's time zone, independent of the device's time zone. The methods work like those of
+ * `Date`: months count from 0, and 32 January becomes 1 February. `getTime()` is comparable with `DateUtils.serverNow`.
  */
 export class CalendarDate {
   // Stores the server's local time in the UTC fields, which the device's daylight saving time doesn't affect.

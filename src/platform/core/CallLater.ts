@@ -7,8 +7,8 @@ import { callNextFrame } from './frame';
  */
 export class CallLater {
   /**
-   * Runs the function in the next frame, once for the same function and owner. Pass the method itself: a new
-   * closure counts as another function.
+   * Runs the function in the next frame. If the same function and owner are added several times, the function runs only
+   * once. Pass the method itself, because each new closure counts as another function.
    */
   static add<A extends unknown[]>(
     fn: (...values: A) => unknown,

@@ -2,7 +2,7 @@ import { classes } from './classes';
 
 /** A repeating task of `TimerManager`. */
 export class CallbackTimerInfo {
-  /** Undefined after the task has been removed. */
+  /** Function that the task calls. Undefined after the task has been removed. */
   callback: (() => unknown) | undefined = undefined;
   thisObject: unknown = undefined;
   priority = 0;
@@ -10,11 +10,14 @@ export class CallbackTimerInfo {
   keepFps = false;
   /** Milliseconds between two calls of a cycle task; 0 for a frame task. */
   interval = 0;
-  /** Engine time at which the last call of a cycle task was due, or at which the task was added. */
+  /**
+   * Engine time at which the last call of a cycle task was due. Before the first call, the time at which the task was
+   * added.
+   */
   lastTime = 0;
   /**
-   * Number of the latest update when the task was added. A task that is added during an update first runs in the next
-   * one.
+   * Value of `TimerManager.updates` when the task was added. A task that is added during an update first runs in the
+   * next update.
    */
   born = 0;
 

@@ -71,7 +71,7 @@ describe('CalendarDate never uses the time zone of the device', () => {
   });
 });
 
-test('serverNow returns the device time until a time is set, then the set time continues', () => {
+test('serverNow returns the device time until a server time is set, and then continues from the set time', () => {
   vi.useFakeTimers({ now: 5000 });
   expect(DateUtils.serverDateTime).toBeUndefined();
   expect(DateUtils.serverNow).toBe(5000);
@@ -84,7 +84,7 @@ test('serverNow returns the device time until a time is set, then the set time c
   expect(DateUtils.serverDateTime! < date).toBe(true);
 });
 
-test('realTimeAddTime moves the calendar, but not the server time', () => {
+test('realTimeAddTime changes the date that the calendar shows, but not the server time', () => {
   DateUtils.realTimeAddTime = 86_400;
   const now = Date.parse('2024-06-01T00:00:00Z');
   const date = DateUtils.getRelativeDate(now);

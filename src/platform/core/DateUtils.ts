@@ -17,7 +17,7 @@ function unitsOf(seconds: number): number[] {
   });
 }
 
-/** Formats the duration in words: `count` units, starting with the largest one that is not 0. */
+/** Formats a duration with up to `count` units, such as "1天2小时". Starts with the largest unit that is not 0. */
 function chineseSpan(seconds: number, count: number): string {
   const units = unitsOf(seconds);
   const first = units.findIndex(unit => unit > 0);
@@ -51,10 +51,7 @@ export class DateUtils {
     return Date.now();
   }
 
-  /**
-   * Server time in milliseconds. Until it has been set, returns the time of the device. Afterwards, the set time
-   * continues.
-   */
+  /** Current server time in milliseconds. Until a server time has been set, this is the time of the device. */
   static get serverNow(): number {
     return DateUtils.clientNow + (DateUtils.serverAhead ?? 0);
   }
@@ -71,12 +68,12 @@ export class DateUtils {
     return new CalendarDate(ms, DateUtils.calendarAhead);
   }
 
-  /** Converts the milliseconds of a calendar date to server time. The value doesn't change. */
+  /** Returns the value unchanged, because `CalendarDate.getTime()` already returns server time. */
   static getServerTime(calendarMs: number): number {
     return calendarMs;
   }
 
-  /** Converts server time to the milliseconds of a calendar date. The value doesn't change. */
+  /** Returns the value unchanged, because `CalendarDate.setTime()` accepts server time. */
   static getRelativeTime(ms: number): number {
     return ms;
   }

@@ -3,7 +3,7 @@ import { Stage } from '../engine/Stage';
 import { App } from './App';
 import { ExternalInterfaceUtils } from './ExternalInterfaceUtils';
 
-test('a touch resumes the game if the host does not report the return', () => {
+test('a touch resumes the game if the host does not report that the app is in the foreground again', () => {
   const stage = new Stage();
   App.stage = stage;
   const resumed = vi.fn();

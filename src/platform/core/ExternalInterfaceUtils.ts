@@ -2,7 +2,10 @@ import { App } from './App';
 import { classes } from './classes';
 import { Utils } from './Utils';
 
-/** Handles the host's reports that the app has gone to the background or has returned. Also detects notches. */
+/**
+ * Handles the host's reports that the app has gone to the background or has returned. Also detects iPhones with a
+ * notch.
+ */
 export class ExternalInterfaceUtils {
   /** True on iPhones whose screen has a notch. Views move their top and bottom bars away from the notch. */
   static isIphoneX = false;

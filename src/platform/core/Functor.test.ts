@@ -18,7 +18,7 @@ test('functor ignores further arguments, functorLeft appends them', () => {
   expect(Functor.functorLeft(owner.join, owner, 1)(2, 3)).toBe('o123');
 });
 
-test('delay can be cancelled by its ID, and does not run a very long delay immediately', () => {
+test('delay returns an ID for clearTimeout, and does not run the function immediately if the delay is very long', () => {
   vi.useFakeTimers();
   const run = vi.fn();
   clearTimeout(Functor.delay(run, 10, 'cancelled'));

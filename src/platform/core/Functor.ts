@@ -9,7 +9,7 @@ export interface RandomSource {
   random(): number;
 }
 
-/** Longest timeout in milliseconds that browsers support. They run a longer one immediately. */
+/** Longest timeout in milliseconds that browsers support. Browsers run functions with a longer timeout immediately. */
 const LONGEST_DELAY = 2 ** 31 - 1;
 
 /** Running `countUp` animations, by label. */
@@ -34,8 +34,9 @@ export class Functor {
   }
 
   /**
-   * Runs the function once after `ms` milliseconds. Returns an ID for `clearTimeout`, never 0. Views and
-   * components should use their own `after` and `addOnceTimer`, which are cancelled together with them.
+   * Runs the function once after `ms` milliseconds. Returns an ID for `clearTimeout`, which is never 0. Views should
+   * use their own method `after` instead, and entity components `addOnceTimer`: the call is then cancelled when the
+   * view or component is removed.
    */
   static delay<A extends unknown[]>(fn: (...values: A) => unknown, ms: number, ...values: A): number {
     const run = () => guarded(fn, undefined, ...values);
@@ -56,8 +57,9 @@ export class Functor {
   }
 
   /**
-   * Animates a number in a label from `from` to `to`, in whole steps. If `perValue` is given, it has to
-   * update the label, for example to add a unit. A new animation on the same label cancels the previous one.
+   * Animates a number in a label from `from` to `to`. The numbers in between are whole numbers. If `perValue` is given,
+   * this callback has to update the label, for example to add a unit. A new animation on the same label cancels the
+   * previous one.
    */
   static countUp(
     label: { text: string },

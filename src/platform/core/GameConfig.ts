@@ -17,7 +17,7 @@ export class GameConfig {
   static REGION_ID = 1;
   static SVR_HOST = '';
   static SVR_PORT = 30088;
-  /** Kind of socket: 0 on developer pages and in test versions, otherwise 1. */
+  /** Protocol of the connection: 0 for ws (on developer pages and in test versions), 1 for wss. */
   static WS_TYPE: 0 | 1 = 0;
   static CTX_PACKET = true;
 

@@ -3,8 +3,8 @@ import { classes } from './classes';
 const isSet = (value: unknown): boolean => value !== undefined && value !== null;
 
 /**
- * A map that treats 7 and "7" as the same key. Whole numbers come first, in ascending order. A key whose
- * value is null or undefined doesn't count.
+ * A map that treats 7 and "7" as the same key. Keys that are whole numbers come first, in ascending order. `length` and
+ * `hasKey` ignore keys whose value is null or undefined.
  */
 export class HashMap<T = any> {
   private map: Record<string, T> = Object.create(null);

@@ -7,8 +7,8 @@ const PATIENCE = 20_000;
 
 export class HttpManager {
   /**
-   * Requests an address, then calls the callback once with the parsed answer or, with `asText`, with its text. The
-   * answer is undefined if the request failed.
+   * Sends a GET request, then calls the callback once. The callback receives the parsed JSON, the text if `asText` is
+   * true, or undefined if the request has failed.
    */
   static get(url: string, callback: (answer: any) => unknown, owner?: unknown, asText = false): void {
     fetch(url, { signal: AbortSignal.timeout(PATIENCE) })

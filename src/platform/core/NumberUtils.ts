@@ -4,7 +4,10 @@ import type { PointLike } from './Random';
 
 const isBound = (bound: unknown): bound is number => typeof bound === 'number' && !Number.isNaN(bound);
 
-/** Limits, random numbers and formatting. Methods with an optional generator use `Math.random` without it. */
+/**
+ * Functions for limits, random numbers and number formats. Without a `generator`, random numbers come from
+ * `Math.random`.
+ */
 export class NumberUtils {
   /** Unused in this project, but kept for extensions. */
   static equal(a: number, b: number, tolerance = 1e-8): boolean {

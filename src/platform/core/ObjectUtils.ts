@@ -78,8 +78,8 @@ export class ObjectUtils {
   }
 
   /**
-   * Removes the first entry that `find` would return or, with `all`, every such entry. Returns the number of removed
-   * entries.
+   * Removes the first entry with this value, or all of them if `all` is true. Compares the values in the same way as
+   * `find`. Returns the number of removed entries.
    */
   static remove(record: Rec, value: unknown, field?: string, all = false): number {
     let count = 0;

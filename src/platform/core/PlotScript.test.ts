@@ -54,7 +54,7 @@ beforeEach(() => {
   log = [];
 });
 
-test('a step only starts after finish of the previous step has returned', () => {
+test('the next step never starts inside the finish method of the previous step', () => {
   const plot = script({ type: 'say' }, { type: 'wait' }, { type: 'say' });
   plot.start();
   expect(log).toEqual(['plotStart']);
@@ -68,7 +68,7 @@ test('a step only starts after finish of the previous step has returned', () => 
   expect(log.slice(3)).toEqual(['3', 'plotFinish']);
 });
 
-test('a step starts when the step named by its "after" has ended, while others are in progress', () => {
+test('a step starts when the step named by its "after" has ended, even if other steps are still in progress', () => {
   const plot = script(
     { type: 'wait', tag: 'a' },
     { type: 'wait' },

@@ -25,9 +25,9 @@ export interface XmlElement {
 type PlotListener = (event: PlotEvent) => unknown;
 
 /**
- * Runs the steps of a plot. A step starts when the step named by its `after` has ended, by default the previous one. So
- * several steps can be in progress. The next step always starts between two frames, never inside `finish`, because
- * steps often end in the callback of a window that is still closing.
+ * Runs the steps of a plot. Each step waits for the end of the step named by its `after`, by default the previous step.
+ * Several steps can therefore be in progress at the same time. A step never starts inside the `finish` method of
+ * another step, because steps often end in the callback of a window that is still closing.
  */
 export class PlotScript implements Hashed {
   private static readonly stepTypes = new Map<string, new (script: PlotScript) => PlotStepBase>();

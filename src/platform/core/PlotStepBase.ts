@@ -12,11 +12,11 @@ export class PlotStepBase implements Hashed {
   readonly hashCode = nextHashCode();
   /** Position in the script, from 0. */
   index = 0;
-  /** The code under which the class is registered. */
+  /** Code of the step's type, under which its class is registered. */
   type = '';
   /** Name by which other steps refer to this one. By default the position, counted from 1. */
   tag = '';
-  /** Tag of the step that has to end first. Empty for the previous step. */
+  /** Tag of the step that has to end first. If empty, the previous step has to end first. */
   after = '';
   /** True while the step is in progress. */
   operating = false;
@@ -63,7 +63,10 @@ export class PlotStepBase implements Hashed {
     return true;
   }
 
-  /** Ends the step immediately, even if it hasn't started. With `breakOff`, the step's remaining work is skipped. */
+  /**
+   * Ends the step immediately, even if it has not started. `breakOff` is true if the script stops or restarts, or if
+   * the step has failed.
+   */
   skip(_breakOff = false): void {
     this.end();
   }

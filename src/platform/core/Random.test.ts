@@ -16,11 +16,11 @@ test('a seed always gives the same sequence', () => {
   expect(seeds).toEqual([127215, 79852, 222509, 178626]);
 });
 
-test('a product that is too large for an exact number is rounded in the same way on all clients', () => {
+test('a generator without a seed uses the current time, and keeps the rounding error that all clients have', () => {
   vi.useFakeTimers({ now: 1_700_000_000_121 });
   const random = new Random();
   random.random();
-  // The exact remainder would be 201598.
+  // Without the rounding error, the result would be 201598.
   expect(random.seed).toBe(201596);
 });
 

@@ -166,7 +166,7 @@ test('a cycle task replaces the frame task with the same ID', () => {
   expect([TimerManager.hasTask(7), TimerManager.getLastCycleTime(7)]).toEqual([false, -1]);
 });
 
-test('invalid arguments throw, and the existing task with that ID remains', () => {
+test('adding a task with invalid arguments throws an error, and keeps the existing task with the same ID', () => {
   TimerManager.addCycleTask(10, note('x'), null, 0, 'task');
   expect(() => TimerManager.addCycleTask(0, note('x'), null, 0, 'task')).toThrow('Interval should be > 0');
   expect(() => TimerManager.addCycleTask(Number.NaN, note('x'), null, 0, 'task')).toThrow('Interval');

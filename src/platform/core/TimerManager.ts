@@ -20,9 +20,9 @@ function requireCallback(callback: unknown): void {
 }
 
 /**
- * Runs all repeating tasks: frame tasks in each frame of the stage, cycle tasks at an interval in
- * milliseconds. Tasks with a higher priority run first. Each task has an ID, by default the hash code of its
- * owner. Adding a task with an existing ID replaces the previous task, unless all values are the same.
+ * Runs all repeating tasks: frame tasks in each frame of the stage, cycle tasks at an interval in milliseconds. Tasks
+ * with a higher priority run first. Each task has an ID, by default the hash code of its owner. Adding a task with an
+ * existing ID replaces the previous task, unless both tasks were added with the same arguments.
  */
 export class TimerManager {
   /** Frame rate while the app is in the background. 0 keeps the normal rate. */

@@ -89,9 +89,9 @@ export interface PageSettings {
   index_version: string;
   cdnUrl: string;
   manifest: { initial?: string[]; game?: string[]; theme?: string[] };
-  /** The host. Missing on developer pages. */
+  /** The app or website that runs the game. Missing on developer pages. */
   platform: { name?: string; getSystemInfo?(): { model?: string } | undefined } & Rec;
-  /** Result of the platform's login. Absent on developer pages, which have `$param`. */
+  /** Result of the platform's login. Missing on developer pages, which set `$param` instead. */
   $serverData: Rec;
   $param: Rec;
   $gameDebug: string;

@@ -52,7 +52,10 @@ export class ClassRegistry {
     return ClassRegistry.byName.get(name);
   }
 
-  /** Returns the registered name of a class or of an object's class, or that of the nearest registered base class. */
+  /**
+   * Returns the registered name of a class, or of the class of an object. If this class is not registered, returns the
+   * name of its nearest registered base class.
+   */
   static nameOf(subject: object): string {
     let type: unknown = typeof subject === 'function' ? subject : subject.constructor;
     while (typeof type === 'function') {
@@ -83,14 +86,14 @@ export const classes = ClassRegistry;
 const ACCESSORS = ['in', 'instance', 'ins'];
 
 /**
- * Settings for tests. If `all` is true, `use` logs an error once for each instance that doesn't exist. `missed`
- * contains the names of these classes.
+ * Settings for tests. If `all` is true, `use` logs an error once for each class whose instance does not exist yet.
+ * `missed` contains the names of these classes.
  */
 export const expected: { all: boolean; readonly missed: Set<string> } = { all: false, missed: new Set() };
 
 /**
- * Returns a class, or its single instance, from a folder that can't be imported:
- * `use('PetCon')?.getInfo(id)`. Instances don't exist before the login.
+ * Returns a registered class, or its single instance if the class has one: `use('PetCon')?.getInfo(id)`. Used for
+ * classes from folders that the caller is not allowed to import. Instances don't exist before the login.
  */
 export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | undefined {
   const type = ClassRegistry.find(name) as any;
@@ -109,7 +112,7 @@ export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | unde
   return served;
 }
 
-/** Instance type of a class from a folder that can't be imported. */
+/** Instance type of a registered class. Used for classes from folders that a file is not allowed to import. */
 export type Of<K extends KnownClass> = InstanceType<Classes[K]>;
 
 export function isA<K extends KnownClass>(object: unknown, name: K): object is Of<K> {

@@ -6,7 +6,7 @@ import { GameLog } from './log';
 let calls: string[] = [];
 const note = (text: string) => calls.push(text);
 
-/** Runs a frame and returns the names that were noted. */
+/** Runs a frame and returns the texts that its functions have passed to `note`. */
 function nextFrame(): string[] {
   calls = [];
   runFrame(0);
@@ -89,7 +89,7 @@ describe('callAhead', () => {
       },
     ],
   ])(
-    'when called %s, runs each function once before the next frame, then the planning phase',
+    'callAhead, called %s, runs each function once before the next frame, and then the planning phase',
     async (_, when) => {
       const first = () => callAhead(build);
       when(() => {

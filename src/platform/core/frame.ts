@@ -7,7 +7,7 @@ export type Phase = 'tweens' | 'layout' | 'planning' | 'drawing';
 
 /** Number of frames over which `framePace` is averaged. */
 const PACE_FRAMES = 16;
-/** Longer frames count as this many milliseconds in `framePace`, so that a single pause has little effect. */
+/** Maximum duration in milliseconds that `framePace` counts for a frame, so that a single pause has little effect. */
 const LONGEST_COUNTED = 60;
 /**
  * Maximum number of rounds of `callAhead` functions between two frames. A function that is added during a round runs in
@@ -81,7 +81,10 @@ export function callLater<A extends unknown[]>(
   deferred.push({ fn: fn as Handler, owner, values });
 }
 
-/** Calls `fn` in the next frame, once for the same function and owner, with the latest values. */
+/**
+ * Calls `fn` in the next frame. Several calls with the same function and owner are merged into one, which gets the
+ * latest values.
+ */
 export function callNextFrame(fn: Handler, owner: unknown, values: unknown[]): void {
   const waiting = merged.find(call => call.fn === fn && call.owner === owner);
   if (waiting) waiting.values = values;
@@ -89,8 +92,8 @@ export function callNextFrame(fn: Handler, owner: unknown, values: unknown[]): v
 }
 
 /**
- * Calls `fn` before the next frame, once for the same function and owner, then calls `prepareFrame`. Used to
- * create the views that the next frame shows.
+ * Calls `fn` before the next frame, then prepares this frame as `prepareFrame` does. Several calls with the same
+ * function and owner are merged into one. Used to create the views that the next frame shows.
  */
 export function callAhead(fn: () => unknown, owner?: unknown): void {
   if (!ahead.some(call => call.fn === fn && call.owner === owner)) ahead.push({ fn, owner, values: [] });

@@ -16,7 +16,7 @@ export function escapeXML(text: string): string {
 }
 
 export function unescapeXML(text: string): string {
-  // Returns early, because most texts contain no entity and this function is called for all labels of the tables.
+  // Returns early, because most texts contain no XML entity.
   if (!text.includes('&')) return text;
   return text.replace(/&(?:lt|amp|gt|apos|quot);/g, entity => UNESCAPE_XML_MAP[entity]);
 }

@@ -1,7 +1,7 @@
 /** A colour in code and tables: a number, "#c690e", "#ff" or a decimal string. */
 export type ColorValue = number | string;
 
-/** Style of a run. Missing values are taken from the text field that shows it. */
+/** Style of a text run. Missing values are taken from the text field that shows the run. */
 export interface TextRunStyle {
   textColor?: ColorValue;
   size?: number;

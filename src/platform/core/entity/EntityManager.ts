@@ -6,10 +6,10 @@ import { readProps } from '../remote/packets';
 import { RpcDef } from '../remote/RpcDef';
 import { GameEntity } from './GameEntity';
 
-/** First ID of entities that only exist on this client. Servers never use such large IDs. */
+/** Entities that only exist on this client have IDs above this number. Servers never use such large IDs. */
 const LOCAL_IDS = 2 ** 46;
 
-/** All existing entities, by channel and ID. */
+/** All existing entities, by ID and channel. The channel is the number of a server connection. */
 export class EntityManager {
   static readonly instance = new EntityManager();
 
@@ -19,7 +19,7 @@ export class EntityManager {
   private readonly leaving = new Set<GameEntity>();
   private lastLocalId = LOCAL_IDS;
 
-  /** Sets the class from which `create` makes entities with this name. */
+  /** Registers the class of the entities that `create` creates for this name. */
   register(name: string, type: new () => GameEntity): void {
     this.types.set(name, type);
   }
@@ -67,7 +67,9 @@ export class EntityManager {
     return entity;
   }
 
-  /** Removes an entity after calling its `onDestroy`, during which `getEntity` still returns it. */
+  /**
+   * Calls `onDestroy` of an entity, then removes the entity. During `onDestroy`, `getEntity` still returns the entity.
+   */
   remove(id: number, channel: number): void {
     const entity = this.getEntity(id, channel);
     if (!entity || this.leaving.has(entity)) return;

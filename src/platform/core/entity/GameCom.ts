@@ -20,7 +20,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
   private readonly ownerHandlers: [name: string, handler: Handler][] = [];
   private readonly commandHandlers = new Map<string, Handler>();
 
-  /** Sets the owner. Also resets a component that comes from the object pool. */
+  /** Sets the entity that owns this component. Also resets a component that comes from the object pool. */
   initialize(owner: Owner): void {
     if (this.state === 'created') this.$end();
     this.owner = owner;
@@ -53,7 +53,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     drop(this.busHandlers, code, handler);
   }
 
-  /** Listens to an event of the owner. */
+  /** Listens to an event of the entity that owns this component. */
   addListener(name: string, handler: (record: any) => unknown): void {
     this.owner.addListener(name, handler, this);
     this.ownerHandlers.push([name, handler]);

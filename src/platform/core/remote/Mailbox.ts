@@ -14,7 +14,7 @@ export type Remote<C extends string, R extends Role> = Mailbox & Calls<C, R>;
 
 /** Represents an object on a server. Has a method for each call that the object accepts. */
 export class Mailbox implements Hashed {
-  /** Subclasses of `Mailbox`, by class and role: 'Player@hall'. */
+  /** Subclasses of `Mailbox`. The key consists of the entity class and the server, for example 'Player@hall'. */
   private static readonly _classMap = new Map<string, typeof Mailbox>();
 
   readonly hashCode = nextHashCode();

@@ -31,7 +31,10 @@ export class MethodEntry {
     this.toClient = server === 'client' || className === 'Client';
   }
 
-  /** Returns name and types for the log. Values are never logged, because some are secret. */
+  /**
+   * Returns the method's name and the types of its arguments for the log. The values of arguments are never logged,
+   * because some are secret.
+   */
   toString(): string {
     return `${this.name}(${this.args.map(arg => `${arg.name}: ${arg.type}`).join(', ')})`;
   }
@@ -39,7 +42,7 @@ export class MethodEntry {
 
 export interface ClassEntry {
   readonly name: string;
-  /** Number of the class. The server sends it when it creates an entity. */
+  /** Number of the class, which the server sends when it creates an entity. */
   readonly id: number;
   readonly props: readonly Property[];
   readonly methods: readonly MethodEntry[];
@@ -65,8 +68,8 @@ class Declared {
 }
 
 /**
- * All remote calls, entity classes and structures. Client and server create the schema from the same
- * declarations and get the same numbers. The order of the declarations doesn't matter.
+ * All remote calls, entity classes and structures. Client and server create the schema from the same declarations, so
+ * that calls and classes have the same numbers on both sides. The order of the declarations does not matter.
  */
 export class Schema {
   readonly MethodList: readonly MethodEntry[];
@@ -107,7 +110,10 @@ export class Schema {
     return this.classes.get(idOrName);
   }
 
-  /** Returns the methods of a class by name. Overridden declarations replace the inherited ones. */
+  /**
+   * Returns the methods that a class has in a role, by name. The own methods of a class replace inherited methods with
+   * the same name.
+   */
   methodsOf(className: string, role: Role): ReadonlyMap<string, MethodEntry> {
     const methods = this.classOf(className)?.methods ?? [];
     return new Map(methods.filter(entry => entry.server === role).map(entry => [entry.name, entry]));

@@ -22,7 +22,9 @@ export class SocketService {
    * reports them.
    */
   catchRecvErrors = true;
-  /** Seed for `cover`, sent by the server. Undefined until then, and after the connection has ended. */
+  /**
+   * Seed for the encryption of packets. Undefined until the server has sent a seed, and after the connection has ended.
+   */
   encryptSeed: number | undefined;
   /** Opens the connection. Replaced if the sandbox runs in the same process. */
   dial: Dial = dialWebSocket;

@@ -3,7 +3,7 @@ import { guarded } from '../log';
 import { RpcDef } from './RpcDef';
 import type { MethodEntry, Schema } from './Schema';
 
-/** Longest time in milliseconds that a tap waits for the answer to the previous one. */
+/** Maximum time in milliseconds that a tap waits for the server's answer to an earlier tap. */
 const LONGEST_WAIT = 1000;
 const PLAYER = 'Player';
 
@@ -50,8 +50,9 @@ export function handleTap(control: object, handle: () => void): void {
 export const isTapped = (): boolean => tapped !== undefined;
 
 /**
- * Makes a function part of the current tap. Used when a tap opens a question: if the player's answer sends a request,
- * further taps on the tapped control wait until the server has replied.
+ * Returns a function that runs as a part of the current tap. Used when a tap opens a dialog with a question. If the
+ * answer of the player sends a request, further taps on the control that opened the dialog wait until the server has
+ * replied.
  */
 export function asPartOfTap<A extends unknown[]>(handle: (...values: A) => void): (...values: A) => void {
   const control = tapped;

@@ -4,8 +4,8 @@ export class PacketError extends Error {}
 /** Maximum length of a packet in bytes. */
 export const MAX_PACKET = 1 << 22;
 
-// Integers take 1 to 7 bytes. `TWO` is the lowest number that needs two bytes, `THREE` the lowest that needs three, and
-// so on. Small positive numbers are the most frequent ones.
+// Positive integers take 1 to 7 bytes, and negative integers up to 8. `TWO` is the lowest number that needs two bytes,
+// `THREE` the lowest that needs three, and so on. Small positive numbers are the most frequent ones.
 const TWO = 192;
 const THREE = TWO + (32 << 8);
 const FOUR = THREE + (24 << 16);
@@ -143,7 +143,7 @@ export class ByteWriter {
     this.at = at;
   }
 
-  /** Writes a length, then raw bytes. */
+  /** Writes the length of a block, then its bytes. */
   block(block: Uint8Array): void {
     this.whole(block.length);
     this.reserve(block.length);
@@ -287,7 +287,7 @@ export class ByteReader {
     return (high << 8) | this.bytes[this.at++];
   }
 
-  /** Returns a reader for a part of the packet whose content is only known to the caller. */
+  /** Returns a reader for a raw block in the packet. Only the caller knows which values the block contains. */
   block(): ByteReader {
     const length = this.count();
     this.at += length;

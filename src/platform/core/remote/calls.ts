@@ -1,5 +1,6 @@
 /**
- * Every remote call is declared once, in the `calls.ts` of its area. IDs, packing and types are derived from it:
+ * Every remote call is declared once, in the `calls.ts` of its area. The ID, the packing and the types of a call are
+ * derived from this declaration:
  *
  *   export const petCalls = calls('Player', {
  *     hall: { petLvUp: 'id: int, auto: int' },
@@ -118,7 +119,10 @@ type Whole<C, K extends Role | 'props'> = [C] extends [never]
 
 export type ClassName = AllLists['className'];
 
-/** Methods that can be called on a class in a role: `Calls<'Player', 'hall'>`. */
+/**
+ * Methods that a class has in a role. For example, `Calls<'Player', 'hall'>` contains the calls that a player can send
+ * to the hall.
+ */
 export type Calls<C extends string, R extends Role> = {
   readonly [K in keyof Whole<C, R>]: Whole<C, R>[K] extends string ? Call<Whole<C, R>[K]> : never;
 };
@@ -135,5 +139,5 @@ export type Props<C extends string> = FieldsOf<Whole<C, 'props'>>;
 
 export type StructName = keyof AllStructs & string;
 
-/** Type of a record in calls. */
+/** Type of a structure that calls can contain, by the name of the structure. */
 export type Struct<N extends StructName> = ValueOf<N>;

@@ -105,11 +105,11 @@ describe('readCall with a short packet', () => {
     ['structures without fields', [...head('Row[]'), 100, 0b10_10_10_10, 0b10, ...Array(99).fill(0)]],
     // A field with the same value in all structures takes no further bytes.
     ['identical structures', [...head('Row[]'), 100, 0b10_10_10_01, 0b10, 1, ...Array(99).fill(0)]],
-  ])('does not create %s', (_, packet) => {
+  ])('readCall does not create %s from a short packet', (_, packet) => {
     expect(() => readCall(schema, Uint8Array.from(packet), true)).toThrow(/too short/);
   });
 
-  test('does not create millions of structures', () => {
+  test('readCall does not create millions of structures from one packet', () => {
     const packet = new Uint8Array(MAX_PACKET);
     packet.set([...head('Row[]'), 247, 255, 255]);
     expect(() => readCall(schema, packet, true)).toThrow('too many structures');

@@ -137,7 +137,7 @@ export function parseField(text: string): { type: string; first?: unknown; optio
   return { type: optional ? type.slice(0, -1) : type, first: first && JSON.parse(first), optional };
 }
 
-// Ways to write a field of a list of structures, chosen for each field
+// Ways to write a list of structures. Each field of the structures is written in one of these ways.
 /** Writes the field's value for each structure. */
 const DIFFERS = 0;
 /** Writes the value once, because all structures have the same one. */
@@ -170,7 +170,7 @@ export class StructType implements WireType {
 
   constructor(
     readonly name: string,
-    /** Filled by `WireTypes`, after all types have been created. */
+    /** Fields of the structure. `WireTypes` adds them after all types have been created. */
     readonly fields: Field[] = [],
   ) {
     this.made = class extends Struct {};
