@@ -90,7 +90,7 @@ beforeEach(() => {
   LayerManager.init(root);
 });
 
-test('a view creates its parts and calls its hooks before it has been added', () => {
+test('a view creates its parts and calls its hooks immediately when it is added to a layer', () => {
   const window = makeWindow();
   window.onOpenUI('a');
   LayerManager.addLayer(Layer.DIALOG, window);
@@ -166,7 +166,7 @@ test('opening an open window updates it and moves it to the front, without remov
   expect(window.parent!.children.at(-1)).toBe(window);
 });
 
-test('app events are synchronous, and their listeners can add and remove others', () => {
+test('App.dispatch calls listeners synchronously, and a listener can add and remove other listeners', () => {
   const third = () => log.push('third');
   App.addL<string>('test', () => {
     log.push('first');
@@ -233,7 +233,7 @@ test('a list raises different events for a tap, for a selection by the player an
   expect(rows.selectedIndex).toBe(2);
 });
 
-test('a state can remove and change parts, and unknown parts of a skin are ignored', () => {
+test('a state of a skin can remove and change parts, and parts of unknown classes are ignored', () => {
   const window = makeWindow();
   stage.addChild(window);
   window.currentState = 'alone';
@@ -254,7 +254,7 @@ test('a state can remove and change parts, and unknown parts of a skin are ignor
   expect((bare as any).some).toBeUndefined();
 });
 
-test('a box without visible parts takes no space', () => {
+test('a part of a row takes no space if its inLayout is false', () => {
   registerSkins({
     RowSkin: skin({
       width: 200,
@@ -324,7 +324,7 @@ test('touchEnabled, touchChildren and enabled determine which object receives a 
   expect([hit(20), hit(80)]).toEqual(['back', 'back']);
 });
 
-test('the second tap of a double tap does not reach the control behind, but a later tap does', () => {
+test('if the first tap of a double tap removes a control, the second tap does not reach the control behind it', () => {
   const [below, above] = [new Component(), new Component()];
   const taps: string[] = [];
   for (const [name, control] of Object.entries({ below, above })) {
@@ -494,7 +494,7 @@ test('the fields of a view are initialised before its hooks are called', () => {
   expect(log).toEqual(['kept']);
 });
 
-test('reading a size updates the layout first', () => {
+test('reading the size of a component updates its layout first', () => {
   const holder = new Component();
   const text = new Label();
   holder.addChild(text);
@@ -518,7 +518,7 @@ test('a view that reads its size in addUI is still measured correctly', () => {
   window.addChild(stack);
   stage.addChild(window);
   window.validateNow();
-  // The window's layout is still pending, and includes the stack.
+  // From here on, the layout of the window and of its child `stack` has to be updated.
   window.width = 500;
   const page = new Reader();
   const text = Object.assign(new Label(), { text: '战力' });

@@ -3,8 +3,8 @@ import type { DisplayObject } from '../engine/displayed';
 import { Component } from '../kit/Component';
 
 /**
- * Layers of the interface from back to front. Prompts lie above the loading screen, and the home bar above full
- * panels.
+ * Layers of the interface from back to front. Prompts are above the loading screen. The currencies and the menu of
+ * `HomeView` (SCENE_PANEL) are above full-screen windows (GROUND_PANEL).
  */
 const LAYERS = [
   'MAP',
@@ -59,12 +59,15 @@ export class LayerManager {
     });
   }
 
-  /** Adds the object on top. If it is already on the stage, it isn't removed in between. */
+  /**
+   * Adds an object on top of a layer. If the object is already on the stage, `removeUI` and `addUI` are not called
+   * again.
+   */
   static addLayer(id: number, display: DisplayObject): void {
     LayerManager.getLayer(id)?.moveHere(display);
   }
 
-  /** Returns the layer with an ID. */
+  /** Returns the layer with this ID. For 0, returns the layer `FLOAT_PANEL`. */
   static getLayer(id: number): Component {
     return LayerManager.#layers[(id || Layer.FLOAT_PANEL) - 1];
   }

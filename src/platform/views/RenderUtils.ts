@@ -31,12 +31,12 @@ const MIDDLE = [0.5, 0.5];
 
 /** Plays effects in windows and over scenes, and counts the resources of windows so that they can be released. */
 export class RenderUtils {
-  /** Is 1 on the slowest devices. They play no effects in windows. */
+  /** Speed class of the device. 1 means that the device is too slow to play effects in windows. */
   static runtimeType: number | undefined;
 
   /**
-   * Sources of the images that each owner shows, by number of the owner. The references to images are weak, because
-   * windows inside a removed window are never destroyed.
+   * Sources of the images that each owner shows, by the hash code of the owner. The references to images are weak,
+   * because windows inside a removed window are never destroyed.
    */
   private static readonly _imageMap = new Map<
     number,
@@ -212,7 +212,7 @@ export class RenderUtils {
   }
 
   /**
-   * Returns the group that contains the sheet of a short name such as "star". Unused in this project, but
+   * Returns the name of the resource group that contains a picture, for example "star". Unused in this project, but
    * kept for extensions.
    */
   static getGroupName(key: string): string | undefined {

@@ -25,14 +25,14 @@ class Cover extends Component {
 
 /** Base class of windows. A window is opened with parameters and shown on a layer, above its own cover. */
 export class UIViewBase<P = any> extends viewing(Component) {
-  /** Registered name. The view manager sets it together with the resource groups. */
+  /** Registered name of the window. The view manager sets this name when it opens the window. */
   className = '';
   resourceList: readonly string[] | undefined = undefined;
   params: P | undefined = undefined;
   /** True from `onOpenUI` until `onCloseUI`. */
   isShow = false;
 
-  /** ID of the layer, or 0 for the default. This and the following settings are read each time the window is shown. */
+  /** ID of the layer on which the window is shown. 0 means `FLOAT_PANEL`. */
   layerIndex = 0;
   modal = true;
   modalAlpha = 0.6;

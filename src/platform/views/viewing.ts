@@ -44,7 +44,10 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     /** Adds listeners, timers and bindings. */
     protected addUI(): void {}
 
-    /** Shows the current data. Only called when the parts exist and, in a row, when there is data. */
+    /**
+     * Shows the current data. A component with a skin is only updated when its parts exist, and a list row with a skin
+     * only when `data` has been set.
+     */
     update(): void {}
 
     /** Calls `update` if the component is ready to show data. */
@@ -61,7 +64,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     /** Called for each event in `commands`. */
     command(_code: string, _data: any): void {}
 
-    /** Returns whether the parts exist. Components without a skin have no parts. */
+    /** Returns whether `update` can run: the parts of the skin exist, or the component has no skin. */
     get #canShow(): boolean {
       return this.isReady || !this.skinName;
     }
@@ -144,7 +147,10 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       );
     }
 
-    /** Calls the handler every `ms` milliseconds. A task with the same key is replaced, unless it is the same one. */
+    /**
+     * Calls the handler every `ms` milliseconds. Replaces a previous task with the same key, unless both tasks are
+     * identical.
+     */
     addCycle(ms: number, handler: () => void, key: TaskKey = this.hashCode): void {
       TimerManager.addCycleTask(ms, handler, this, 0, key);
       this.#tasks.add(key);
