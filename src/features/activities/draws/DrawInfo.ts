@@ -12,8 +12,9 @@ import type { HeroRecruitData } from './tables';
 /** Number of prizes that each kind of draw gives. Kind 1 is a single draw. */
 export const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
 
-/** A prize in the preview. `value` is the luck at which the player is sure to get it; 0 if this never happens. */
+/** A prize in the preview of a pool. */
 export interface ShownPrize {
+  /** Luck at which the player is guaranteed to get the prize; 0 if the prize is never guaranteed. */
   readonly value: number;
   readonly item: ItemLike | undefined;
 }
@@ -71,7 +72,7 @@ export class DrawInfo {
   lucky = 0;
   drawNum = 0;
   dayDrawNum = 0;
-  /** Number of draws since the player has last got the guaranteed prize. */
+  /** Number of draws since the player last got the guaranteed prize. */
   specialDrawNum = 0;
   first = true;
   boxList: readonly DrawBoxInfo[] = [];
@@ -152,7 +153,7 @@ export class DrawInfo {
     return this.boxList[index - 1];
   }
 
-  /** Updates the pool with the state from the server. A box that was opened stays open. */
+  /** Updates the pool with the state from the server. Boxes that were already opened stay marked as opened. */
   setData(state: Struct<'DrawState'>): void {
     const { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first, boxIds } = state;
     Object.assign(this, { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first });

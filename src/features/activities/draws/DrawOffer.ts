@@ -14,7 +14,10 @@ const formOf = (msgId: string) => Msg.getContent(msgId);
 
 export interface DrawOffer extends PartsOf<typeof DrawOfferSkin> {}
 
-/** Shows the price, gift and button for one kind of draw. A paid draw disables the button until `offer` is called. */
+/**
+ * Shows the price, gift and button for one kind of draw. After a payment, the button is disabled until the window
+ * enables it again.
+ */
 export class DrawOffer extends View {
   static override skin = 'DrawOfferSkin';
   override commands = [

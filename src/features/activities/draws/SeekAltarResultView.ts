@@ -151,7 +151,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   /** Index of the card that is being turned. */
   #index = 0;
   #delay = 0;
-  /** Increases with each step, so that callbacks of earlier steps are ignored. */
+  /** Increases with each step of the animation, so that callbacks of earlier steps are ignored. */
   #step = 0;
 
   get #pool(): DrawInfo | undefined {
@@ -164,7 +164,10 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     return this.itemList.rendererAt(index) as SeekAltarResultItem | undefined;
   }
 
-  /** Starts a step and returns a callback for its end. The callback calls `then` unless a later step has started. */
+  /**
+   * Starts a step of the animation. Returns a callback for the end of this step, which calls `then` unless a later step
+   * has started.
+   */
   #next(then: () => void): () => void {
     const step = ++this.#step;
     return () => {
@@ -276,7 +279,8 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   }
 
   /**
-   * Closes the window. After the prizes of the pool `FIRST_POOL`, windows with offers open if all cards were turned.
+   * Closes the window. Then opens windows with offers if all cards were turned and the prizes came from the pool
+   * `FIRST_POOL`.
    */
   override close(): void {
     const hasEnded = this.autoClose;

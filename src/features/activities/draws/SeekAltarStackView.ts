@@ -35,14 +35,14 @@ export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLik
 
 export interface SeekAltarPreviewItem extends PartsOf<typeof SeekAltarPreviewSkin> {}
 
-/** A possible prize of an altar, and the luck at which it is guaranteed. The list defines the skin. */
+/** A possible prize of an altar, and the luck at which it is guaranteed. */
 export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
   override update(): void {
     if (!this.data) return;
     super.update();
     const { item, value } = this.data;
     this.goodsItem.data = item;
-    // A reused cell would still show the previous prize.
+    // Hides the previous prize if the cell is reused.
     this.goodsItem.visible = !!item;
     this.nameTxt.runs = item ? prizeName(item) : [];
     this.luckyGrp.visible = !!value;
@@ -166,7 +166,8 @@ export class SeekAltarStackView extends StackViewBase<number> {
           ? [ConstD.getSkillEffectUrl(res), res]
           : [ConstD.getUIEffect(`${res}/`), 'idle'];
     const effect = this.#effect.show(holder, folder, action);
-    // Altars without `res` show a gate, whose effect has its origin in the middle. Other effects have it at the bottom.
+    // Altars without `res` show a gate. The gate's effect has its origin in the middle, all other effects have it at
+    // the bottom.
     if (effect) effect.y = res ? 0 : -GATE / 2;
   }
 

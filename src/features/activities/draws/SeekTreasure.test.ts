@@ -138,7 +138,7 @@ test.each<[what: string, setUp: () => void, drawId: number, kind: number, cost: 
     1,
     { itemArr: { itemId: TOKEN, num: 1, marketId: 9 } },
   ],
-  ['nothing if the daily limit is reached', () => {}, FEW, 2, 'says treasure_hunting_today_times_not_enough'],
+  ['nothing if the daily limit forbids it', () => {}, FEW, 2, 'says treasure_hunting_today_times_not_enough'],
   ['items while the daily limit is lifted', () => (openCycles = [FREE]), FEW, 2, { itemArr: { num: 8 } }],
 ])('a draw costs %s', (_what, setUp, drawId, kind, cost) => {
   setUp();

@@ -125,9 +125,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return this.altarTypes.get(altarType)?.recruitId ?? 0;
   }
 
-  /**
-   * Replaces an altar. Stops following the schedules of the old altar first, because the new one can use the same ones.
-   */
+  /** Replaces an altar. Follows the schedules of the new altar instead of those of the old one. */
   onAltarIdChange(now: number, old: number, isTold: boolean): void {
     const row = now ? Data.getItem('RecruitCycleData', now) : undefined;
     const former = old ? Data.getItem('RecruitCycleData', old) : undefined;
@@ -183,7 +181,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return Math.max(0, ...ends);
   }
 
-  /** Tells whether the player can draw this many times today. */
+  /** Tells whether the daily limit allows this number of further draws. */
   hasTimes(pool: DrawInfo, draws = 1): boolean {
     const limit = this.timesNow(pool.drawId) ?? pool.limitNum;
     return !(limit > 0) || limit - pool.dayDrawNum >= draws;
@@ -311,8 +309,8 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   // Storages of the altars
 
   /**
-   * Returns the sorted items of an altar's storage. With `isPadded`, adds at least one empty place, and fills the last
-   * page.
+   * Returns the sorted items of an altar's storage. With `isPadded`, adds empty places until the last page is full. If
+   * the items already fill all pages, adds an empty page.
    */
   getBagItems(bagIndex: number, isPadded = false): (HeldItem | undefined)[] {
     const items = [...(this.#bags.get(bagIndex)?.values() ?? [])].sort(
@@ -424,7 +422,7 @@ export interface DrawnItems {
 classes.register('com.SeekTreasure', SeekTreasure);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Another altar of this `type` has opened. `now` is its ID, or 0 if no altar is open. */
+    /** The player's altar of this `type` has changed. `now` is the ID of the new altar; 0 if the player has none. */
     [Events.altarChanged]: { type: number; recruitId: number; now: number; old: number };
     [Events.drawsKnown]: undefined;
     [Events.drawAnswered]: { result: number; drawId: number; type: number; altarType: number };

@@ -14,7 +14,8 @@ export const drawCalls = calls('Player', {
     },
     DrawLogLine: { rid: 'int48', drawId: 'int', name: 'string', itemid: 'int', num: 'int' },
     /**
-     * A change of one place in an altar's storage. Types 1 and 2 put an item in the place `idx`, other types remove it.
+     * A change of one place in an altar's storage. Types 1 and 2 put an item in the place `idx`, other types empty the
+     * place.
      */
     RecruitBagChange: { type: 'int', idx: 'int', id: 'int', num: 'int', extra: 'string', fromId: 'int' },
   },

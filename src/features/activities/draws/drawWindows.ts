@@ -73,7 +73,7 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
 
 export interface LotteryPopupWindow extends PartsOf<typeof LotteryPopupWindowSkin> {}
 
-/** Shows an offer after the player's first draws, with the number of draws until the guaranteed prize. */
+/** Offers ten draws after the player's first draws, and shows the number of draws until the guaranteed prize. */
 export class LotteryPopupWindow extends DialogView<DrawInfo> {
   static override skin = 'LotteryPopupWindowSkin';
   override centerOffsetV = 0;
@@ -168,13 +168,13 @@ export class RevelationRankView extends DialogView<number> {
   protected override initUI(): void {
     super.initUI();
     this.#switch = new TabSwitch([RankActivityStackView2], this.viewStack);
-    // Without rewards for the score, none is marked as claimed.
+    // If there are no rewards for the score, `command` doesn't update this picture.
     this.receivedImg.visible = false;
   }
 
   protected override addUI(): void {
     super.addUI();
-    // The page requests the ranking when it is shown.
+    // Sets the data first, because the page requests the ranking as soon as the page is selected.
     this.#switch.setData([this.#ranking?.entry]);
     this.#switch.selectedIndex = 0;
     this.addL(this.helpBtn, 'tap', () =>

@@ -44,8 +44,8 @@ export interface HeroRecruitData {
 }
 
 /**
- * An altar with its schedules. While a schedule of `timesCycleIdArr` is open, its limit in `timesArr` applies. While
- * one of `discountCycleIdArr` is open, its discount in `discoutArr` applies.
+ * An altar with its schedules. While the schedule `timesCycleIdArr[i]` is open, the daily draw limit is `timesArr[i]`.
+ * While `discountCycleIdArr[i]` is open, the price is multiplied by `discoutArr[i]`.
  */
 export interface RecruitCycleData {
   id: number;

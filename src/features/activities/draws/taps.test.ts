@@ -42,7 +42,7 @@ test("draws once for free, then for items, and puts the prizes into the altar's 
   expect([countOf(player(), INCENSE), result().costGrp.visible]).toEqual([10, true]);
   await press(result().offer2.buyBtn, LONG);
   expect([countOf(player(), INCENSE), result().itemList.elementCount]).toEqual([0, 10]);
-  // The window with the offer opens after the last prize was shown.
+  // The window with the offer only opens when the player closes the result window.
   expect(UI.in.isOpen('LotteryPopupWindow')).toBe(false);
   result().close();
   await pass(500);
@@ -184,7 +184,7 @@ test('shows high and special prizes one after another, continues on a tap, and c
   expect(UI.in.isOpen('SeekAltarResultView')).toBe(false);
 });
 
-test('shows no prizes and offers of an altar that the player no longer has', async () => {
+test('shows no prizes or offers of an altar that the player no longer has', async () => {
   const { altarPetId } = player().props;
   const visible: boolean[][] = [];
   for (const id of [altarPetId, 0]) {
