@@ -37,8 +37,9 @@ const row = (id: number, more: Partial<OperationRow> = {}): OperationRow => ({
 const shown = () => con.getInfoArrByFuncId(FUNCTION).map(info => info.mainActivityId);
 const asked = () => player.requests.splice(0);
 
-/** IDs of the activities whose record was released. `Frail` throws if its configuration has no items. */
+/** IDs of the activities whose record was released. */
 const released: number[] = [];
+/** Record of a test activity. The constructor throws an error if the configuration has no items. */
 class Frail extends DynamicActivityData {
   readonly first: number;
   constructor(
@@ -101,7 +102,7 @@ test.each<[string, Partial<OperationRow>, boolean]>([
   ['invalid entries in a list', { type: 1, cfg: '{"items":[null,5,{"index":1,"itemIds":"x"}]}' }, true],
   ['an unknown type', { type: 12_345 }, true],
   ['missing required data', { type: 900, cfg: '{}' }, false],
-])('shows the valid activities if the configuration of one has %s', (_, broken, isShown) => {
+])('shows the valid activities if one activity has %s', (_, broken, isShown) => {
   con.onGetOperationList([row(1), row(2, broken), row(3)]);
   expect(shown()).toEqual(isShown ? [1, 2, 3] : [1, 3]);
   expect(logged.length).toBeLessThanOrEqual(1);

@@ -39,8 +39,8 @@ const WHEEL = 99_998;
 const POOL = 18;
 const SINGLE_RECHARGE = 21;
 /**
- * Types of the activities that can use ranking points. The record's `pointPropName` names the player's property with
- * the points.
+ * Types of the activities that can use ranking points. `pointPropName` in the activity's record is the name of the
+ * player's property with the points.
  */
 const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
 
@@ -82,7 +82,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   private readonly logMap = new Map<number, TurntableLogInfo[]>();
   /** Time of the player's last shot at the activity boss, on the engine's clock in milliseconds. */
   private bulletCd = 0;
-  /** Whether the server hasn't answered the last boss challenge yet. */
+  /** True while the client waits for the server's answer to a boss challenge. */
   private lock = false;
   /** Whether the window of the recharge ranking has opened automatically. This happens only once. */
   openFeedback = false;
@@ -91,7 +91,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     super.onCreate();
     this.makePointRewards();
     this.addL(Events.recharged, this.onRecharge);
-    // Updates the red points when the number of items that pay for wishes or throws has changed.
+    // Updates the red points when the player's items that pay for the board game (ID 63) or for wishes (ID 61) have
+    // changed.
     this.addL('c75_63', this.triggerRedTip);
     this.addL('c75_61', this.triggerRedTip);
   }
@@ -126,8 +127,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   /**
-   * Returns the activity of a configured row, and updates its end. Creates the activity if it isn't known yet. If the
-   * configuration is invalid, logs a warning and returns undefined.
+   * Returns the activity with the ID of `row`, and updates the activity's end time. Creates the activity if it isn't
+   * known yet. If the configuration is invalid, logs a warning and returns undefined.
    */
   creatInfo(row: OperationRow): TimeLimitSubData | undefined {
     try {
@@ -286,14 +287,18 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   /**
-   * Replaces all logs with a new one. Older logs aren't needed, because each page requests its log when it is shown.
+   * Replaces all logs with a new one. Older logs aren't needed, because each page requests its log when the page is
+   * shown.
    */
   private keepLogs(id: number, logs: readonly SpinLog[], ownerId?: number): void {
     this.logMap.clear();
     this.logMap.set(id, linesOf(logs, ownerId));
   }
 
-  /** Returns the item that stands for the share of the jackpot that a place in the ranking wins. */
+  /**
+   * Returns an item that represents a share of the jackpot. The size of the share depends on `rank`, the place in the
+   * ranking.
+   */
   getJackpotItem(pointName: string, rank: number): ItemLike | undefined {
     const pReward = this.infoArrMapByRankName[pointName]?.[POOL]?.[0]?.data?.rankItemNums?.[rank - 1];
     return pReward && Item.getItemObject(0, turntables.POOL_SHARE, 1, JSON.stringify({ pReward }));

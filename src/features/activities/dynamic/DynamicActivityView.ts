@@ -12,8 +12,8 @@ const HIDDEN = 'hideUI';
 export interface DynamicActivityView extends PartsOf<typeof DynamicActivityViewSkin> {}
 
 /**
- * Window with the activities of one game feature. The parameter is the feature's ID (`funcId`). A comma and the
- * `orderIndex` of an activity can follow; its tab is then selected.
+ * Window with the activities of one game feature. The parameter is the feature's ID (`funcId`), or "funcId,orderIndex"
+ * to select the tab of an activity.
  */
 export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
   static override skin = 'DynamicActivityViewSkin';

@@ -87,7 +87,7 @@ test('a recharge completes a target, whose reward can be claimed once', async ()
     expect(countOf(player(), ORE)).toBe(had + 20);
     expect(first().data.status).toBe(0);
     UI.in.closeUI(name);
-    // Restores the recharge total before the next round, because it counts for the activities of both windows.
+    // Restores the recharge total before the next round, because this total counts for the activities of both windows.
     player().props.rechargeIngotTotal -= 60;
     await pass(200);
   }
