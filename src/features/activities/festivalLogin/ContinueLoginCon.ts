@@ -20,7 +20,8 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
   static in: ContinueLoginCon | undefined = undefined;
 
   /**
-   * Whether records raise events for their own changes. False while a full list is read, which raises a single event.
+   * False while the client reads the server's list of sign-in activities. The activities then raise no events of their
+   * own, because a single event for the whole list follows.
    */
   isInit = false;
   infoArr: readonly ContinuousLoginInfo[] = [];

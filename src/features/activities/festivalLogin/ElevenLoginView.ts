@@ -40,7 +40,10 @@ export class ElevenLoginView extends LoginWindow {
   }
 }
 
-/** A day in the sign-in activity for the festival. The player can't sign in twice for it. */
+/**
+ * A day in the sign-in activity for the festival. Unlike in other sign-in activities, the player can't sign in a second
+ * time for the same day.
+ */
 export class ElevenLoginItem extends DynamicLoginItem {
   protected override readonly states = ['none', 'can', 'has', 'mend'];
 

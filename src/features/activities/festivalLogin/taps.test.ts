@@ -17,7 +17,8 @@ const page = async (index: number, className: string): Promise<any> => {
   return [...shown(view)].find(each => each.constructor.name === className);
 };
 
-// Thursday: the days before it were missed, and the days after it are locked.
+// The game starts on a Thursday. The player has missed the sign-ins for Monday to Wednesday, and can't sign in for the
+// following days yet.
 playGame({ level: 20, ingot: 10_000, bindIngot: 1000 }, new Date('2026-03-05T10:20:00Z'));
 const told = agreeToAll();
 
@@ -66,7 +67,7 @@ test('a coupon lowers the price of the gift pack and is used up', async () => {
   expect([view.leftBuyBtn.label, view.rightBuyBtn.label]).toEqual(['1元购买', '648元购买']);
   give(player(), [{ id: COUPON, num: 1 }]);
   await pass(600);
-  // Only the displayed price depends on the box. The server always uses the coupon.
+  // Only the displayed price depends on the check box. The server always uses the coupon.
   await tap(view.checkBox);
   expect([view.rightBuyBtn.label, view.checkBox.visible]).toEqual(['328元购买', true]);
   await tap(view.rightBuyBtn);

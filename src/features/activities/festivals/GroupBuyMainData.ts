@@ -14,7 +14,8 @@ const REWARDS = [1, 2, 3] as const;
 const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;
 
 /**
- * A reward of a tier. Each tier has one for all players, one for buyers, and one for players who have recharged enough.
+ * A reward of a tier in a group purchase. Each tier has three rewards: for all players, for players who have recharged
+ * any amount, and for players who have recharged a certain amount.
  */
 export class GroupBuySubData {
   private _status: number = Claim.OPEN;
@@ -69,7 +70,7 @@ export class GroupBuySubData {
   }
 }
 
-/** A tier of the group purchase. It is unlocked when the purchase has enough buyers. */
+/** A tier of a group purchase. The tier is unlocked when enough players have recharged. */
 export class GroupBuyData {
   readonly index: number;
   readonly num: number;
@@ -115,7 +116,7 @@ export class GroupBuyData {
   }
 }
 
-/** A group purchase. The more players buy, the more tiers of rewards are unlocked. */
+/** A group purchase. The more players recharge, the more tiers of rewards are unlocked. */
 export class GroupBuyMainData implements ActivityRecord {
   readonly list: readonly GroupBuyData[];
 

@@ -1,7 +1,8 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
 /**
- * Calls for wishes, sign-ins and group purchases. `openId` is the activity's group, `index` its position in the group.
+ * Calls for wishes, sign-ins and group purchases. `openId` is the ID of the activity's group, and `index` the position
+ * of the activity in this group.
  */
 export const festivalCalls = calls('Player', {
   structs: {

@@ -137,7 +137,7 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
   }
 }
 
-/** Skin states by the status of a day: `state` for the day itself, `flag` for its flag. */
+/** Skin states for each status of a day: `state` for the cell of the day, `flag` for the flag on this cell. */
 const DAYS: Readonly<Record<number, readonly [state: string, flag?: string]>> = {
   [Claim.OPEN]: ['disable'],
   [Claim.READY]: ['enable', '1'],
@@ -162,7 +162,7 @@ export class FestivalAttendanceItemStackView extends ItemView<FestivalAttendance
 
 export interface FestivalAttendancePreviewView extends PartsOf<typeof FestivalAttendancePreviewSkin> {}
 
-/** Window with the rewards of a day. The parameter is the ID of the drop group. */
+/** Window with the rewards of a day. The parameter is the ID of the drop group with these rewards. */
 export class FestivalAttendancePreviewView extends DialogView<number> {
   static override skin = 'FestivalAttendancePreviewSkin';
 

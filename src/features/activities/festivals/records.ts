@@ -12,7 +12,7 @@ import type { FestivalDayState } from './calls';
 const picture = (name: unknown) => ConstD.getTimeLimitRes(String(name ?? ''), true);
 const banner = (name: unknown) => ConstD.getTimeLimitBanner(String(name ?? ''));
 
-/** An activity in which the player exchanges items for a reward, called a wish. */
+/** An activity in which the player makes a wish: exchanges items for a reward. */
 export class FestivalPromiseData implements ActivityRecord {
   readonly bannerRes: string;
   readonly treeRes: string;
@@ -56,7 +56,7 @@ export class FestivalPromiseData implements ActivityRecord {
   }
 }
 
-/** A day in the activity, with the reward for signing in. */
+/** A day of a sign-in activity, with its reward. */
 export class FestivalAttendanceSubData {
   readonly index: number;
   readonly name: string;

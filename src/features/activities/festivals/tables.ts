@@ -16,7 +16,7 @@ export interface GroupBuyRow {
   id: number;
   items: {
     index: number;
-    /** Number of buyers that unlocks the rewards of the tier. */
+    /** Number of players who must recharge to unlock the rewards of the tier. */
     num: number;
     dropId: number;
     dropId1: number;
@@ -27,7 +27,7 @@ export interface GroupBuyRow {
   }[];
 }
 
-/** An activity in which the player exchanges items for a reward, called a wish. */
+/** An activity in which the player makes a wish: exchanges items for a reward. */
 export interface WishRow {
   id: number;
   bannerRes: string;

@@ -19,7 +19,7 @@ import { COUNTERS } from './counters';
 import type { ActivityCommonItemViewSkin } from './skins';
 
 const WORLD_BOSS = 60_030;
-/** ID of the game feature for the activity in which the player who kills the boss can claim a reward. */
+/** ID of the game feature with the boss that all players fight together (`BossBefail`). */
 const BEFAIL = 70_019;
 const BEFAIL_REWARD = 20_613;
 const [OPEN_TIME, OTHER_TIME] = ['#0c690e', '#c00c0c'];

@@ -36,7 +36,7 @@ function enter(minute: number, rows: object[]): void {
   hall.$create();
 }
 
-/** Moves the clock to this time after noon. Checks the schedules every half second on the way. */
+/** Moves the clock to a time after noon, in steps of half a second. Checks the schedules after each step. */
 function goTo(minute: number, second = 2): void {
   const end = NOON + minute * 60_000 + second * 1000;
   while (DateUtils.serverNow < end) {

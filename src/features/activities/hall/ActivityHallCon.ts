@@ -39,7 +39,10 @@ export class ActivityHallCon extends PlayerCom {
   /** Activities whose announcement is shown, in the order in which they were added. */
   readonly infoArr_Showing: ActivityInfo[] = [];
   #infoInRemind: ActivityInfo | null = null;
-  /** Time when the reminder ends. Stored separately, because `remindExpireTime` of the activity can change earlier. */
+  /**
+   * Time when the reminder ends. Stored separately, because `remindExpireTime` of the activity can change while the
+   * reminder is shown.
+   */
   #expireTime = 0;
 
   readonly #all: ActivityInfo[] = [];
@@ -153,7 +156,7 @@ export class ActivityHallCon extends PlayerCom {
     }
   }
 
-  /** Shows the reminder of an activity whose announcement has ended less than `remindDuration` ago. */
+  /** Shows the reminder of an activity whose announcement ended less than `remindDuration` seconds ago. */
   #restoreReminder(cycleId: number, { remindDuration }: ActivityInfo): void {
     const then = DateUtils.getRelativeDate(DateUtils.serverNow - remindDuration * 1000);
     const { openServerTime = 0, combineServerTime = 0 } = this.owner;

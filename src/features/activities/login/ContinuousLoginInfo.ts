@@ -19,7 +19,10 @@ import type { RedPacketLog } from './calls';
 
 const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
 
-/** Tells whether records raise events for changes. They don't while `ContinueLoginCon` reads a full list. */
+/**
+ * Tells whether changes of a sign-in activity raise events. They don't while `ContinueLoginCon` reads the server's list
+ * of activities.
+ */
 const isTold = (): boolean => use('ContinueLoginCon')?.isInit ?? true;
 
 type Event =
@@ -83,7 +86,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
   readonly bg: string;
   /** ID of the turntable, if the activity has one. */
   readonly actId: number;
-  /** Recharge that the activity requires, in tenths of the unit of `rechargeMoney`. */
+  /** Amount that the player must recharge before signing in, in tenths of the currency's unit. */
   readonly value: number;
   readonly dayInfoArr: readonly ContinuousLoginDayInfo[];
   rechargeMoney = 0;
