@@ -119,7 +119,7 @@ const linkBossAnswers = {
   },
 } satisfies Answers<typeof linkBossCalls>;
 
-// Wishes and the board game. Their pages check the conditions and charge the price before they send a request.
+// Wishes and the board game. The pages check whether the player can pay before they send a request.
 
 const wishDrawAsks = {
   getWishDrawOperInfo: freely,

@@ -43,7 +43,7 @@ const kept = (run: string) => {
 playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 beforeAll(async () => {
   await hold([DIE, 100], [MOONSTONE, 30]);
-  // Prevents the window that opens when ingots run out, because it would cover the others.
+  // Disables the window that opens when ingots run out, because this window would cover the tested ones.
   use('RechargePopUpWindow')!.isPopWindow = false;
 });
 
@@ -222,7 +222,8 @@ test('announces a boss, rewards subscribers, and lets the player fight the boss'
   const room = () => use('SceneManager')?.room as any;
   expect(room()?.$className).toBe('LinkBossRoom');
 
-  // A firecracker takes one item. Each inspiration costs more, and the fourth one is refused.
+  // Using a firecracker takes one item from the bag. Each purchase of inspiration costs more than the last one, and the
+  // fourth purchase is refused.
   await pass(3000);
   const held = countOf(player(), CRACKER);
   const money = player().props.bindIngot;

@@ -8,7 +8,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 
 /** Milliseconds that the token needs for a step to the next cell. */
 const STEP = 300;
-/** Milliseconds between two throws. */
+/** Milliseconds between two throws of the die. */
 const PAUSE = 300;
 
 interface Cell {
@@ -28,13 +28,14 @@ interface Board {
   readonly token: DisplayObject;
   readonly spinner: DisplayContainer;
   showFace(steps: number): void;
-  /** Called when the token has reached the target of a throw. */
+  /** Called when the token has reached its cell after a throw of the die. */
   arrived(): void;
   ended(): void;
 }
 
 /**
- * Plays throws of the die one after another. The die spins and shows a number, then the token walks to its next cell.
+ * Animates throws of the die one after another. The die spins and shows a number, then the token moves forward by this
+ * number of cells.
  */
 export class BoardRun {
   isPlaying = false;
@@ -57,7 +58,7 @@ export class BoardRun {
     if (cell) Object.assign(token, placeOn(cell));
   }
 
-  /** Plays the throws that lead to these positions, after the throws that are already playing. */
+  /** Animates the throws that move the token to these positions. Starts when the earlier throws have ended. */
   add(targets: readonly number[]): void {
     this.targets = [...this.targets, ...targets];
     if (this.isPlaying) return;
@@ -66,7 +67,7 @@ export class BoardRun {
   }
 
   /**
-   * Shows the result of the throws without playing them: the last number of the die, and the token on its final cell.
+   * Shows the result of the throws without an animation: the last number of the die, and the token on its final cell.
    */
   skip(targets: readonly number[]): void {
     this.stop();

@@ -25,13 +25,13 @@ export class HillPaintData extends DynamicActivityData {
   rIndexArr: readonly number[] = [];
   /** Position of the token; 0 is the start, before the first cell. */
   curPos = 0;
-  /** Time in seconds from which the player can change the prizes for free. */
+  /** Time in seconds from which the player can change the prizes on the board for free. */
   freeTime = 0;
   circle = 0;
   receivedArr: number[] = [];
   readonly finish: readonly Config[];
   readonly cycleNum: number;
-  /** Maximum number of prize changes; 0 for no limit. */
+  /** Number of times that the player can change the prizes on the board; 0 for no limit. */
   readonly limitNum: number;
   #rTimes = 0;
   #star = 0;
@@ -58,7 +58,10 @@ export class HillPaintData extends DynamicActivityData {
     this.#star = Math.min(value, Number(this.getCfg().starLimitNum) || 0);
   }
 
-  /** Sets the state from the server. Values above the limits are kept, unlike in the setters. */
+  /**
+   * Sets the state from the server. The setters of `rTimes` and `star` limit their values, but values from the server
+   * are kept unchanged.
+   */
   setData(
     rIndexArr: readonly number[],
     curPos: number,
@@ -102,7 +105,7 @@ export class HillPaintData extends DynamicActivityData {
     this.receivedArr = [];
   }
 
-  // Rewards for laps. Their numbers start at 1.
+  // Rewards for completed laps. The first reward has the number 1.
 
   onGetHillPaintReward(reward: number): void {
     if (!this.hasGetReward(reward)) this.receivedArr.push(reward);

@@ -131,7 +131,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   protected override removeUI(): void {
     this.run.dispose();
-    // Prizes that weren't shown yet are dropped. The player already has them in the bag.
+    // Doesn't show the remaining prizes. The player already has them in the bag.
     this.won = [];
     super.removeUI();
   }

@@ -14,12 +14,15 @@ import type { MonsterNianData } from './MonsterNianData';
 const VICTORY = 1;
 const DEFEAT = 2;
 const OWN_SIDE = 1;
-/** Seconds between two checks whether the boss has landed. Firecrackers can't hit the boss until it has. */
+/** Seconds between two checks whether the boss has landed. Firecrackers can't hit the boss before it lands. */
 const PAUSE = 0.2;
 
 export interface LinkBossRoom extends Props<'LinkBossRoom'> {}
 
-/** The fight against the boss of an operator's activity. The player can use firecrackers, and pay for inspiration. */
+/**
+ * The fight against the boss of an operator's activity. The player can use firecrackers, and buy the buff
+ * "inspiration".
+ */
 export class LinkBossRoom extends RRoom {
   /** Number of times that the player has bought inspiration in this fight. */
   inspireTime = 0;

@@ -15,7 +15,7 @@ export const Subscription = { NONE: 0, MADE: 1, REWARDED: 2 } as const;
 const KILL = 0;
 /** `rank` of the reward for taking part. */
 const TAKING_PART = -1;
-/** A range of places whose `maxNum` is at least this value contains the reward for taking part. */
+/** Rows of `RankAwardData` with a `maxNum` of at least this value contain the reward for taking part. */
 const ALL = 100;
 
 export interface DamageRank {
@@ -117,7 +117,8 @@ export class MonsterNianData implements ActivityRecord {
   readonly aniRes: string;
   readonly activityId: number;
   /**
-   * The operator's configuration. The fields below are checked, because requests and `MonsterNianRoomView` need them.
+   * The operator's configuration. The constructor converts the listed fields to numbers, because requests and
+   * `MonsterNianRoomView` need them.
    */
   readonly config: Config & {
     readonly itemId: number;

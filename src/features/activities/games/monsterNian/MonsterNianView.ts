@@ -24,7 +24,7 @@ import type { MonsterNianStartItemSkin, MonsterNianViewSkin } from './skins';
 const FUNCTION = 70_026;
 const SHOWN_RANKS = 5;
 const [FELLED, ESCAPED] = ['monsterNian_text_1', 'monsterNian_text_2'];
-/** Milliseconds after a fight until the server has its result. */
+/** Milliseconds that the server needs to calculate the result of a fight. */
 const SETTLING = 3000;
 
 export interface MonsterNianView extends PartsOf<typeof MonsterNianViewSkin> {}

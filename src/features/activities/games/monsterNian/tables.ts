@@ -1,6 +1,6 @@
 declare module '#features/bosses/tables' {
   interface RankAward {
-    /** Additional activity points for the players on these places. */
+    /** Activity points that players in this range of the ranking get in addition to `award`. */
     integralReward?: number;
   }
 }

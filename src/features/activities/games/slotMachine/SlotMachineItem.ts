@@ -93,7 +93,7 @@ export class SlotMachineItem extends ItemView {
     this.show();
   }
 
-  /** Starts to turn the reel. The motion is long enough for the server to answer before it ends. */
+  /** Turns the reel until `endAt` is called, or for `FREE_ROUNDS` rounds at most. */
   start(): void {
     this.move(FREE_ROUNDS * this.roundLength, FREE_ROUNDS * ROUND, NONE);
   }
@@ -121,7 +121,7 @@ export class SlotMachineItem extends ItemView {
     this.#distance = value;
     const { firstY, endY, slots, roundLength } = this;
     for (const slot of slots) slot.y = ((value + slot.offset) % roundLength) + firstY;
-    // A view shows another symbol as soon as its own has left the reel at the bottom.
+    // When a symbol has left the reel at the bottom, its view shows another symbol.
     const isSeen = (at: number) => slots[at].y < endY;
     const entering = [...slots.keys()].filter(at => isSeen(at) && !this.shown.includes(at));
     this.shown = this.shown.map(at => (isSeen(at) ? at : (entering.pop() ?? at)));

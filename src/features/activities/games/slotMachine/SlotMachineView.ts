@@ -139,7 +139,7 @@ export class SlotMachineView extends UIView {
   override command(code: string, data: any): void {
     if (code === Events.slotLogKnown) UI.in.openUI('SlotMachineRecordListView', data);
     else if (code === Events.slotSpun) this.onResult(data);
-    // Doesn't update the money when a spin is paid. The balance is updated together with the result.
+    // Ignores changes of the money that pays for spins. The balance is updated together with the result of the spin.
     else if (code === Events.itemsChanged || data?.currencyType !== Number(this.config.money))
       this.showBalance();
   }
@@ -199,7 +199,7 @@ export class SlotMachineView extends UIView {
     this.won = isWon
       ? { items: ItemUtils.decodeDropItems(dropItems), config: this.config, bet: this.bet }
       : undefined;
-    // If the player wins nothing, each reel stops on a different symbol, as far as there are enough symbols.
+    // If the player wins nothing, each reel stops on a different symbol.
     const others = this.symbols.map(({ index }) => index);
     for (const [place, reel] of this.reels.entries()) {
       const [other = NONE] = others.splice(MathUtils.randInt(0, others.length - 1), 1);
@@ -208,8 +208,8 @@ export class SlotMachineView extends UIView {
   }
 
   /**
-   * Called when a reel has stopped. Shows the prizes after the last one. If the server doesn't answer, the reels stop
-   * after some minutes.
+   * Called when a reel has stopped. Shows the prizes when all reels have stopped. If the server doesn't answer, the
+   * reels stop after some minutes.
    */
   private onStopped({ index }: { index: number }): void {
     if (!this.isSpinning) return;
@@ -248,7 +248,7 @@ export class SlotMachineView extends UIView {
 
 export interface SlotMachineResultTips extends PartsOf<typeof SlotMachineResultTipsSkin> {}
 
-/** Window with the prizes of a spin and its price. */
+/** Window with the price and the prizes of a spin. */
 export class SlotMachineResultTips extends DialogView<Won> {
   static override skin = 'SlotMachineResultTipsSkin';
   override autoClose = true;

@@ -112,8 +112,8 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
   }
 
   /**
-   * Called when the check box has changed. While it is checked, a tap on a wish shows its description and doesn't
-   * select it.
+   * Called when the check box has changed. While the box is checked, a tap on a wish shows a description instead of
+   * selecting the wish.
    */
   private showTips(): void {
     const styles = this.checkBox.selected ? GoodsItem_Base.LIST_STYLE_3 : GoodsItem_Base.LIST_STYLE_6;

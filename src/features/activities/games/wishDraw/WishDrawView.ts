@@ -24,7 +24,9 @@ export interface WishDrawView extends PartsOf<typeof WishDrawViewSkin> {}
 export class WishDrawView extends GamePage<WishDrawData> {
   static override skin = 'WishDrawViewSkin';
   private places!: WishDrawItem[];
-  /** Whether the player has tapped the log button. The log window only opens for this tap, not for other answers. */
+  /**
+   * True from a tap on the log button until the log arrives. A log that the player hasn't requested opens no window.
+   */
   private awaitsLog = false;
   override commands = [Events.wishesKnown, Events.wishDrawn, Events.wishLogKnown, Events.wishPrizesChanged];
 
