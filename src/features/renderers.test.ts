@@ -14,7 +14,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 
-// Tests item renderers and pages in the sample game. The records that they show are defined here.
+// Tests item renderers and pages in the sample game. They show records that are defined in this file.
 
 let stage: Stage;
 const made: any[] = [];
@@ -68,7 +68,7 @@ test('DiamondInlayLeftItem shows the red slot of a suit, DiamondInlayRightItem t
 test.each([
   ['SoldierSkillItem', ['SkillTip']],
   ['SoldierSkillItem2', []],
-])("%s shows the skill's name or its condition, and a tap on the icon opens %o", (name, tips) => {
+])("%s shows the skill's name or unlock condition, and a tap on the icon opens %o", (name, tips) => {
   const opened = watchOpenings();
   const data = {
     skillCfg: Data.getData('SkillDataNew')[0],
@@ -201,7 +201,7 @@ function rankPage(entry: object = {}) {
   return { page, data, setRows };
 }
 
-test('RankActivityStackView2 requests its ranking, and fills ranks without a player', () => {
+test('RankActivityStackView2 requests its ranking, and shows a placeholder for ranks without a player', () => {
   const asked: unknown[] = [];
   stand('TimeLimitCon', {
     in: {

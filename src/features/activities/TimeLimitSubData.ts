@@ -90,7 +90,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return this.endTime !== undefined && this.startTime <= now() && now() <= this.endTime;
   }
 
-  /** Whether the activity has ended, but its result still shows. */
+  /** Whether the activity has ended, but its result is still shown. */
   get isInShowTime(): boolean {
     const showTime = this.data?.showTime;
     if (showTime === undefined || this.endTime === undefined) return false;

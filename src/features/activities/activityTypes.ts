@@ -12,8 +12,8 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 //     timeLimitPage: 'DiscountActivityStackView',
 //   });
 //
-// The requests and answers of a type are in the `requests.ts` of its feature, as for the shops.
-// `sandbox/content/activities/running.ts` describes how to run such an activity in the sandbox.
+// The requests and answers of an activity type are in the `requests.ts` of its feature, for example in
+// `shops/requests.ts`. `sandbox/content/activities/running.ts` describes how to run an activity in the sandbox.
 
 /**
  * Data of an activity: what it offers, and what the player has reached. Each activity type has its own record class.
@@ -25,7 +25,7 @@ export interface ActivityRecord {
   hasSubReward(index: number): boolean;
   /** Called when the activity is removed. */
   onDestroy?(): void;
-  /** Number of seconds after the end of the activity in which its result is shown. */
+  /** Seconds for which the result is shown after the end of the activity. */
   readonly showTime?: number;
 }
 
@@ -37,7 +37,7 @@ export interface ActivityType {
   record?(config: Config, entry: TimeLimitSubData): ActivityRecord;
   /** Table that configures the activities of this type. Operators' activities have their own configuration. */
   table?: keyof Tables;
-  /** Returns the type to use for the record, if it differs from the registered one. */
+  /** Returns another type for the activity, depending on its record. Undefined keeps the registered type. */
   realType?(record: any): number | undefined;
   /** Updates the record with the player's state, which the server sends in `items`. */
   take?(record: any, items: readonly any[], entry: TimeLimitSubData): void;

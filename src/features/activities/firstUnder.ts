@@ -7,7 +7,8 @@ export const firstUnder = <R extends ActivityRecord>(funcId: unknown): TimeLimit
   use('DynamicActivityCon')?.getInfoArrByFuncId(Number(funcId))[0];
 
 /**
- * Updates a window after the list of activities has changed. Closes it if `entry`, the window's activity, is missing.
+ * Updates a window after the list of activities has changed. Closes the window if `entry`, the activity that it shows,
+ * is missing.
  */
 export function showOrLeave(window: { update(): void; close(): void }, entry: unknown): void {
   if (entry) window.update();

@@ -11,7 +11,7 @@ export function itemsAt({ itemIds, itemNums }: Config): Listed {
   return numbersIn(itemIds).map((id, place) => Item.getItemObject(0, id, amounts[place]));
 }
 
-/** Returns the rewards of a row. They come from its drop group if it has one, otherwise from its item list. */
+/** Returns the items in the row's drop group. If the row has no drop group, returns the items of `itemIds`. */
 export const rewardsAt = (row: Config): Listed =>
   row.dropId ? DropGroupUtils.getAllDropItems(Number(row.dropId)) : itemsAt(row);
 

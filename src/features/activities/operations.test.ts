@@ -66,11 +66,11 @@ test('starts the next cycle when the last reward is claimed, and counts surplus 
   expect(record.total).toBe(1500);
 });
 
-test('starts no further cycle after the last one, and keeps its rewards claimed', () => {
+test('starts no further cycle after the last one, whose rewards stay claimed', () => {
   const record = cyclesOf(3);
   record.set_times(3);
   record.set_total(9000);
-  // The third cycle has the same rewards as the second, because the configuration only has two.
+  // The configuration only defines two cycles. The third cycle has the same rewards as the second one.
   for (const id of [3, 4]) record.getSubInfoById(id)!.set_status(2);
   expect([record.times, record.curTimes, record.progressVal]).toEqual([3, 3, 600]);
   expect([statesOf(record), record.hasReward()]).toEqual([
@@ -96,7 +96,7 @@ test('a single recharge unlocks each reward up to its amount, but not rewards th
 
 // Recharge ranking
 
-test("a place in the ranking has the rewards of the first range that includes it, and the player from the server's list", () => {
+test('getList returns each place with its player, and with the rewards of the first range that includes the place', () => {
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(0);
   const record = new FeedbackData({
     stopText: 'over',

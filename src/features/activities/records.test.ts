@@ -69,7 +69,7 @@ test('rounds a discounted price up, and shows a discount only if there is one', 
   ]);
 });
 
-test("sorts goods that can be bought to the front, and hides goods whose condition for seeing them isn't met", () => {
+test('sorts goods that can be bought to the front, and hides goods until their display condition is met', () => {
   const shop = new DiscountActivityData({
     items: [
       goods(1, { buyMax: 2 }),

@@ -7,15 +7,15 @@ import { hasRoom } from '#player/bag/hasRoom';
 import type { Player } from '#player/Player';
 import { type CostInfo, pay } from '#ui/common/pay';
 
-// Creates the request and answer methods of components from tables in each feature's `requests.ts`. A row has the name
-// of its call. Most calls then need no code of their own. The order of the arguments is in `calls.ts`.
+// Creates the methods for requests and answers from the tables in each feature's `requests.ts`. The key of each table
+// row is the name of a call. `calls.ts` defines the arguments of the calls.
 
 type Texts<L extends CallList, R extends 'hall' | 'client'> = L['spec'] extends { readonly [K in R]: infer T }
   ? T
   : unknown;
 type Values<T> = T extends string ? Parameters<Call<T>> : never;
 
-/** Component that gets the methods. */
+/** Component to which `install` adds the methods for requests and answers. */
 export interface Requester {
   readonly hashCode: number;
   readonly owner: Player;
@@ -30,9 +30,9 @@ export interface Requester {
 
 /** Price that the player must pay before the request is sent. */
 export interface Price extends CostInfo {
-  /** Text that follows the price in the question. */
+  /** Text that describes the purchase in the dialog that asks the player to pay. */
   readonly actionMsg?: string;
-  /** Whether the question has no "Don't ask again" option. */
+  /** Whether the dialog that asks the player to pay has no "Don't ask again" option. */
   readonly asksAlways?: boolean;
   /** Called after the player has agreed to pay. The request is only sent if this returns true. */
   readonly isStillFine?: () => boolean;
@@ -104,7 +104,7 @@ export function install(
 function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): boolean {
   const record = by.recordOf(...values);
   const outcome = ask(record, ...values);
-  // Without a record the activity has ended. Its window may still be open.
+  // If there is no record, the activity has ended while its window was open.
   if (!outcome) return record ? false : refuse('activity_over');
   const send = () => (by.owner.hall as any)[name](...values);
   if (outcome === true) send();
@@ -129,7 +129,7 @@ function hear(by: Requester, answer: Answer<any[]>, values: any[]): void {
   App.dispatch(raised, data);
 }
 
-// Checks that many rows use
+// Functions that the tables of several features use
 
 export const freely = () => true;
 export const whenRoom = () => hasRoom();
