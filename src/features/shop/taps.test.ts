@@ -47,7 +47,7 @@ test('removes the last advert when the player opens the window of the first paym
   expect([con.showCount, adGroup.visible]).toEqual([0, false]);
 });
 
-test('a first payment unlocks a gift in the same window, which closes when the gift was claimed', async () => {
+test('unlocks a gift after the first payment, and closes the window when the gift was claimed', async () => {
   const view = await open('FirstRechargeMainView');
   expect([view.currentState, view.timeTxt.text, row(view.goodsList).ingotTxt.text]).toEqual([
     'noGet_state',
@@ -65,7 +65,7 @@ test('a first payment unlocks a gift in the same window, which closes when the g
   expect([daily.currentState, daily.getBtn.label]).toEqual(['have_get', '已领取']);
 });
 
-test('sells funds, which pay out for levels and for days', async () => {
+test('sells funds that pay out when the player reaches a level, or every day', async () => {
   const view = await open('FundView', 70_056);
   const levels = pageOf(view);
   await tap(row(levels.itemList).goBtn);
@@ -88,7 +88,7 @@ test('sells funds, which pay out for levels and for days', async () => {
   expect([player().props.ingot, row(days.itemList).titleTxt.text]).toEqual([5000, '第二天']);
 });
 
-test("a player who has bought a single offer can't buy the bundle until the next week", async () => {
+test("a player who has bought one of the cheap offers can't buy their bundle until the next week", async () => {
   const view = await open('OneYuanView', 70_060);
   expect([view.buyBtn.label, view.totalGrp.visible, view.bottomGroup.y]).toEqual(['8元全部拿下', true, 441]);
   await tap(row(view.tabBar, 1));
@@ -107,7 +107,7 @@ test("a player who has bought a single offer can't buy the bundle until the next
   expect([view.buyBtn.label, view.totalGrp.visible]).toEqual(['8元全部拿下', true]);
 });
 
-test('the gift of a paid offer can be claimed after the offer has ended, and goods give the amount that they show', async () => {
+test('a payment gives the shown number of ingots, and its gift can still be claimed after the offer has ended', async () => {
   const view = await open<any>('FirstRechargeMainView');
   const buy = async () => {
     const told = Number(row(view.goodsList).ingotTxt.text);
@@ -190,7 +190,7 @@ test('keeps the player in the room if the revival is paid in the last second', a
   SceneManager.in.room = room;
 });
 
-test('buys a market offer after the player has agreed, even if another schedule has opened while the question was open', async () => {
+test('buys a market offer after the player has agreed, even if the server has sent the offers again while the question was open', async () => {
   const offer = Player.in!.shop!.getMarketAllList().find(({ moneyType }) => moneyType === INGOT)!;
   const { sureBtn } = await open('BuyItemWindow', { item: offer });
   const { ingot } = player().props;

@@ -8,8 +8,8 @@ import { PlayerCom } from '#player/PlayerCom';
 const KEY = 'failGift';
 
 /**
- * Number of offers that were shown on the day `day`, counted from the server's opening. Stored on the device, and
- * shared by all players on it.
+ * Number of offers that were shown on one day. Stored on the device, and shared by all players on it. `day` is 1 on the
+ * day of the server's opening.
  */
 interface Offers {
   readonly day: number;
@@ -25,7 +25,10 @@ function lastOffers(): Offers | undefined {
 export class FailGift extends PlayerCom {
   static in: FailGift | undefined = undefined;
 
-  /** Returns the current day of the server if this defeat shows an offer, otherwise −1. */
+  /**
+   * Decides whether a defeat shows an offer. Returns the current day, counted from the server's opening, or −1 for no
+   * offer.
+   */
   getGiftId(sceneType: number): number {
     const today = NewFunction.openServerDay();
     const row = Data.getData('BattleFailure').findLast(({ day }) => day === today);
@@ -35,7 +38,7 @@ export class FailGift extends PlayerCom {
     return isLeft && Math.random() < (row.probability ?? 0) ? today : -1;
   }
 
-  /** Stores that an offer was shown on this day. */
+  /** Adds 1 to the number of offers that were shown on this day. */
   popGift(day: number): void {
     const last = lastOffers();
     const count = last?.day === day ? last.count + 1 : 1;

@@ -59,7 +59,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     App.dispatch(Events.oneYuanKnown);
   }
 
-  /** Returns the offers of a group, sorted by price. The bundle comes first. */
+  /** Returns the offers of a group: first the bundle of all offers, then the single offers by price. */
   getInfoListByFuncId(funcId: number): OneYuanInfo[] {
     return (this.groups.get(funcId) ?? []).sort(
       inOrder(
@@ -84,8 +84,8 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
   }
 
   /**
-   * Returns the `funcId` of the group with the cheapest offer that can still be bought. Returns 0 if there is none, or
-   * if the icon of this group isn't shown.
+   * Returns the `funcId` of the group with the cheapest offer. Ignores groups in which the player has bought
+   * everything. Returns 0 if no group is left, or if the game feature of the cheapest group isn't shown.
    */
   getLeastViewFuncId(): number {
     let least = { price: 0, funcId: 0 };

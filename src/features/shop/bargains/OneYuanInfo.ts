@@ -65,8 +65,8 @@ export class OneYuanInfo {
   }
 
   /**
-   * Returns the price of the goods for the player's platform, or otherwise of goods for all platforms. If several goods
-   * match, the last ones count. Without any goods, returns `moneyNum`.
+   * Returns the price of the goods with these IDs. Prefers goods for the player's platform to goods for all platforms.
+   * Returns `moneyNum` if there are no such goods.
    */
   #priceOf(ids: readonly number[]): number {
     const goods = ids.flatMap(id => Data.getItem('ChargeData', id) ?? []);
@@ -77,7 +77,7 @@ export class OneYuanInfo {
     return row ? (use('PlatformUtils')?.transformToRMB(row.value ?? 0) ?? 0) : (this.row.moneyNum ?? 0);
   }
 
-  /** ID of the goods with which the offer is paid on this server; 0 if they aren't for sale. */
+  /** ID of the row in `ChargeData` that the player buys to get the offer. 0 if the server doesn't sell it. */
   get realRechargeId(): number {
     return soldOf(this.rechargeId);
   }

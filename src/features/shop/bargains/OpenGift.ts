@@ -16,7 +16,7 @@ import { OpenGiftInfo } from './OpenGiftInfo';
 
 const FUNCTION = 70_063;
 const RED = { day: 14_000, gift: 14_002, login: 14_003 };
-/** Milliseconds after the login until the packs are announced. */
+/** Milliseconds between receiving the packs and raising the event `openPacksKnown`. */
 const TOLD_AFTER_MS = 5000;
 
 /**
@@ -44,7 +44,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     info.setData(pack);
   }
 
-  /** Returns the days on which packs were or are for sale, up to today. */
+  /** Returns a tab for each day on which packs were for sale, up to today. */
   getDayList() {
     const today = NewFunction.openServerDay();
     const days = new Set([...this.packs.values()].map(({ cfg }) => cfg.days ?? 1));

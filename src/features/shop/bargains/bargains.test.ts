@@ -54,7 +54,7 @@ const make = <T extends typeof OneYuanCon | typeof FailGift>(type: T) => {
   return con;
 };
 
-test('getLeastViewFuncId returns the group with the cheapest offer that can still be bought, if its game feature is shown', () => {
+test('getLeastViewFuncId ignores groups that were bought completely, and returns 0 if the game feature of the group is hidden', () => {
   const con = make(OneYuanCon);
   const list = (...bought: number[]) =>
     con.onGetOneYuanInfo(
@@ -78,7 +78,7 @@ test('getLeastViewFuncId returns the group with the cheapest offer that can stil
   expect(con.getLeastViewFuncId()).toBe(0);
 });
 
-test("the price for the player's platform replaces the general price", () => {
+test("an offer uses the price for the player's platform instead of the general price", () => {
   const con = make(OneYuanCon);
   con.onGetOneYuanInfo([{ id: 12, closeTime: 0, status: 0 }] as never);
   const offer = con.getInfoById(12)!;
@@ -87,7 +87,7 @@ test("the price for the player's platform replaces the general price", () => {
   expect(offer.moneyNum).toBe(5);
 });
 
-test('shows only as many offers per day as the table allows, and ignores invalid data on the device', () => {
+test('FailGift shows a limited number of offers per day, and ignores invalid data in the local storage', () => {
   const con = make(FailGift);
   let day = 3;
   vi.spyOn(NewFunction, 'openServerDay').mockImplementation(() => day);

@@ -8,17 +8,17 @@ declare module '#data/tables' {
   }
 }
 
-/** A cheap offer. Data tables and operators' activities have the same fields. */
+/** A cheap offer. The game's tables and the activities of operators describe offers with these fields. */
 export interface OneYuanOffer {
   name?: string;
   /** Whether this offer is the bundle with all offers of the group. */
   isTotal?: boolean;
-  /** IDs of the goods with which the offer is paid. Each platform has its own goods. */
+  /** IDs of the rows in `ChargeData` that a player can buy to get the offer. Platforms can have different rows. */
   rechargeId?: number[];
-  /** IDs of the goods with which players pay who have a coupon. */
+  /** IDs of the rows in `ChargeData` for players who have a coupon. */
   couponChargeId?: number[];
   couponItemId?: number;
-  /** Price of the offer, used if `rechargeId` has no valid goods. */
+  /** Price of the offer in yuan, used if `ChargeData` has no row for `rechargeId`. */
   moneyNum?: number;
   dropId?: number;
   /** IDs of the items in the offer, used if `dropId` is missing. */
@@ -37,7 +37,7 @@ export interface OneYuanOffer {
 
 export interface OneYuanData extends OneYuanOffer {
   id: number;
-  /** ID of the game feature that shows the group. All offers of a group have the same ID. */
+  /** ID of the game feature that shows the offer. Offers with the same ID form a group. */
   funcId?: number;
 }
 
@@ -60,13 +60,14 @@ export interface OpenGiftData {
   scale?: number;
 }
 
-/** Rules for the offers that are shown after defeats on one day of the server. */
+/** Offers that are shown after defeats. Each row has the rules for one day. */
 export interface BattleFailure {
   id: number;
+  /** Day to which the rules apply. Day 1 is the day of the server's opening. */
   day: number;
   /** Types of the scenes in which a defeat can show an offer. */
   funid?: number[];
-  /** Maximum number of offers on this day. */
+  /** Maximum number of offers that are shown on this day. */
   occurrences?: number;
   /** Probability that a defeat shows an offer, from 0 to 1. */
   probability?: number;

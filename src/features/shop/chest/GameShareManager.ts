@@ -136,7 +136,10 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     this.#tell(Events.shareChestKnown);
   }
 
-  /** Opens the platform's share dialog if the server has accepted the request. */
+  /**
+   * Called when the server has answered the request to share the game. Opens the platform's share dialog, unless the
+   * request was refused.
+   */
   onShareSuccess(ret: number): void {
     if (isRefused(ret)) return;
     use('PlatformUtils')?.showShare();

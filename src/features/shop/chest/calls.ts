@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 /** Calls for sharing the game and for invited friends. `shareId` is the ID of a row in `ShareData`. */
 export const chestCalls = calls('Player', {
   structs: {
-    /** An invited friend. If `rid` is missing, the place is free. */
+    /** A friend whom the player has invited. If `rid` is missing, this place in the list is free. */
     SharePlayerStruct: {
       rid: 'int48?',
       name: 'string?',
@@ -17,7 +17,10 @@ export const chestCalls = calls('Player', {
     },
     ShareSlotStruct: { slotId: 'int', shareInfo: 'SharePlayerStruct?', isRec: 'bool' },
     ShareSlotListStruct: { shareId: 'int', slots: 'ShareSlotStruct[]' },
-    /** `count` is the number of friends. `indexs` are the numbers of friends for which the reward was claimed. */
+    /**
+     * `count` is the number of friends. `indexs` contains the claimed rewards: 3 stands for the reward for three
+     * friends.
+     */
     SharePostStruct: { shareId: 'int', count: 'int', indexs: 'int[]' },
     /** `inviteTotal` is the sum of the rebates that were already claimed. */
     ShareInviteStruct: { shareInfo: 'SharePlayerStruct?', inviteTotal: 'int' },

@@ -17,7 +17,8 @@ const RED = { invite: 34_001, open: 34_002, post: 34_202 };
 const shares = () => use('GameShareManager');
 
 /**
- * Base class of the window's pages. A page has a list, and can have buttons for sharing the game and for opening a box.
+ * Base class of the pages in `TreasureChestView`. A page has a list, and can have buttons for sharing the game and for
+ * opening a box.
  */
 export abstract class TreasureChestStackViewBase<
   R extends TreasureChestInfo = TreasureChestInfo,
@@ -65,8 +66,7 @@ export abstract class TreasureChestStackViewBase<
 
   override update(): void {
     super.update();
-    // Without data in `viewData`, the page gets its data itself. This happens if the window is opened again while it is
-    // open.
+    // `viewData` is undefined if the window was opened again while it was open.
     this.viewData ??= this.getViewData();
     this.updateItemList();
     this.updateProgress();
@@ -189,7 +189,7 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
   }
 }
 
-/** Page with the rewards for higher levels of friends. */
+/** Page with the rewards for friends who have reached the level in row 3 of `ShareData`. */
 export class TreasureChestUpgradeStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestUpgradeStackViewSkin';
   protected readonly chestId = ChestId.UPGRADES;
@@ -226,7 +226,7 @@ export class TreasureChestRewardStackView extends TreasureChestStackViewBase {
   }
 }
 
-/** Page classes, in the order of the window's tabs. */
+/** Page classes, in the order of the tabs in `TreasureChestView`. */
 export const PAGES = {
   TreasureChestSeekHelpStackView,
   TreasureChestHelpStackView,

@@ -26,7 +26,7 @@ const isOpen = () => NewFunction.isOpen(CHEST);
 const progressOf = (current: number, wanted: number): string =>
   Msg.getPHE(current < wanted ? 'share_progress_red' : 'share_progress_green', current, wanted);
 
-/** Base class of rewards. Once its condition is met, a reward can be claimed even if the condition isn't met later. */
+/** Base class of rewards. A reward can still be claimed if its condition was met earlier, but isn't met now. */
 abstract class Award {
   #state: number = Claim.OPEN;
   #items: ItemLike[] | undefined = undefined;
@@ -96,8 +96,8 @@ export class TreasureChestFriendListItemInfo extends Award {
   }
   set friend(value: Friend) {
     this.#friend = value;
-    // Reading `status` stores whether the condition is met now. The player can then still claim the reward if another
-    // friend takes this place.
+    // Reading `status` stores whether this friend has reached the level. The reward can then still be claimed after
+    // another friend has taken this place.
     void this.status;
   }
   protected get isReached(): boolean {
@@ -193,7 +193,7 @@ type ChestRow =
   | TreasureChestInviteItemInfo
   | TreasureChestRewardItemInfo;
 
-/** Base class for the data of a page. */
+/** Base class for the data of a page in `TreasureChestView`. */
 export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
   abstract get list(): R[];
   get cumulativeCurrent(): number {
@@ -251,7 +251,7 @@ const rowOf = (id: number) => Data.getItem('ShareData', id);
 /** Data of a page with rewards for the levels of friends, and for the number of friends. */
 export class TreasureChestHelpInfo extends TreasureChestInfo<TreasureChestFriendListItemInfo> {
   readonly #slots: readonly TreasureChestFriendListItemInfo[];
-  /** Numbers of friends for which there is a reward. */
+  /** Each number of friends that gives a reward, in ascending order. */
   readonly #steps: readonly number[];
   readonly #claimed = new Set<number>();
   #current = 0;
@@ -277,13 +277,14 @@ export class TreasureChestHelpInfo extends TreasureChestInfo<TreasureChestFriend
   override get currency(): string {
     return owned();
   }
-  /** Number of friends for the next reward that wasn't claimed. Returns 0 if all were claimed. */
+  /** Number of friends that the next unclaimed reward requires. 0 if all rewards were claimed. */
   get index(): number {
     return this.#steps.find(step => !this.#claimed.has(step)) ?? 0;
   }
 
   /**
-   * Assigns friends to the places in the list. The server determines some places. The other friends fill the free ones.
+   * Assigns friends to the places in the list. The server determines some places. The other friends fill the free
+   * places.
    */
   setSlots(slots: readonly Struct<'ShareSlotStruct'>[], friends: readonly Friend[]): void {
     for (const { slotId, shareInfo, isRec } of slots) {

@@ -27,7 +27,8 @@ const RED = { take: 34_101 };
 const shares = () => use('GameShareManager');
 
 /**
- * Returns the picture if it is a web address or one of the game's own images. Returns an empty text for anything else.
+ * Returns `source` if it is a web address or the name of one of the game's images. Returns an empty text for anything
+ * else.
  */
 const pictureOf = (source: string): string =>
   /^https?:\/\//i.test(source) || ResManager.has(source) ? source : '';
@@ -70,7 +71,7 @@ type Counted = TreasureChestListItemInfo | TreasureChestInviteItemInfo;
 export interface CountedRow<T extends Counted>
   extends Omit<PartsOf<typeof TreasureChestListItemViewSkin>, keyof AwardRow<T>> {}
 
-/** Base class of rows that show a reward for reaching a number, such as a number of boxes. */
+/** Base class of rows that show a reward for a number of opened boxes or invited players. */
 export abstract class CountedRow<T extends Counted> extends AwardRow<T> {
   static override skin = 'TreasureChestListItemViewSkin';
 
@@ -99,7 +100,10 @@ export interface TreasureChestFriendListItemView
     keyof AwardRow<TreasureChestFriendListItemInfo>
   > {}
 
-/** Row of a friend. If the place is free, the player can invite somebody here. */
+/**
+ * Row of an invited friend, with the reward for the friend's level. If the place is free, the row shows a title instead
+ * of a name.
+ */
 export class TreasureChestFriendListItemView extends AwardRow<TreasureChestFriendListItemInfo> {
   static override skin = 'TreasureChestFriendListItemViewSkin';
 
@@ -119,7 +123,7 @@ export class TreasureChestFriendListItemView extends AwardRow<TreasureChestFrien
 
 export interface TreasureChestRewardItemView extends PartsOf<typeof TreasureChestRewardItemViewSkin> {}
 
-/** An invited friend with the rebate. A tap claims the rebate. */
+/** Row of an invited friend, with the rebate for the friend's purchases. A tap claims the rebate. */
 export class TreasureChestRewardItemView extends ItemView<TreasureChestRewardItemInfo | undefined> {
   static override skin = 'TreasureChestRewardItemViewSkin';
 

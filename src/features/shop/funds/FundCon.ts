@@ -133,7 +133,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   /**
-   * Tells whether the player has enough ingots for a fund. Compares with ingots even if the fund costs other money.
+   * Returns whether the player has enough ingots for a fund. Compares with ingots even if the fund costs other money.
    * Returns false for a fund without a tab, because the player couldn't remove its red point.
    */
   #canAfford(id: number): boolean {

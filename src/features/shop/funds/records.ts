@@ -96,7 +96,7 @@ export class LevelFundInfo {
     }
   }
 
-  /** The player's level has changed. Payouts for the reached levels can now be claimed. */
+  /** Called when the player's level has changed. Allows the player to claim the payouts for the reached levels. */
   onLevelChange(before: number, now: number): void {
     const released = this.payouts.filter(
       ({ status, level }) => status === Claim.OPEN && level > before && level <= now,

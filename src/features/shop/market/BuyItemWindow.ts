@@ -81,7 +81,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.#showPrice();
   }
 
-  /** Shows the price and the limit that the offer has now. */
+  /** Updates the price and the purchase limit after the server has sent the offers again. */
   #refreshOffer(): void {
     const former = this.#offer;
     const shop = use('Player')?.shop;
@@ -125,7 +125,9 @@ export class BuyItemWindow extends DialogView<Wanted> {
   }
 }
 
-/** Returns the price after the discount. The window shows this price, and the server charges it. */
+/**
+ * Returns the price of `count` purchases after the discount. The window shows this price, and the server charges it.
+ */
 function priceOf(offer: Offer, count: number) {
   if (offer instanceof MarketItemInfo) {
     return { currencyArr: { moneyType: offer.moneyType, num: offer.totalPrice * count } };

@@ -134,7 +134,7 @@ test("openShopUI selects the shop's page in a shop window, or opens the shop's o
   expect(shop.pageShowText(15001)).toBe('2-3');
 });
 
-test('calculates the price, the limit and the VIP level of market offers, and reduces the limit after a purchase', () => {
+test('calculates the price and the purchase limit of market offers, and reduces the limit after a purchase', () => {
   shop.onGetMarketList([
     marketOffer(11, { personalLimit: 3 }),
     marketOffer(12, { personalLimit: 0 }),
@@ -155,7 +155,7 @@ test('calculates the price, the limit and the VIP level of market offers, and re
   expect(asked()).toEqual([['buyMarketItem', 11, 2, -1]]);
 });
 
-test("lists offers that can be bought first, and limits the number of purchases by the player's money", () => {
+test('lists unlocked offers before locked and sold-out ones, and calculates how many purchases the player can pay', () => {
   shop.onGetRandomShopList(1002, [
     offer(7),
     offer(3, { stock: 3 }),

@@ -36,7 +36,7 @@ const SVIP_SHOP = 15001;
 
 const Red = { EXCHANGE: 20517, RESOLVE: 12910, LEVELS: 100027, LEVEL: 100028 };
 
-/** IDs of places in the game where purchased items are used immediately. */
+/** IDs of the features that use purchased items immediately. */
 const USED_AT_ONCE = [1500, 2000, 2001];
 
 /** Milliseconds between two requests for offers after the login. */
@@ -46,7 +46,7 @@ const redCodeOf = (key: number | string): number | undefined => RedManager[`SHOP
 
 /** The market and all shops, with their pages and offers. */
 export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
-  /** Pages by key. The key is the shop's tag, or the label of the market's page. */
+  /** Pages of the shops and of the market. The key is the shop's ID (`tag`), or the label of the market's page. */
   readonly pages = new Map<number | string, ShopPage>();
   readonly equipmentPage: ShopPage[] = [];
   readonly ingotPage: ShopPage[] = [];
@@ -60,7 +60,10 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   readonly funcMap = new Map<number, number[]>();
   /** ID of the item whose offer is highlighted; −1 if none is. */
   shopLocateItem = -1;
-  /** Whether the player has opened the SVIP shop since the login. Its red point then stays hidden. */
+  /**
+   * Whether the player has opened the SVIP shop from the VIP window since the login. The shop's red point then stays
+   * hidden.
+   */
   closeSVIPShopRed = false;
 
   private readonly _marketItems = new Map<number, MarketItemInfo>();
@@ -172,7 +175,10 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     if (found) use('UI')?.openUI(found[0], { index: found[1].indexOf(this.marketPage), locateItem });
   }
 
-  /** Returns a text about the player's progress towards locked offers. */
+  /**
+   * Returns the text that a shop shows about the player's progress, such as the highest tower floor. This progress
+   * unlocks offers.
+   */
   pageShowText(tag: number): string {
     const page = this.getPageInfo(tag);
     if (!page || page.isMarket || !page.showText) return '';
@@ -322,7 +328,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       const money = CurrencyConstD.getCurrencyNameByType(refreshMoney);
       const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
       const asking = { question, tellsShortage: true };
-      // Sends the request only if the price is still the same. Otherwise asks the player again.
+      // Refreshes the shop only if the price is still the same. Otherwise asks the player again.
       const requestIfSame = () =>
         this.getRandomShopRefreshCost(tag) === price ? request() : this.updateRandomShop(tag);
       payMoney(this, { moneyType: refreshMoney, num: price }, asking, requestIfSame);

@@ -18,8 +18,8 @@ const patch = (): number => Data.getSystemParam('GOLD_EQUIP_PATCH') ?? 0;
 export interface ShopEquipmentResolveView extends PartsOf<typeof ShopEquipmentResolveWindowSkin> {}
 
 /**
- * Window in which the player dismantles golden equipment that isn't needed. Dismantling gives the money of the
- * equipment shop.
+ * Window in which the player dismantles golden equipment that isn't needed. Dismantling gives the item that the
+ * equipment shop takes as payment.
  */
 export class ShopEquipmentResolveView extends DialogView {
   static override skin = 'ShopEquipmentResolveWindowSkin';
@@ -40,7 +40,7 @@ export class ShopEquipmentResolveView extends DialogView {
     this.costView.costForm_1 = '{$0}';
     this.costView.itemId_1 = patch();
     const sources = (getCostItem(patch()) as Equip | undefined)?.gainSource ?? [];
-    // Omits the source that leads to this window.
+    // Removes the link to this window from the list of places where the player can get the item.
     this.wayList.collection = sources.filter(
       id => Data.getItem('ResSourceData', id)?.linkParam !== 'ShopEquipmentResolveView',
     );

@@ -7,7 +7,7 @@ import { isDone, missingDeed } from './progress';
 import type { OfferCost } from './tables';
 
 const EQUIPMENT = 3;
-/** Returns whether an equipment part belongs to the hero's own slots, which are 1 to 8. */
+/** Returns whether `part` is one of the hero's equipment slots, which are 1 to 8. */
 const isWorn = (part: number) => part >= 1 && part <= 8;
 
 /** An offer of a shop. */

@@ -10,8 +10,8 @@ export const closedText = (text: string): string => coloured(false, text);
 export const soldOutText = (): string => closedText(Msg.getContent('shop_sell_out'));
 
 /**
- * Returns a text with the number of purchases that are left and the limit. `of` is the limit; without it, the text says
- * that there is none.
+ * Returns a text with the number of purchases that are left, and the limit `of`. Without `of`, the text says that there
+ * is no limit.
  */
 export const leftText = (left: number, of: number | undefined): string =>
   coloured(true, of ? Msg.getPHE('shop_sell_progress', left, of) : Msg.getContent('shop_no_limit'));

@@ -27,7 +27,7 @@ export const offersOf = (tag: number): Offer[] =>
     ?.shop?.getRandomShopListById(tag)
     .filter(offer => offer.isShow) ?? [];
 
-/** Events after which the page creates its list again and scrolls to the top. */
+/** Events after which a page creates its list of offers again. After other events, the offers keep their places. */
 export const LISTED: readonly string[] = [Events.shopKnown, Events.shopRenewed, Events.marketKnown];
 
 export interface OfferPage extends PartsOf<typeof ShopStackViewSkin> {}

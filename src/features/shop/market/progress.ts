@@ -10,9 +10,12 @@ interface Progress {
   readonly done: () => number;
   /** Returns whether the player meets the condition. Without this function, `done` must be at least `needed`. */
   readonly isMet?: (done: number, needed: number) => boolean;
-  /** Returns the values for the placeholders of the message. `amount` is the needed or the reached number. */
+  /**
+   * Returns the values for the placeholders of the message. `amount` is the number that the player needs or has
+   * reached.
+   */
   readonly name?: (amount: number) => readonly unknown[];
-  /** Returns the values for the placeholders of the page's text if the player hasn't made any progress. */
+  /** Returns the values for the text on the shop's page if the player hasn't made any progress. */
   readonly none?: () => readonly unknown[];
 }
 
@@ -26,7 +29,7 @@ function floor(id: number): readonly unknown[] | undefined {
   return row && [row.layer || 1, row.floor];
 }
 
-/** Conditions by `buyCondition` of the offers. */
+/** Conditions for buying offers. The key is the `buyCondition` of the offer. */
 const DEEDS: Readonly<Record<number, Progress>> = {
   1: {
     text: 'shop_item_party_level',
@@ -70,13 +73,15 @@ export function isDone(deed: number, needed: number): boolean {
   return isMet ? isMet(done(), needed) : done() >= needed;
 }
 
-/** Returns the text that a locked offer shows. `deed` is the condition, `needed` the required number. */
+/** Returns the text that a locked offer shows. `deed` is the type of the condition, `needed` the required number. */
 export function missingDeed(deed: number, needed: number): string {
   const { text, name } = DEEDS[deed] ?? {};
   return text ? Msg.getPHE(text, ...(name?.(needed) ?? [needed])) : '';
 }
 
-/** Returns the values for the placeholders in the page's text about the player's progress. */
+/**
+ * Returns the values for the text about the player's progress on the shop's page. `deed` is the type of the condition.
+ */
 export function progressOf(deed: number): readonly unknown[] | undefined {
   const { done, name, none } = DEEDS[deed] ?? {};
   if (!done) return undefined;

@@ -59,19 +59,19 @@ export interface RandomShopRefreshData {
   /** Number of the window that contains the shop's page, from 1. */
   uiPosition?: number;
   needFunction?: number;
-  /** Type of the money that the page shows. If the shop takes items, `itemType` is the item's ID. */
+  /** Type of the money that the shop takes. */
   moneyType?: number;
+  /** ID of the item that the shop takes instead of money. */
   itemType?: number;
   /** Type of the condition whose progress the page shows. Has the same values as `buyCondition`. */
   conditionType?: number;
   showText?: string;
   redTriggerType?: number;
-  /**
-   * ID of the item that pays for a refresh. If the refresh costs money, `refreshMoney` is its type, and `refreshCost`
-   * has the price of each refresh.
-   */
+  /** ID of the item with which the player can pay for refreshing the shop's offers. */
   refreshItem?: number;
+  /** Type of the money for a refresh, used if the player doesn't have the item `refreshItem`. */
   refreshMoney?: number;
+  /** Price of each refresh on one day. Further refreshes cost as much as the last one. */
   refreshCost?: number[];
   maxRefresh?: number;
   /** ID of the cycle in which the server restocks the shop. */

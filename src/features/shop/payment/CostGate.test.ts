@@ -158,7 +158,7 @@ test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?
   expect(run(cost, messages, options)).toEqual(expected);
 });
 
-test("checks the player's money again after the player has agreed", () => {
+test('checks again whether the player has enough money after the player has agreed to pay', () => {
   run({ currencyArr: money(1, 20) });
   owned[1] = 10;
   steps = [];
@@ -166,7 +166,7 @@ test("checks the player's money again after the player has agreed", () => {
   expect(steps).toEqual([['opens', 'RechargeView'], NOT_ENOUGH, ['cancels']]);
 });
 
-test(`"don't ask again" only applies to the same action of the same object`, () => {
+test(`"don't ask again" only applies to the same isHideIndex and thisObj`, () => {
   const options = { isHideIndex: 'petLvUp' };
   const cost = { currencyArr: money(1, 20) };
   run(cost, {}, options);

@@ -14,16 +14,19 @@ interface CostHandlers {
   /** Called when the player has enough money and has agreed to pay. Must send the request. */
   readonly successHandler: () => unknown;
   readonly cancelHandler?: () => unknown;
-  /** Object that pays. "Don't ask again" only applies to questions of this object. */
+  /**
+   * Object on which `successHandler` and `cancelHandler` are called. "Don't ask again" only applies to questions of
+   * this object.
+   */
   readonly thisObj: { readonly hashCode: number };
 }
 
 export interface CostMessages {
-  /** Text about the action, which follows the question. */
+  /** Description of the action, which is added to the question. */
   readonly actionMsg?: string;
   /**
    * Text that replaces the message about missing material. `{$0}` is the needed number, `{$1}` the number that the
-   * player has, `{$2}` the missing number, `{$3}` the name.
+   * player has, `{$2}` the missing number, `{$3}` the name of the material.
    */
   readonly alertMsg?: string;
   readonly isHideAlert?: boolean;
@@ -53,7 +56,7 @@ const listOf = <T extends object>(value: T | readonly T[] | undefined): readonly
   value ? (Array.isArray(value) ? value : [value as T]) : [];
 const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(kind));
 
-/** The reason why the first price can't be paid, and the item that the player can buy instead. */
+/** Details about a price that the player can't pay: the message, the missing item, and the required money. */
 interface Shortage {
   text?: string;
   target?: {
@@ -71,8 +74,8 @@ interface Shortage {
  */
 export class CostGate {
   /**
-   * Questions for which the player has selected "Don't ask again". The key consists of the object's hash code and the
-   * action's key.
+   * Questions for which the player has selected "Don't ask again". The key consists of the hash code of `thisObj` and
+   * of `isHideIndex`.
    */
   static readonly noMoreConstDic: Record<string, boolean> = {};
 
@@ -113,7 +116,10 @@ export class CostGate {
     }
   }
 
-  /** Returns the money that a price costs. Includes the money for missing items, if the player can buy them. */
+  /**
+   * Returns the money that the player must pay, including the money for missing items that the player can buy.
+   * `lacksItems` is true if other items are missing.
+   */
   private static checkItems(
     { itemArr, currencyArr, isCoin }: CostInfo,
     { alertMsg, isHideAlert }: CostMessages,
@@ -203,7 +209,7 @@ export class CostGate {
       if (isNoMore) CostGate.noMoreConstDic[key] = true;
       next();
     };
-    // The second placeholder is empty here. It is only used by `ingotBuy`.
+    // The second placeholder of this message is only needed by `ingotBuy`.
     const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');
     Prompt.confirm(question + actionMsg, '', '', remember(pay), remember(cancel), undefined, !!isHideIndex);
   }

@@ -42,13 +42,13 @@ test.each<[string, object, number, unknown[][]]>([
     0,
     [['opens', 'FcmVerificationView']],
   ],
-])('onBuyGoods pays or shows the reason why not: %s', (_, page, ret, expected) => {
+])('onBuyGoods starts a payment, or shows why this is impossible: %s', (_, page, ret, expected) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   PlatformUtils.onBuyGoods(ret, 'T1', 5, '{}', 1, 3);
   expect(steps).toEqual(expected);
 });
 
-test("requests the player's balance before a payment on platforms where players have an account", () => {
+test("asks the platform txnews for the player's balance before a payment", () => {
   vi.stubGlobal('$serverData', { platform: 'txnews' });
   PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
   expect(steps).toEqual([]);

@@ -57,7 +57,7 @@ const nextStage = (): number => use('Player')?.stageHelp?.nextRoundCfg?.id ?? 0;
 export class PlatformUtils extends CostGate {
   /** Data that the platform has sent at the login. */
   static serverData: Rec | undefined = undefined;
-  /** Whether a payment has started that isn't confirmed yet. */
+  /** Whether the game waits for the server to confirm a payment. Only used if `isIOSAndWanBa` is true. */
   static isPaying = false;
   /** Result of claiming a platform's gift. It is shown when the main view opens. */
   static goodsExchangeInfo: GiftExchange | undefined = undefined;
@@ -125,7 +125,7 @@ export class PlatformUtils extends CostGate {
     }, PENDING_MS);
   }
 
-  /** Returns whether the player must verify the identity first, and opens the window for it. */
+  /** Returns whether the player must verify the identity before a payment. If so, also opens the window for it. */
   static needCertification(): boolean {
     const isNeeded = App.isHortor && !!loginData().realname && !pageSetting('platform')?.isCertification;
     if (isNeeded) use('UI')?.openUI('FcmVerificationView');

@@ -23,8 +23,8 @@ const offers = {
 export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowSkin> {}
 
 /**
- * Window that offers funds and the month card to players who have too few ingots. It is shown once after the page was
- * loaded.
+ * Window that offers funds and the month card to players who have too few ingots. After it was closed, it isn't shown
+ * again until the page is reloaded.
  */
 export class RechargePopUpWindow extends DialogView {
   static override skin = 'RechargePopUpWindowSkin';

@@ -25,7 +25,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
   /** ID of the platform whose gifts are shown. */
   static readonly PLATFORM_WANBA_ID = 1000;
 
-  /** Whether the packs have a red point. Set to false when the player opens their page. */
+  /** Whether the packs have a red point. Set to false when the player opens the window that sells the packs. */
   vipBuyRedPointTab = true;
   private readonly platforms = new Map(
     Data.getData('PlatformVipData').map(row => [row.id, new PlatformVipData(row)]),
@@ -61,7 +61,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     this.owner.hall.receivePlatformVipLevelGift(platformId, level);
   }
 
-  /** Buys a pack. Checks the VIP level again after the question, because the level can have changed. */
+  /** Buys a pack. Checks the VIP level again after the player has agreed to pay, because the level can have changed. */
   platformVipBuy(platformId: number, pack: PlatformVipSubData | undefined): void {
     if (!pack) return;
     const { vipLevel, price } = pack;

@@ -83,7 +83,7 @@ export class DailyRechargeInfo {
 export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRechargeCalls> {
   static in: DailyChargeCon | undefined = undefined;
 
-  /** Whether the first list was read. Only later changes raise events. */
+  /** Whether the server has sent the first list of rewards. Only later changes raise events. */
   isInitFinished = false;
   private infos = new Map<number, DailyRechargeInfo>();
   private today = 0;

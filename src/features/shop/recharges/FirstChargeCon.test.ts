@@ -38,7 +38,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('shows the first advert immediately, and the next one some time after the player has closed it', async () => {
+test('shows the first advert immediately, and the second one some time after the first one was closed', async () => {
   expect(con.curInfo?.id).toBe(2);
   state(1);
   expect(con.showRechargeAd).toBe(false);

@@ -31,7 +31,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
 
   /** Offers, sorted by ID. */
   infoArr: readonly FirstRechargeInfo[] = [];
-  /** Seconds from closing an advert until the next one. */
+  /** Seconds between closing an advert and showing the next one. */
   showTime = DEFAULTS.time;
   /** Number of adverts that can still be shown before the next login. */
   showCount = DEFAULTS.count;
@@ -129,7 +129,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     }
     App.dispatch(Events.firstChargeAdChanged);
     if (this.showedAd) {
-      // A timer that is already running isn't started again.
+      // Has no effect if the timer is already running.
       TimerManager.addCycleTask(this.showTime * 1000, this.#showAd, this);
     } else {
       this.showedAd = true;

@@ -6,7 +6,10 @@ import type { FirstPopUpWindowSkin } from './skins';
 
 export interface FirstPopUpWindow extends PartsOf<typeof FirstPopUpWindowSkin> {}
 
-/** Window that offers the first payment. It is shown once after the page was loaded. */
+/**
+ * Window that advertises the gift for the first payment. After it was closed, it isn't shown again until the page is
+ * reloaded.
+ */
 export class FirstPopUpWindow extends DialogView {
   static override skin = 'FirstPopUpWindowSkin';
   static isPopWindow = true;

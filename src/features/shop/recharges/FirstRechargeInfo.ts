@@ -8,7 +8,7 @@ export const State = { FOR_SALE: 1, BOUGHT: 2, TAKEN: 3 } as const;
 
 const [PET, SOLDIER, WEAPON] = [200, 10_001, 1116];
 
-/** Functions that return the companion whose figure an offer shows, by the offer's ID. */
+/** Functions that return the companion that is shown with an offer. The key is the ID of the offer. */
 const FIGURES: Readonly<Record<number, () => { readonly effectRes?: string } | undefined>> = {
   1: () => use('PetCon')?.petSysInfo.getPetInfoById(PET),
   2: () => use('SoldierCon')?.sysInfo.getInfoById(SOLDIER),

@@ -28,7 +28,7 @@ const goods = () => use('VipManager')?.getFirstRechargeDatas() ?? [];
 
 export interface FirstRechargeMainView extends PartsOf<typeof FirstRechargeMainViewSkin> {}
 
-/** Window with the offers for the first payment, and the goods that the player can buy for it. */
+/** Window with the offers for the first payment, and with the ingots that the player can buy. */
 export class FirstRechargeMainView extends DialogView {
   static override skin = 'FirstRechargeMainViewSkin';
   override centerOffsetV = 0;
@@ -76,10 +76,7 @@ export class FirstRechargeMainView extends DialogView {
     else this.#showGoods();
   }
 
-  /**
-   * Offer to select. If the player has paid for an offer but hasn't claimed its gift, this offer is selected. Otherwise
-   * the current offer is.
-   */
+  /** Offer whose gift the player can claim. If there is none, the current offer. */
   get #offer(): FirstRechargeInfo | undefined {
     return offers().find(({ isCanClaim }) => isCanClaim) ?? use('FirstChargeCon')?.curInfo;
   }
@@ -108,7 +105,7 @@ export class FirstRechargeMainView extends DialogView {
     this.#showTime();
   }
 
-  /** Shows the goods only for the current offer, because each payment counts for this offer. */
+  /** Shows the goods only for the current offer, because buying them counts for this offer. */
   #showGoods(): void {
     const isCurrent = this.tabBar.selectedItem === use('FirstChargeCon')?.curInfo;
     this.goodsList.collection = isCurrent ? goods() : [];
@@ -138,7 +135,7 @@ export class FirstRechargeMainView extends DialogView {
 
 export interface FirstRechargeListItem extends PartsOf<typeof FirstRechargeListItemSkin> {}
 
-/** Row with goods that the player can buy as the first payment. */
+/** Row with an amount of ingots that the player can buy. */
 export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
   static override skin = 'FirstRechargeListItemSkin';
 

@@ -13,7 +13,7 @@ declare module '#data/tables' {
 
 /** Conditions and times of the adverts for the first payment. If a value is missing or 0, a default is used. */
 export interface FirstRechargeAd {
-  /** Seconds from closing an advert until the next one. */
+  /** Seconds between closing an advert and showing the next one. */
   time?: number;
   /** Maximum number of adverts after each login. */
   count?: number;

@@ -5,7 +5,7 @@ import type { VipRights, VipRow } from './tables';
 
 export const GiftState = { CLOSED: 0, OPEN: 1, CLAIMED: 2 } as const;
 
-/** Names of the VIP rights, by the number that other features use for them. */
+/** Names of the VIP rights. The key is the ID that `getVipAddCount` expects. */
 const RIGHTS: Readonly<Record<number, keyof VipRights>> = {
   1: 'arenaBuyCount',
   2: 'qualifyingBuyCount',

@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-test('SVIP levels are numbered from 1 again', () => {
+test('getShowLevel numbers the SVIP levels from 1', () => {
   expect(VipManager.VIP_MAX).toBe(4);
   expect([2, 3, 4, 9].map(level => vip.getShowLevel(level))).toEqual([2, 1, 2, 0]);
   expect([vip.getTabIndex(2), vip.getTabIndex(3)]).toEqual([0, 1]);
@@ -70,7 +70,7 @@ test('sells the gift of a VIP level once, if the player has this level, enough V
   expect(vip.getCanReceiveVipLv()).toBe(2);
 });
 
-test('each red point only checks the gifts of its own levels', () => {
+test('has separate red points for the gifts of the shown VIP level, of lower levels and of higher levels', () => {
   stand('UI', {});
   player.ingot = 10;
   vip.updateVipState();
@@ -82,7 +82,7 @@ test('each red point only checks the gifts of its own levels', () => {
   expect(lit(7)).toEqual([true, false, false, false]);
 });
 
-test("sells only the goods in the server's list, and each fund only once", () => {
+test('offers the goods that the server has listed, and removes a fund after its purchase', () => {
   vip.onGetRechargeList([{ id: 1 }, { id: 2, num: 3 }, { id: 5 }, { id: 77 }]);
   expect(vip.getRechargeDatas().map(({ id }) => id)).toEqual([1, 2]);
   expect(vip.getLevelFundDatas().map(({ id }) => id)).toEqual([5]);

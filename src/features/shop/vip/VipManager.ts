@@ -39,9 +39,9 @@ interface Hint {
    * or attempts at this level.
    */
   readonly texts: readonly [vip: string, svip: string];
-  /** ID of the message for players whose level already gives the highest number. */
+  /** ID of the message for players whose number of purchases or attempts can't increase any more. */
   readonly atMost?: string;
-  /** Whether the message contains the increase from the current number, not the new number. */
+  /** Whether the message shows how many purchases are added, instead of the new total. */
   readonly isGain?: boolean;
 }
 
@@ -111,8 +111,8 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   }
 
   /**
-   * Returns the lowest and the highest level of this type that the player may see. If there are none, returns infinite
-   * values.
+   * Returns the lowest and the highest VIP level with this `showtype` that the player may see. If there are none,
+   * returns infinite values.
    */
   getShowMaxVipLv(showtype: number): { max: number; min: number } {
     const levels = Data.getData('VipData')
@@ -141,7 +141,9 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     return this.getVipData(level)?.addCount(kind) ?? 0;
   }
 
-  /** Returns a text about the next VIP level that gives more of this right. */
+  /**
+   * Returns a text about the next VIP level that gives more purchases or attempts. `kind` is the ID of the VIP right.
+   */
   getVipAddCountTipMsg(kind: number): string {
     const hint = HINTS[kind];
     if (!hint) return '';
@@ -217,7 +219,9 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     App.dispatch(Events.vipGiftsChanged);
   }
 
-  /** Returns whether a red point is shown. With `showtype`, only checks levels of this type. */
+  /**
+   * Returns whether the red point `code` is shown. `showtype` limits the check to VIP levels (1) or SVIP levels (2).
+   */
   checkVipRedPoint(code: number, showtype?: number): boolean {
     const shown = showtype ? this.getShowMaxVipLv(showtype) : { min: 1, max: VipManager.VIP_MAX };
     const low = shown.min || 1;

@@ -28,7 +28,7 @@ export interface VipWindowView extends PartsOf<typeof VipWindowViewSkin> {}
 export class VipWindowView extends DialogView<number | string> {
   static override skin = 'VipWindowViewSkin';
   currentPage = 1;
-  /** Whether the window hasn't selected its first page yet. */
+  /** True from the opening of the window until a page is selected. */
   #isNew = true;
   /** First page of the selected tab. */
   minPage = 1;
@@ -104,7 +104,7 @@ export class VipWindowView extends DialogView<number | string> {
     if (!this.isReady || !vip) return;
     show(this.tabGrp, canPay() && vip.isShowSvip());
     const { min, max } = vip.getShowMaxVipLv(this.#showtype);
-    // If there are no levels of this type, `min` and `max` are infinite and the pages stay unchanged.
+    // If the selected tab has no levels, `min` is greater than `max` and the pages stay unchanged.
     if (min <= max) {
       this.minPage = min;
       this.totalPage = max;

@@ -17,7 +17,7 @@ export interface VipRights {
   godBuyCount: number;
   /** Maximum number of useless pieces of equipment that the player can dismantle with one tap. */
   bagResolve: number;
-  /** Additional seconds until the rewards for the offline time are reduced. */
+  /** Additional seconds of offline time for which the player gets the full rewards. */
   addOfflineTime: number;
   addExp: number;
   addCoin: number;
@@ -41,8 +41,9 @@ export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSo
   lv?: number;
   /** VIP level that the player needs to see this level in the window. */
   showLv?: number | string;
-  /** 1 for a VIP level, 2 for an SVIP level. `svipLv` is the number of an SVIP level. */
+  /** 1 for a VIP level, 2 for an SVIP level. */
   showtype?: number;
+  /** Number of an SVIP level as players see it. The first SVIP level is 1. */
   svipLv?: number;
   /** Total number of VIP points that the player needs for the level. */
   exp?: number;
@@ -51,7 +52,7 @@ export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSo
   viewDescText?: string;
   giftId?: number;
   oneKeyWorship?: number | string;
-  /** Additional purchases of demon slaying fights. */
+  /** Number of runs in demon slaying that the player can buy. */
   killDevilBuyCount?: number;
   /** Original price of the gift in ingots, which is shown next to the current price. */
   giftPrice?: number;
@@ -59,7 +60,9 @@ export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSo
   moneyNum?: number;
 }
 
-/** Title of the hero, by main stage. Players who have paid get the title `titlePic`. */
+/**
+ * Titles that are shown above the hero, by main stage. `titlePic` is for players who have paid, `titlePic1` for others.
+ */
 export interface VipTitleData {
   id: number;
   beginNum: number;

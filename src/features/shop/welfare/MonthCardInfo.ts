@@ -14,7 +14,7 @@ const DAY = 86_400;
 /** Returns a fraction as percent. Rounds the result, because 0.07 × 100 isn't exactly 7. */
 export const percentOf = (share: number): number => Math.round(share * 10_000) / 100;
 
-/** Returns the item of a reward. Returns undefined if the reward consists of several items. */
+/** Returns the item in the drop group `reward`. Returns undefined if the group doesn't contain exactly one item. */
 function singleItem(reward: number): ItemLike | undefined {
   const items = DropGroupUtils.getAllDropItems(reward);
   return items.length === 1 ? items[0] : undefined;
@@ -98,7 +98,7 @@ export class MonthCardInfo {
     if (!expiry) use('ResolveCon')?.setAutoResolve(false);
   }
 
-  /** Called when the card has expired. The setter changes a time in the past to 0. */
+  /** Called when the card has expired. The setter of `monthCard_m` replaces the expired time with 0. */
   expireCallBack(): void {
     this.monthCard_m = this.#expiry;
   }

@@ -12,14 +12,14 @@ import type { OfflineRewards } from './PlayerRound';
 import type { OfflineRewardsSkin } from './skins';
 
 const HOUR = 3600;
-/** Number of the VIP right that extends the time until the rewards are reduced. */
+/** ID of the VIP right that extends the offline time with full rewards. */
 const LONGER = 11;
 
 const hours = (seconds: number) => Math.floor(seconds / HOUR);
 
 export interface OfflineRewardsView extends PartsOf<typeof OfflineRewardsSkin> {}
 
-/** Window with the rewards for the time in which the player was offline. The player already has them. */
+/** Window with the rewards for the time in which the player was offline. The player has already received them. */
 export class OfflineRewardsView extends DialogView<OfflineRewards> {
   static override skin = 'OfflineRewardsSkin';
 

@@ -15,7 +15,7 @@ import { UI } from '#ui/UI';
 import type { roundCalls } from './calls';
 
 const RED_EXCHANGE = 110_000;
-/** Number of the VIP right for additional exchanges. */
+/** ID of the VIP right that determines how often the player can exchange ingots for gold. */
 const EXCHANGES = 17;
 
 /** Rewards for the time in which the player was offline. */
@@ -29,8 +29,9 @@ export interface OfflineRewards {
 
 /** Exchanges ingots or vouchers for gold. Also shows the rewards for the time in which the player was offline. */
 export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls> {
-  /** Type of the money that one exchange gives, and 0 until the server has sent it. `excMoneyNum` is the amount. */
+  /** Type of the money that the player gets for one exchange. 0 until the server has sent it. */
   excMoneyType = 0;
+  /** Amount of money that the player gets for one exchange. 0 until the server has sent it. */
   excMoneyNum = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_EXCHANGE, this.checkItemExchange]];
 
@@ -49,8 +50,8 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
   }
 
   /**
-   * Exchanges vouchers if the player has any, otherwise ingots. Vouchers have no daily limit. Returns whether the
-   * request was sent.
+   * Exchanges vouchers for gold, or ingots if the player has no vouchers. Only ingots have a daily limit. Returns
+   * whether the request was sent.
    */
   reqMoneyConversion(show = true): boolean {
     const refusal = (this.hasVouchers ? undefined : this.#shortage()) ?? (this.isKnown ? undefined : NOTHING);
@@ -91,7 +92,10 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
     App.dispatch(Events.goldExchangeKnown);
   }
 
-  /** The event is also raised after a refusal, because the window waits for it. */
+  /**
+   * Called when the server has answered an exchange. Raises the event even if the exchange was refused, because the
+   * window waits for it.
+   */
   onMoneyConversion(ret: number): void {
     if (!isRefused(ret)) this.triggerRedTip();
     App.dispatch(Events.goldExchanged, { result: ret });

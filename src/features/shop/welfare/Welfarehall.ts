@@ -61,8 +61,8 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   private levelGifts = new Map<number, LevelGiftInfo>();
   private loginDay = 0;
   /**
-   * `seconds` is today's online time when the server sent it. `at` is the time of this answer on the server's clock, in
-   * milliseconds.
+   * Last answer of the server about today's online time. `seconds` is the online time, `at` is when the answer arrived,
+   * in milliseconds on the server's clock.
    */
   private online = { seconds: 0, at: 0 };
   private card: MonthCardInfo | undefined = undefined;
@@ -108,7 +108,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     super.onDestroy();
   }
 
-  /** Returns the tabs that are shown, in the order of the configuration. */
+  /** Returns the tabs that the welfare hall shows, in the order of `WELFARE_TAB_LIST`. */
   getWelfarehallTabs(): WelfareTab[] {
     const host = pageSetting('platform');
     const hasCodes = typeof host?.showActiveCode !== 'function' || host.showActiveCode() !== false;
@@ -125,7 +125,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   private buildMonthCardInfo(): MonthCardInfo {
-    // Must be set before the following lines, because their events read `monthCardInfo`.
+    // `this.card` must be set first, because the next lines raise events whose listeners read `monthCardInfo`.
     const card = (this.card = new MonthCardInfo(Data.getItem('MonthCardDatas', MONTH_CARD)));
     card.monthCard_m = 1000 * this.owner.monthCard_m;
     card.monthCardPrize_m = this.owner.monthCardPrize_m;
@@ -177,7 +177,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     );
   }
 
-  /** Returns the first cumulative reward that wasn't claimed. If all were claimed, returns the last one. */
+  /** Returns the first unclaimed reward for a number of sign-ins. If all were claimed, returns the last one. */
   returnCumulativeSignInItem(): CumulativeSignInfo | undefined {
     return this.piles.find(({ isGetReward }) => !isGetReward) ?? this.piles.at(-1);
   }
@@ -223,7 +223,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return [...this.supplies.values()];
   }
 
-  /** Sorted rewards: first those that can be claimed, last the claimed ones. */
+  /** Rewards for login days. Those that can be claimed come first, claimed ones last. */
   get dailyLoginItemInfoArr(): DailyLoginItemInfo[] {
     return [...this.logins.values()].sort(
       inOrder(
@@ -395,7 +395,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   checkMonthCardRedTip(): boolean {
     return this.card?.monthCardPrize_m === Claim.READY;
   }
-  /** Returns whether the player has no month card. The red point for this appears after each login. */
+  /** Returns true if the player has no month card. A red point then appears after each login. */
   checkMonthCLogin(): boolean {
     return !!this.card && this.card.monthCard_m <= 0;
   }

@@ -26,7 +26,7 @@ const TIME_COLOR = '#2BB423';
 const cardGoods = () => use('VipManager')?.getMonthCardDatas() ?? [];
 const card = () => use('Welfarehall')?.monthCardInfo;
 
-/** Returns the seconds until the player's card expires. */
+/** Returns the seconds until the player's month card expires. */
 const timeLeft = () => Math.max(0, ((card()?.monthCard_m ?? 0) - DateUtils.serverNow) / 1000);
 
 export interface WelfarehallMonthlyCardView extends PartsOf<typeof WelfarehallMonthlyCardViewSkin> {}
@@ -95,7 +95,7 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
 
 export interface WelfarehallMonthlyCardItem extends PartsOf<typeof WelfarehallMonthlyCardItemSkin> {}
 
-/** Row with a benefit of the card. The index of the row determines which benefit it shows. */
+/** Row with a benefit of the month card. The index of the row determines which benefit it shows. */
 export class WelfarehallMonthlyCardItem extends ItemView<object> {
   static override skin = 'WelfarehallMonthlyCardItemSkin';
 

@@ -18,7 +18,7 @@ import { WelfarehallMonthlyCardView } from './WelfarehallMonthlyCardView';
 import { WelfarehallPlacardView } from './WelfarehallPlacardView';
 import { WelfarehallSigninView } from './WelfarehallSigninView';
 
-/** Page classes. `index` of a tab is the position of its page. */
+/** Page classes of the welfare hall. The `index` of a tab is the position of its page in this list. */
 const PAGES = [
   WelfarehallMonthlyCardView,
   WelfarehallSigninView,

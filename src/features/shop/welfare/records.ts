@@ -30,7 +30,7 @@ export abstract class Prize {
     this.status = status;
     this.report();
   }
-  /** Raises the event about a changed status, unless the server hasn't sent the first list yet. */
+  /** Raises the event for a changed status. Raises no event until the server has sent the first list of rewards. */
   protected abstract report(): void;
 }
 

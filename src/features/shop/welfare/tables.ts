@@ -14,11 +14,13 @@ declare module '#data/tables' {
   interface SystemParamData {
     WELFARE_TAB_LIST: WelfareTab[];
     LOGIN_REWARD_RES: LoginRewardRes[];
-    /** Remaining seconds of a month card up to which the player can buy another one. */
+    /** Maximum remaining time of a month card, in seconds, at which the player can buy another card. */
     MONTH_CARD_PURCHASE_MAX_TIME: number;
     /** Maximum offline time in seconds for which the player gets rewards. */
     ROUND_OFFLINE_REWARD_MAX_TIME: number;
-    /** After `time` seconds offline, the rewards are multiplied by `ratio`. */
+    /**
+     * Reduction of the offline rewards. Rewards for the time after the first `time` seconds are multiplied by `ratio`.
+     */
     ROUND_OFLINE_REWARD_DAMP: { time?: number; ratio?: number };
   }
 }
@@ -35,18 +37,19 @@ export interface MonthCardData {
   reward?: number;
   /** ID of the drop group that the player gets every day. It contains a single item. */
   dailyAward?: number;
-  /**
-   * `addExp` and `addCoin` are bonuses as fractions: 0.1 is 10 percent. `addBag` is the number of additional places in
-   * the bag.
-   */
+  /** Bonus for experience as a fraction: 0.1 is 10 percent. */
   addExp?: number;
+  /** Bonus for gold as a fraction: 0.1 is 10 percent. */
   addCoin?: number;
+  /** Number of additional places in the bag. */
   addBag?: number;
   linkType?: number;
   linkProcess?: string;
 }
 
-/** Rewards for signing in on the days of a month. From VIP level `vipLv` on they are doubled; −1 stands for never. */
+/**
+ * Rewards for signing in on the days of a month. A reward is doubled from VIP level `vipLv`, or never if `vipLv` is −1.
+ */
 export interface SignData {
   id: number;
   data: { name: number[]; reward: number; vipLv: number }[];
@@ -99,13 +102,13 @@ export interface WelfareTab {
   readonly label?: string;
 }
 
-/** Images that the page shows until the player has claimed the login reward of `day`. */
+/** Images of `ContinuousLoginView`. They are shown until the player has claimed the login reward of `day`. */
 export interface LoginRewardRes {
   readonly day: number;
   readonly banner?: string;
   readonly animation?: string;
   readonly effect?: string;
-  /** Position of the image in the form "x:y", in pixels. */
+  /** Position of the figure in the form "x:y", in pixels. */
   readonly point?: string;
   readonly scale?: number;
   readonly icon?: string;
