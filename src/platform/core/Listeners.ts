@@ -15,8 +15,8 @@ interface Entry {
 let event = 0;
 
 /**
- * The listeners of one event, called in the order of adding. Listeners that are added during a call of `emit`
- * are first called by the next one; removed listeners are skipped.
+ * The listeners of one event, called in the order of adding. Listeners that are added while `emit` runs are first
+ * called by the next `emit`. Removed listeners are skipped.
  */
 export class Listeners {
   private entries: Entry[] = [];
@@ -50,7 +50,7 @@ export class Listeners {
     this.entries.splice(index, 1);
   }
 
-  /** Removes the listeners of all other owners. */
+  /** Removes all listeners that don't belong to `owner`. */
   keepOnly(owner: unknown): void {
     for (const entry of [...this.entries]) if (entry.owner !== owner) this.remove(entry.fn, entry.owner);
   }

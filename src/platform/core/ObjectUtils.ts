@@ -92,7 +92,7 @@ export class ObjectUtils {
     return count;
   }
 
-  /** Copies the entries of `source` into `target`, or into a copy of `target`. */
+  /** Copies the entries of `source` into `target`, or into a copy of `target` if `copy` is true. */
   static merge<T extends object, S extends object>(target: T, source: S, copy = false): T & S {
     const merged: Rec = copy ? ObjectUtils.clone(target) : target;
     for (const [key, value] of Object.entries(source)) put(merged, key, value);

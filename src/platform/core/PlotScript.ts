@@ -6,7 +6,7 @@ import { GameLog, guarded } from './log';
 import { PlotEvent } from './PlotEvent';
 import { PlotStepBase } from './PlotStepBase';
 
-/** Table record of a step. Each type of step has further fields. */
+/** Record of a plot step in a table. Each type of step has further fields. */
 export interface PlotStepRecord {
   type: string | number;
   /** Name of the step, for `after` and `getStepByTag`. */
@@ -100,8 +100,8 @@ export class PlotScript implements Hashed {
   }
 
   /**
-   * Starts with the first step. Has no effect on a running script, unless `restart` is set. A restart doesn't
-   * raise a second `PLOT_START`.
+   * Starts the script at the first step. Has no effect on a running script, unless `restart` is true. A restart does
+   * not raise a second `PLOT_START`.
    */
   start(restart = false): void {
     if (this.running && !restart) return;

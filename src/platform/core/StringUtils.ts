@@ -49,14 +49,17 @@ export class StringUtils {
   }
 
   /**
-   * Adds one `pad` for each missing character, even if `pad` has several characters. Unused in this project,
-   * but kept for extensions.
+   * Adds `pad` before the text, once for each character that is missing up to `width`. Unused in this project, but kept
+   * for extensions.
    */
   static padLeft(text: string, width: number, pad = ' '): string {
     return pad.repeat(Math.max(0, width - text.length)) + text;
   }
 
-  /** Works like `padLeft`. Unused in this project, but kept for extensions. */
+  /**
+   * Adds `pad` after the text, once for each character that is missing up to `width`. Unused in this project, but kept
+   * for extensions.
+   */
   static padRight(text: string, width: number, pad = ' '): string {
     return text + pad.repeat(Math.max(0, width - text.length));
   }
@@ -161,7 +164,7 @@ export class StringUtils {
     return dot < 0 ? name : name.slice(0, dot);
   }
 
-  /** Returns the extension without its dot. */
+  /** Returns the extension of a file without the dot, or an empty string if the file has no extension. */
   static getExt(path: string): string {
     const dot = path.lastIndexOf('.');
     const extension = dot < 0 ? '' : path.slice(dot + 1);

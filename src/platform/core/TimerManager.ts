@@ -235,7 +235,7 @@ export class TimerManager {
     const ahead = now + TOLERANCE_TIME;
     const frameStep = 1000 / stage.frameRate;
     const activeStep = 1000 / TimerManager.activeFrameRate;
-    // Number of frames that are due at the active frame rate, with a fraction.
+    // Number of frames that are due at the active frame rate. Not rounded.
     let due = Math.min(
       TimerManager.keepFpsMaxRecoverTimes + 1,
       (ahead - TimerManager._lastActiveFrameExactTime) / activeStep,

@@ -92,7 +92,7 @@ export function callNextFrame(fn: Handler, owner: unknown, values: unknown[]): v
 }
 
 /**
- * Calls `fn` before the next frame, then prepares this frame as `prepareFrame` does. Several calls with the same
+ * Calls `fn` before the next frame, and then prepares the next frame like `prepareFrame`. Several calls with the same
  * function and owner are merged into one. Used to create the views that the next frame shows.
  */
 export function callAhead(fn: () => unknown, owner?: unknown): void {

@@ -73,7 +73,7 @@ const TAGS = new Map<string, (style: TextRunStyle, attributes: Attributes) => vo
   ],
 ]);
 
-// Both patterns run in linear time: "\b" and the excluded "<" prevent backtracking.
+// `TAG` and `ATTRIBUTE` run in linear time: "\b" and the excluded "<" prevent backtracking.
 const TAG = /<(\/?)([a-z]\w*\b)([^<>]*)>/gi;
 const ATTRIBUTE = /\b([a-z]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'/]+))/gi;
 

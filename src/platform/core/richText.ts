@@ -11,7 +11,7 @@ export interface TextRunStyle {
   align?: 'left' | 'center' | 'right';
   /** Space between lines in pixels. */
   leading?: number;
-  /** Event that a tap raises, without the prefix "event:". */
+  /** Text that the event `link` contains when the player taps this run. */
   link?: string;
 }
 

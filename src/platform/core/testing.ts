@@ -10,7 +10,10 @@ export async function pass(ms: number, frame = 20): Promise<void> {
   }
 }
 
-/** Waits until the check passes. Has no time limit besides that of the test, because machines may be busy. */
+/**
+ * Repeats `check` until it no longer throws an error. Only the time limit of the test applies, because machines may be
+ * busy.
+ */
 export function until<T>(check: () => T | Promise<T>): Promise<T> {
   return vi.waitFor(check, { timeout: 2 ** 31 - 1, interval: 5 });
 }

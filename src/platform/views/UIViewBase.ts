@@ -23,7 +23,10 @@ class Cover extends Component {
   }
 }
 
-/** Base class of windows. A window is opened with parameters and shown on a layer, above its own cover. */
+/**
+ * Base class of windows. A window is opened with parameters and shown on a layer. By default, a dark cover behind the
+ * window blocks touches.
+ */
 export class UIViewBase<P = any> extends viewing(Component) {
   /** Registered name of the window. The view manager sets this name when it opens the window. */
   className = '';
@@ -64,7 +67,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.isShow = false;
   }
 
-  /** Called when the player closes the window. The view manager closes windows by name and doesn't call this. */
+  /** Closes the window. The view manager can also close a window by its name, without calling this method. */
   close(): void {
     const manager = use('UI');
     if (this.className && manager) {

@@ -8,7 +8,7 @@ import { TimerOwner } from './TimerOwner';
 
 type TaskId = number | string;
 
-/** Base class of an entity's components. Removes its timers, tasks and listeners when the component ends. */
+/** Base class of the components of an entity. When a component ends, its timers, tasks and listeners are removed. */
 export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
   owner!: Owner;
   /** Codes of the app's events for which `command` is called. */

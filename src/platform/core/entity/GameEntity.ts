@@ -23,8 +23,9 @@ export class GameEntity extends TimerOwner {
   /** Components in the order of creation. */
   readonly coms: GameCom[] = [];
 
-  // Mailboxes that send calls to this entity on the two servers. A mailbox is undefined if the server accepts no calls
-  // for this class. Subclasses declare the exact type: `declare readonly hall: Remote<'Player', 'hall'>`.
+  // Mailboxes that send calls to this entity on the hall and the gateway server. A mailbox is undefined if the server
+  // accepts no calls for this class. Subclasses declare the exact type:
+  // `declare readonly hall: Remote<'Player', 'hall'>`.
   declare readonly hall: Mailbox;
   declare readonly gateway: Mailbox;
 

@@ -31,7 +31,7 @@ export class GameService {
   static readonly instance = new GameService();
   readonly socketSvc = SocketService.instance;
 
-  /** Receives the server's calls that have no entity. */
+  /** Object that receives the calls of the server that belong to no entity. */
   private static handler: object = {};
   private static readonly channels = new Map<number, Channel>();
 

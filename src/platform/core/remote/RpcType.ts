@@ -1,7 +1,7 @@
 import { classes } from '../classes';
 import type { ByteReader } from './bytes';
 
-/** Functions that read the first value of a raw block. */
+/** Reads the first value of a raw block of data, such as the ID of an entity. */
 export class RpcType {
   static int48Reader(block: ByteReader): number {
     return block.whole();

@@ -26,7 +26,10 @@ export class SocketService {
    * Seed for the encryption of packets. Undefined until the server has sent a seed, and after the connection has ended.
    */
   encryptSeed: number | undefined;
-  /** Opens the connection. Replaced if the sandbox runs in the same process. */
+  /**
+   * Function that opens the connection. Replaced by another function if the development server (`sandbox/`) runs in the
+   * same process as the client.
+   */
   dial: Dial = dialWebSocket;
   /** Called for each call of the server. */
   onCall: ((call: IncomingCall) => void) | undefined;

@@ -16,7 +16,10 @@ interface Request {
 
 /** Unanswered requests, by the control whose tap has sent them. */
 const requests = new Map<object, Request>();
-/** Control that was tapped. Only set while its tap, or the server's answer to its request, is being handled. */
+/**
+ * Control that was tapped. Only set while the client handles the tap, or the answer to the request that the tap has
+ * sent.
+ */
 let tapped: object | undefined;
 
 /**
@@ -59,7 +62,10 @@ export function asPartOfTap<A extends unknown[]>(handle: (...values: A) => void)
   return (...values) => runFor(control ?? tapped, () => handle(...values));
 }
 
-/** Called for each request before it is sent. */
+/**
+ * Stores which control has sent a request, so that further taps on this control wait for the answer. Called before each
+ * request is sent.
+ */
 export function noteRequest({ className, server, name }: MethodEntry): void {
   const answer = stemOf(name);
   if (!tapped || className !== PLAYER || server !== 'hall' || !hasAnswer(answer)) return;

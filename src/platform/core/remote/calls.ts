@@ -23,11 +23,14 @@ type Texts = Readonly<Record<string, string>>;
 export interface CallSpec {
   /** Base class, whose calls and properties are inherited. */
   readonly base?: string;
-  /** Used only as a base for other classes. */
+  /** True if the class is only used as a base for other classes. */
   readonly abstract?: boolean;
-  /** Counter of the class's first call. Classes without this value are numbered after all others. */
+  /**
+   * Number of the first call of this class. The other calls get the following numbers. Classes without this value are
+   * numbered last.
+   */
   readonly first?: number;
-  /** Fixed counters by name of the call. */
+  /** Fixed numbers of some calls, by the name of the call. */
   readonly counters?: Readonly<Record<string, number>>;
   /** Replicated properties: 'int', 'int = 1' with an initial value, or 'string?' if undefined until received. */
   readonly props?: Texts;
