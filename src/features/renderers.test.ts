@@ -46,7 +46,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('DiamondInlayLeftItem shows the red slot of a suit, DiamondInlayRightItem the colour slot', () => {
+test('DiamondInlayLeftItem shows the red slot of a diamond suit, and DiamondInlayRightItem shows the colour slot', () => {
   const asked: unknown[] = [];
   stand('DiamondCon', { in: { checkSuitCanInlay: (_: unknown, isRed: boolean) => asked.push(isRed) } });
   const [open, closed] = [() => true, () => false];

@@ -92,7 +92,7 @@ test.each<[name: string, record: unknown, part: string, shows: unknown]>([
   ['ChangeSexItem', 2, 'headIcon', 'changeSex_head_2'],
   ['TalismanQualityItemView', { quality: 2 }, 'label', '蓝'],
   ['GroupPurchaseTabBtn', { tabName: '团购' }, 'labelDisplay', '团购'],
-])('%s with the record %o shows its value in the correct part', (name, record, part, shows) => {
+])('%s shows the value of the record %o in the correct part', (name, record, part, shows) => {
   const shown = make(name, record)[part];
   expect(shown.source ?? (shown.label || shown.text)).toBe(shows);
 });
@@ -106,7 +106,7 @@ test.each<[name: string, record: unknown, binding: unknown[]]>([
   ['ShopTabBarItemView', { type: 100_005, isShowInShop: true, isMarket: true }, [0]],
   ['ServerOpenSubTabBarRender', { openId: 1, activityId: 2 }, [10301, 1, 2]],
   ['TabBarItem_Talent', { talentType: 4 }, [31300, 4]],
-])('%s with the record %o binds the correct red point', (name, record, binding) => {
+])('%s binds the correct red point for the record %o', (name, record, binding) => {
   make(name, record);
   expect(bound).toEqual([binding]);
 });

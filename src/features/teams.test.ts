@@ -178,7 +178,7 @@ test('undertown: closes the windows of the members when the leader starts the fi
   await comeHome();
 });
 
-test('bloody battle: shows a red point on the right arrow if stages on that side can be swept, also when the window opens again', async () => {
+test('bloody battle: shows a red point on the right arrow if stages to the right can be swept, even when the window is opened again', async () => {
   const battles = Player.in!._bloodyBattle!;
   const items = [2, 2, 2, 2, 3, 2].map((status, at) => ({
     ...{ stageId: at + 1, status, boxOpenned: 1 },

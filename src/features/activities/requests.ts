@@ -7,8 +7,8 @@ import { hasRoom } from '#player/bag/hasRoom';
 import type { Player } from '#player/Player';
 import { type CostInfo, pay } from '#ui/common/pay';
 
-// Creates the methods for requests and answers from the tables in each feature's `requests.ts`. The key of each table
-// row is the name of a call. `calls.ts` defines the arguments of the calls.
+// Creates the methods for requests and answers from the tables in each feature's `requests.ts`. Each key of a table is
+// the name of a call. `calls.ts` defines the arguments of the calls.
 
 type Texts<L extends CallList, R extends 'hall' | 'client'> = L['spec'] extends { readonly [K in R]: infer T }
   ? T

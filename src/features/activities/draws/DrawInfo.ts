@@ -25,7 +25,7 @@ const itemsOf = (dropId: number | undefined): ItemLike[] =>
 /** A box with a reward, which the player can open after a number of draws. */
 export class DrawBoxInfo {
   drawId = 0;
-  /** Number of the box, from 1. */
+  /** Position of the box in its pool. The first box has the position 1. */
   index = 0;
   hasGet = false;
   private pool!: DrawInfo;

@@ -34,8 +34,8 @@ const GRIDS = 30;
 const ALTARS = ['altarEquipId', 'altarPetId', 'altarSoldierId', 'altarPeriId'] as const;
 
 /**
- * Texts by type of pool. `alert` is the message ID for missing items, `action` the one for the question before a
- * payment. `key` is the name under which the player's "Don't ask again" is stored.
+ * Texts by type of pool. `alert` is the ID of the message about missing items. `action` is the ID of the message that
+ * asks the player to pay. `key` is the name under which the player's "Don't ask again" is stored.
  */
 const TEXTS: Readonly<Record<number, readonly [alert: string, action: string, key: string]>> = {
   [TALISMANS]: ['treasure_hunting_item_not_enough', 'treasure_hunting_action', 'drawCard_talisman'],
@@ -53,7 +53,7 @@ const cyclesOf = ({ timesCycleIdArr = [], discountCycleIdArr = [] }: Altar) => [
   ...discountCycleIdArr,
 ];
 
-/** Price of a draw. The draw takes items if the player has enough of them, otherwise money. */
+/** Price of a draw. The draw only takes money if the pool has a price in money and the player has too few items. */
 interface DrawCost {
   readonly itemId: number;
   readonly itemNum: number;

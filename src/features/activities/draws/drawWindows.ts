@@ -168,7 +168,7 @@ export class RevelationRankView extends DialogView<number> {
   protected override initUI(): void {
     super.initUI();
     this.#switch = new TabSwitch([RankActivityStackView2], this.viewStack);
-    // If there are no rewards for the score, `command` doesn't update this picture.
+    // Hides the picture for claimed rewards. `command` doesn't hide it if there are no rewards for the score.
     this.receivedImg.visible = false;
   }
 

@@ -163,7 +163,7 @@ test('shows high and special prizes one after another, continues on a tap, and c
   ]);
   await pass(5000);
   expect([view.highGrp.visible, view.costGrp.visible, view.autoClose]).toEqual([false, true, true]);
-  // The former prize stays hidden while the next one is announced.
+  // The previous prize is hidden while the animation for the next prize plays.
   won([HIGH]);
   await pass(500);
   expect([view.highGrp.visible, view.highItem.visible]).toEqual([true, false]);

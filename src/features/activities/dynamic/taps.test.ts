@@ -160,7 +160,7 @@ test("selects the tab from the window's parameter again when an activity starts 
   expect(chosen).toEqual([view().tabBar.collection!.itemAt(0).label, '幸运夺宝']);
 });
 
-test('ten spins cost the price on the button, and the prizes are shown after the lamp has stopped', async () => {
+test('ten spins cost the price on the button, and the prizes are shown after the turntable has stopped', async () => {
   UI.in.closeUI('DynamicActivityView');
   await open(OPERATIONS);
   await turnTo('幸运夺宝');
@@ -173,7 +173,7 @@ test('ten spins cost the price on the button, and the prizes are shown after the
   const { tabBar, tabScroller } = view();
   const { x, width } = tabBar.rendererAt(tabBar.selectedIndex)!;
   expect([x >= tabBar.scrollH, x + width <= tabBar.scrollH + tabScroller.width + 1]).toEqual([true, true]);
-  // The lamp runs for a different time with each prize.
+  // The turntable runs for a different time with each prize.
   for (let second = 0; second < 60 && !UI.in.isOpen('FuncGetItemsWindow'); second++) await pass(1000);
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
 });

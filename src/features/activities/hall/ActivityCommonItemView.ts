@@ -48,7 +48,7 @@ const RED_POINTS: Readonly<Record<number, number>> = {
 
 export interface ActivityCommonItemView extends PartsOf<typeof ActivityCommonItemViewSkin> {}
 
-/** Row of an activity. Shows its times and rewards, and has links to it. */
+/** Row of an activity. Shows the times and rewards of the activity, and has buttons that open it. */
 export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   static override skin = 'ActivityCommonItemViewSkin';
   #shopSkin = '';

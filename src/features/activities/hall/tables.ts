@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Number of free fights per day against encounters. */
+    /** Number of free fights per day on the encounter ladder. */
     ENCOUNTER_CHALLENGE_FREE_COUNT: number;
     /** Number of fights per day against world bosses. */
     OUTSIDE_BOSS_USER_CHALLEGE_NUM: number;

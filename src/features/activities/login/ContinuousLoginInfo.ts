@@ -118,10 +118,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
     return this.dayInfoArr.find(each => each.day === day);
   }
 
-  /**
-   * Returns the first day for which the player can sign in now, or that hasn't come yet. If there is none,
-   * returns the last day.
-   */
+  /** Returns the first day for which the player can sign in now or later. If there is none, returns the last day. */
   get_lastDay(): ContinuousLoginDayInfo | undefined {
     return this.dayInfoArr.find(({ status }) => status <= Sign.READY) ?? this.dayInfoArr.at(-1);
   }

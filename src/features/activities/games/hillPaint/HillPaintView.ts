@@ -92,7 +92,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     super.update();
     const { data: record } = this;
     if (!record) return;
-    // The throws that are being played end immediately, because the record already has their result.
+    // Ends the animation of the throws, because the record already has their result.
     this.run.stop();
     this.showWon();
     const config = record.getCfg();
@@ -174,7 +174,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     if (steps) this.updateImage(this.dice0, `hillPaint_json.i${steps}`);
   }
 
-  // Board and change of prizes
+  // Board and its prizes
 
   private showBoard(): void {
     const { data: record } = this;

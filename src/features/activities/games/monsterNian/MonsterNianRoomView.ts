@@ -11,7 +11,7 @@ import type { MonsterRoomViewSkin } from './skins';
 
 export interface MonsterNianRoomView extends PartsOf<typeof MonsterRoomViewSkin> {}
 
-/** Panel in the fight against the boss. Has buttons for using firecrackers and for buying inspiration. */
+/** Panel in the fight against the boss. Has buttons for using firecrackers and for buying the buff "inspiration". */
 export class MonsterNianRoomView extends View {
   static override skin = 'MonsterRoomViewSkin';
   override commands = [Events.linkBossInspired];
