@@ -194,14 +194,17 @@ export const OperationGuideViewSkin = skin({
   ),
 });
 
-/** Dot that stands for a page. The label isn't visible. */
+/** Dot with the number of a page. */
 export const OperationGuideRadioBtnViewSkin = skin({
   width: 30,
   height: 30,
   parts: {
     dot: frame('barNight', whole),
-    labelDisplay: label('small', '', { visible: false, inLayout: false }),
+    labelDisplay: label('small', '', { horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: free,
-  states: { up: {}, upAndSelected: { set: { dot: { frame: 'barGold' } } } },
+  states: {
+    up: {},
+    upAndSelected: { set: { dot: { frame: 'barGold' }, labelDisplay: { textColor: 0x5b2c07 } } },
+  },
 });

@@ -11,6 +11,8 @@ test("the guide changes its pages automatically, and gives its gift after a coun
   let view = await open('OperationGuideView');
   const page = () => [view.pageList.selectedIndex, view.leftBtn.visible, view.getBtn.visible];
   expect(page()).toEqual([0, false, false]);
+  const marks = [0, 1].map(place => row(view.pageList, place).labelDisplay);
+  expect(marks.map(({ visible, text }) => visible && text)).toEqual(['1', '2']);
   await pass(4000);
   expect([page(), view.getBtn.label]).toEqual([[1, true, true], expect.stringMatching(/[345]/)]);
   await tap(view.leftBtn);
