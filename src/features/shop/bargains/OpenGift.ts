@@ -20,7 +20,8 @@ const RED = { day: 14_000, gift: 14_002, login: 14_003 };
 const TOLD_AFTER_MS = 5000;
 
 /**
- * Packs for the first days of a server. Each pack is for sale on one day. Its buyers also get rewards on later days.
+ * Packs for the first days of a server. Each pack is for sale on one day. Its buyers also get daily rewards for some
+ * days.
  */
 export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls> {
   static in: OpenGift | undefined = undefined;

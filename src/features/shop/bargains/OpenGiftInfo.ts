@@ -5,7 +5,7 @@ import type { ItemLike } from '#data/items';
 import type { Struct } from '#platform/core/remote/calls';
 import type { OpenGiftData } from './tables';
 
-/** The reward that buyers of a pack get on a certain day. */
+/** A daily reward for the buyers of a pack. `day` is 1 on the day of the purchase. */
 export class OpenGiftItem {
   status = 0;
 

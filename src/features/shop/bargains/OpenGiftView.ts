@@ -178,7 +178,7 @@ export class OpenGiftTab extends ItemView<OpenGiftInfo> {
 
 export interface OpenGiftItemRender extends PartsOf<typeof OpenGiftItemRenderSkin> {}
 
-/** Row with the reward that a pack gives on a certain day. */
+/** Row with a daily reward for the buyers of a pack. */
 export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
   static override skin = 'OpenGiftItemRenderSkin';
 

@@ -13,7 +13,7 @@ export const openGiftCalls = calls('Player', {
   structs: {
     /** `status` is 0 if the reward can't be claimed yet, 1 if it can, 2 if it was claimed. */
     OpenGiftDay: { day: 'int', status: 'int' },
-    /** `status` is 3 if the pack was bought, 4 if it is no longer for sale. */
+    /** `status` is 3 if the player has bought the pack, 4 if the pack isn't for sale today. */
     OpenGiftPack: { id: 'int', status: 'int', gifts: 'OpenGiftDay[]' },
   },
   hall: { getOpenGiftInfo: '', openGiftBuy: 'id: int', openGiftReceiveGift: 'id: int, day: int' },

@@ -53,7 +53,7 @@ export interface OpenGiftData {
   /** Original price, which is shown next to the current price. */
   price?: number;
   buyDropId?: number;
-  /** Rewards that the buyer gets on later days. */
+  /** Daily rewards for the buyer. `day` is 1 on the day of the purchase. */
   items?: { day: number; dropId: number }[];
   bannerPic?: string;
   effectRes?: string;

@@ -111,7 +111,7 @@ afterEach(() => {
 
 const asked = () => player.requests.splice(0);
 
-test('requests the offers of each shop after the login, but those of a locked shop only when its game feature opens', () => {
+test('requests the offers of unlocked shops after the login, and those of a locked shop when its game feature opens', () => {
   expect(asked()).toEqual([['getMarketList']]);
   vi.advanceTimersByTime(100);
   expect(asked()).toEqual([
@@ -179,7 +179,7 @@ test('lists unlocked offers before locked and sold-out ones, and calculates how 
   expect(shop.getRandomShopListByTag(1002)!.get(2)!.conditionText).toBe('1/3');
 });
 
-test('asks again if the refresh of a shop has become more expensive while the question was open', () => {
+test('asks again before refreshing a shop if the price has risen while the question was open', () => {
   const ingotBuy = vi.fn();
   stand('PlatformUtils', { ingotBuy });
   shop.onUpdateRandomShopRefreshTimes(1002, 0, []);
@@ -190,7 +190,7 @@ test('asks again if the refresh of a shop has become more expensive while the qu
   expect(ingotBuy.mock.calls.map(([, , , price]) => price)).toEqual([10, 50]);
 });
 
-test('the price for refreshing a shop rises each time, until the daily limit is reached', () => {
+test('charges more for each refresh of a shop, and refuses it after the daily limit', () => {
   const ingotBuy = vi.fn();
   stand('PlatformUtils', { ingotBuy });
   shop.onUpdateRandomShopRefreshTimes(1002, 0, [{ id: 1002, num: 4 }]);

@@ -74,7 +74,7 @@ export interface RandomShopRefreshData {
   /** Price of each refresh on one day. Further refreshes cost as much as the last one. */
   refreshCost?: number[];
   maxRefresh?: number;
-  /** ID of the cycle in which the server restocks the shop. */
+  /** ID of a cycle. The server restocks the shop each time this cycle starts. */
   refreshTime?: number;
 }
 

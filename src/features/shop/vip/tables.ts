@@ -52,7 +52,7 @@ export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSo
   viewDescText?: string;
   giftId?: number;
   oneKeyWorship?: number | string;
-  /** Number of runs in demon slaying that the player can buy. */
+  /** Number of runs in demon slaying that the player can buy per day. */
   killDevilBuyCount?: number;
   /** Original price of the gift in ingots, which is shown next to the current price. */
   giftPrice?: number;
