@@ -48,7 +48,7 @@ export class Studio {
   async close(): Promise<void> {
     clearTimeout(this.idle);
     const open = this.desks.map(desk => desk?.worker);
-    // Empties the list, so that later requests start new threads.
+    // Removes the threads from the list before they end, so that later requests start new ones.
     this.desks.fill(undefined);
     await Promise.all(open.map(worker => worker?.terminate()));
   }

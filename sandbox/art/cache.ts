@@ -21,7 +21,7 @@ export interface CachedArt {
  */
 function version(): string {
   const folder = fileURLToPath(new URL('.', import.meta.url));
-  // The number of chapters is included, because the picture of the chapter map depends on it.
+  // The hash includes the number of chapters, because the picture of the chapter map depends on it.
   const hash = createHash('sha256').update(`${chapters.length}`);
   for (const file of (readdirSync(folder, { recursive: true }) as string[]).sort())
     if (/(?<!\.test)\.(ts|mjs)$/.test(file)) hash.update(file).update(readFileSync(join(folder, file)));

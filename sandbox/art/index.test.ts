@@ -116,7 +116,7 @@ test.each([
   expect(await art(path)).toBeUndefined();
 });
 
-test('draws the same picture for an encoded address and its plain path', async () => {
+test('draws the same picture for a path with and without URL encoding', async () => {
   const plain = await art(`${root}ui/title_灵 宠.png`);
   expect((await art(`resource/${root}ui/title_${encodeURIComponent('灵 宠')}.png`))?.body).toEqual(
     plain?.body,

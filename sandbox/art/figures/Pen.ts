@@ -94,10 +94,7 @@ export class Pen {
     canvas.globalCompositeOperation = former;
   }
 
-  /**
-   * Makes everything that was drawn so far more transparent. `share` is the part of the opacity that is removed, from 0
-   * to 1.
-   */
+  /** Makes the existing drawing more transparent. `share` is the part of the opacity that is removed, from 0 to 1. */
   thin(share: number): void {
     const canvas = this.canvas;
     if (!canvas || share <= 0) return;

@@ -15,7 +15,7 @@ const chosen = ({ finish, actions }: Figure, names: Readonly<Record<string, stri
   actions: Object.fromEntries(Object.entries(names).map(([name, own]) => [name, actions[own]])),
 });
 
-/** Functions that create the figure for a folder's name, by the folder that contains it. */
+/** Functions that create the figure for the name of an animation folder. The key is the parent folder. */
 export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
   /**
    * The folder "three" belongs to the war of three camps, where players are shown as a portrait in a frame with their

@@ -20,7 +20,7 @@ export class FolderName {
     return speaksOf(this.text, words.split(' '));
   }
 
-  /** Returns the value of the first row that has a word of the name. */
+  /** Returns the `thing` of the first row whose `words` include a word of this name. */
   choice<T>(rows: readonly (readonly [words: string, thing: T])[]): T | undefined {
     return rows.find(([words]) => this.says(words))?.[1];
   }

@@ -29,7 +29,7 @@ interface Cell {
   y: number;
   width: number;
   height: number;
-  /** Horizontal position of the cell's left edge, relative to the point between the figure's feet. */
+  /** Horizontal position of the picture's left edge, relative to the point between the figure's feet. */
   left: number;
   top: number;
 }
@@ -67,7 +67,8 @@ export class Sheet {
   }
 
   /**
-   * Arranges the cells in rows, starting with the highest cells. Chooses the width that leaves the least empty space.
+   * Arranges the pictures in rows, starting with the highest ones. Chooses the width of the sheet that leaves the least
+   * empty space.
    */
   private pack(): void {
     const cells = [...this.cells.values()].sort((a, b) => b.height - a.height);

@@ -1,6 +1,6 @@
 import type { WordStyle } from '../type';
 
-/** Style within a bitmap font, with its symbols. If a symbol consists of several letters, they form a single glyph. */
+/** Style for some symbols of a bitmap font. A symbol can consist of several letters, which then form a single glyph. */
 export interface GlyphStyle extends Partial<WordStyle> {
   symbols: readonly string[];
 }

@@ -36,8 +36,8 @@ export function glyphOf(name: string, kind: keyof typeof anything): Glyph {
   if (thing) return thing;
   const row = wordsOf.findIndex(words => speaksOf(name, words));
   const [, drawings, tint] = subjects[row] ?? ['', anything[kind]];
-  // Except for the icons of game features, doesn't use the drawing with the same name if the name is a single known
-  // word. The word can have a different meaning in the icon set: its "crane" is a machine, not a bird.
+  // A known word can have a different meaning in the icon set: its "crane" is a machine, not a bird. So the drawing
+  // with the same name is only used for names without a known word, names with a hyphen, and icons of game features.
   if (isDrawing(bare(name)) && (row < 0 || kind === 'function' || name.includes('-')))
     return { drawing: bare(name), tint };
   const choice = drawings.split(' ');

@@ -157,7 +157,8 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /qcw_(\d)$/,
     (_, found) => seal(44, '凡凡良优珍极圣神'[qualityOf(found[1])], ...qualities[qualityOf(found[1])]),
   ],
-  // Breakthrough level of a chain. Chains without breakthroughs use 0, which shows the character for "chain".
+  // Breakthrough level of a companion chain. The picture 0 is for chains without such levels. It shows the character
+  // for "chain".
   [
     /fetter_icon_quality_(\d)$/,
     (_, found) => seal(44, '链壹贰叁肆伍陆柒柒柒'[Number(found[1])], '#a8432f', '#5a1a14'),
@@ -251,7 +252,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Landscapes without a platform for a figure
   [/\/timeLimit\/\w+_scene$/, scene(750, 1206)],
   [/\/ScrambleView\/[^/]+$/, scene(728, 800)],
-  // Shows cherry trees, because weddings take place there.
+  // Backgrounds of the wedding windows, which show cherry trees
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [
     /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|timeLimit|diamond|follow|friend)\/[^/]+$/,

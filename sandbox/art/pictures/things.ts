@@ -3,7 +3,7 @@
  * a number only if other numbers have other drawings.
  */
 const rows: readonly (readonly [names: string, drawing: string, tint?: string])[] = [
-  // Currencies. Prices and the items that stand for a currency have the same drawing.
+  // Currencies. The small icon beside a price and the item in the bag have the same drawing.
   ['coin gold', 'two-coins', '#ffd66b'],
   ['ingot diamond', 'cut-diamond', '#8fe3ff'],
   ['jade binding', 'emerald', '#9df0b2'],

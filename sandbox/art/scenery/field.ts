@@ -12,8 +12,8 @@ export const crossings = [
   [670, 740],
 ] as const;
 /**
- * Roads on this map. Each entry contains the numbers of the two crossings that a road connects. The first crossing has
- * the number 1.
+ * Roads between the crossings. Each entry contains the numbers of the two crossings that a road connects. The first
+ * crossing has the number 1.
  */
 export const roads = [
   [1, 4],
@@ -31,7 +31,7 @@ export const roads = [
 ] as const;
 
 /**
- * Upper edge of the map's picture, and its number of tile rows. The picture is higher than the map, because tall phones
- * also show the area above and below the map.
+ * Picture of a map that is seen from above: `y` is its upper edge, and `rows` its number of tile rows. The picture is
+ * higher than the map, because tall phones also show the area above and below the map.
  */
 export const field = { y: -196, rows: 4 } as const;

@@ -1,9 +1,9 @@
 import { mapHeight, mapWidth, planes, roadFloor, roadTop, tileSize } from './plane';
 
 /**
- * Returns the table rows for a map with these pictures: one row for the table "MapData", and several for
- * "SceneElementData", whose IDs start with `firstElement`. A number at the end of a name, as in "snow2", gives the same
- * kind of landscape with objects at other places.
+ * Returns the table rows of a map: one row for the table "MapData", and several rows for the table "SceneElementData".
+ * The IDs of the elements start with `firstElement`. If two names only differ in a number at the end, as "snow" and
+ * "snow2" do, the maps show the same kind of landscape with objects at other places.
  */
 export function sceneryRows(map: string, firstElement: number) {
   const entries = Object.entries(planes);

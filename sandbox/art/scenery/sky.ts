@@ -9,7 +9,7 @@ export interface Light {
   radius: number;
   colour: string;
   halo: string;
-  /** Radius of the halo. */
+  /** Radius of the halo around the sun or the moon. */
   reach: number;
 }
 

@@ -12,7 +12,8 @@ const pieces: readonly (readonly [words: RegExp, piece: PieceName])[] = [
 ];
 
 /**
- * Returns the WAV file for a path. The folder in the path determines whether the sound is music, a voice or an effect.
+ * Returns the WAV file for a path. The names of the folder and the file determine whether the sound is music, a voice
+ * or an effect.
  */
 export function soundArt(path: string): Buffer {
   const [, folder = '', name = ''] = /([^/]*)\/([^/]+)\.\w+$/.exec(`/${path}`) ?? [];

@@ -209,7 +209,7 @@ export function music(name: PieceName): Wave {
       if (piece.leadBy === 'flute') wind(start + at * step, tone, length, 0.3);
       else {
         string(start + at * step, tone, 0.42);
-        // At the end of a long note, the string is played several more times, and becomes quieter.
+        // During a long note, the string is played several more times, and becomes quieter.
         for (let i = 1; i < Math.min(length * 2, 8) && length > 2; i++)
           string(start + (at + i * 0.5) * step, tone, 0.2 * 0.8 ** i, 0.7);
       }

@@ -9,7 +9,7 @@ export const silence = (seconds: number): Wave => new Float32Array(Math.ceil(sec
 
 /**
  * Adds a sound to `target`. `at` is the start in seconds. If `loop` is set, the part of the sound that exceeds the end
- * of `target` is added at its start.
+ * of `target` is added at the start of `target`.
  */
 export function add(target: Wave, sound: Wave, at: number, gain = 1, loop = false): void {
   const start = Math.round(at * rate);

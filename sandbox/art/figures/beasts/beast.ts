@@ -10,7 +10,7 @@ import type { Pen } from '../Pen';
 export interface BeastPose extends Air {
   x: number;
   y: number;
-  /** Rotation of the trunk around its centre. The value is negative if the beast raises its front legs. */
+  /** Rotation of the torso around its centre. The value is negative if the beast raises its front legs. */
   tilt: number;
   head: number;
   /** Opening of the jaws, from 0 to 1. */
@@ -19,7 +19,7 @@ export interface BeastPose extends Air {
   reach: number;
   /** Length of the beast's steps. */
   stride: number;
-  /** 0: the feet stand on the ground. 1: they hang from the body. */
+  /** 0: the feet stand on the ground. 1: the feet hang from the body. */
   loose: number;
   pain: number;
   /** Strength of the light that the claws leave behind them, from 0 to 1. */
@@ -44,12 +44,12 @@ export const STILL: BeastPose = {
 export interface Beast<H> {
   /** Total height of the beast. */
   high: number;
-  /** Height of the trunk's centre. */
+  /** Height of the torso's centre above the ground. */
   middle: number;
   glow: string;
   scale: number;
   hang(): (pose: BeastPose, wind: number, beat: number) => H;
-  /** True if the beast stands on two legs. It then falls on its back instead of rolling over. */
+  /** True if the beast stands on two legs. Such a beast falls on its back, while other beasts roll over. */
   upright?: boolean;
   /** Number of lights that circle a boss. */
   orbs?: number;
@@ -107,7 +107,7 @@ export const beast = <H>(kind: Beast<H>): Rig<BeastPose, H> => ({
   },
 });
 
-/** Returns the position of a point on the trunk in a pose. `x` and `y` are relative to the trunk's centre. */
+/** Returns the position of a point on the torso in a pose. `x` and `y` are relative to the torso's centre. */
 export function onTrunk(pose: BeastPose, middle: number, x: number, y: number): Point {
   const angle = (Math.atan2(y, x) * 180) / Math.PI;
   return towards([pose.x, pose.y - middle], angle + pose.tilt, Math.hypot(x, y));
@@ -425,7 +425,7 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
     ),
     drawn: [0, 4, 8, 12],
   },
-  // The first pose is in the air, because the beast may already lie on the ground after a throw.
+  // Death of the beast. The animation starts in the air, so that a beast that already lies on the ground falls again.
   D_land: {
     ticks: 15,
     keys: keys(

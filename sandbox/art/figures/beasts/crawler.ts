@@ -67,7 +67,7 @@ export function crawler(kind: Crawler): Beast<undefined> {
       };
       claw(false);
       if (kind.kind === 'scorpion') {
-        // The tail bends over the back, and strikes forward with the limbs.
+        // The tail bends over the back. It moves forward when the scorpion strikes.
         let point = at(-36, -2);
         let angle = 200 + pose.tilt + Math.sin(beat * Math.PI * 2) * 4;
         const bend = 37 + pose.reach * 9;

@@ -73,7 +73,7 @@ export function flyer(kind: Flyer): Beast<number[][]> {
     },
     paint(pen, pose, plumes, beat) {
       const bob = Math.sin(beat * Math.PI * 2) * 5 * (1 - pose.loose);
-      // The wings are the striking limbs.
+      // Flying creatures strike with their wings, so `reach` moves the wings.
       const beaten = Math.sin(beat * Math.PI * 4) * (1 - Math.abs(pose.reach)) + pose.reach * 1.1;
       pen.within(0, bob, 0, 1, () => {
         if (kind.regal) pen.glow(pose.x - 4, pose.y - MIDDLE, 84, 74, fade(tip, 0.5));

@@ -116,8 +116,8 @@ const LOONG: Loong = {
 };
 
 /**
- * Kind of beast: the words by which a folder's name selects it, its look, and the function that creates a body with
- * this look.
+ * Kind of beast. It is used for folders whose name contains one of the `words`. `body` creates a beast with the given
+ * look.
  */
 interface Kind<L> {
   words: string;
@@ -388,7 +388,7 @@ const SOULS = [
 const SOUL_SIZE = 0.75;
 const SORTS = { beast: BEASTS, pet: PETS, boss: BOSSES, soul: SOULS };
 
-/** Returns the beast that a name mentions. Without a known word in the name, it returns a beast of the sort `sort`. */
+/** Returns the beast that a name mentions. If the name contains no known word, returns a beast from the list `sort`. */
 export function creature(name: FolderName, sort: keyof typeof SORTS, scale: number): Beast<any> {
   const list = sort === 'pet' ? [...TAME, ...BEASTS] : sort === 'soul' ? BEASTS : SORTS[sort];
   const found = list.find(({ words }) => name.says(words));

@@ -14,7 +14,7 @@ export interface Coat {
   crest: 'none' | 'mane' | 'spikes' | 'ruff';
   horns: 'none' | 'one' | 'antlers' | 'bull';
   tails: number;
-  /** Degrees between two tails. */
+  /** Angle between two neighbouring tails, in degrees. */
   fan?: number;
   brush: number;
   stripes: boolean;

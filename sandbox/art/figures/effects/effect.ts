@@ -42,7 +42,10 @@ export function film(
   return { frames: list, points };
 }
 
-/** Returns the effect enlarged for bosses. If the effect shakes the screen, the shaking is stronger, too. */
+/**
+ * Returns a larger version of the effect, for powerful attacks. If the effect shakes the screen, the shaking is also
+ * stronger.
+ */
 export const great = (own: Film): Film => ({
   ...own,
   scene: (pen, way) => pen.within(0, 0, 0, 1.7, () => own.scene(pen, way)),

@@ -60,7 +60,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   zhenwangjiesuan: { zhenwangjiesuan: banner('阵亡', dark, true), zhenwangxunhuan: motto('阵亡', dark) },
   // Light around the text "activated"
   sweep_jihuowenzi: { idle: SIGNS.edging(light, 250, 62) },
-  // Light behind a power gain. Larger gains have a higher number.
+  // Light behind the animation of a power gain. 2 is the light for small gains, 4 the light for the largest ones.
   zlts: { 2: rays(fire, 120), 3: rays(fire, 150), 4: rays(light, 180) },
 
   zhuangbeiyangchengtexiao: { zhuangbeiyangchengtexiao: flash(light) },
@@ -83,7 +83,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   vornshang_sj: { vornshang_sj: flash(light, 120) },
   'jinglianchuxian  chixu': { jinglianchuxian: gleam(ice, 380, 30), jinglianchixu: gleam(ice, 380, 30) },
   jingmai: { jingmai: orb(wind, 18) },
-  // Full vessel of the demon slaying. The origin is at the upper edge of the vessel.
+  // Light around a full progress bar of the demon slaying. The origin is at the upper edge of the bar.
   nlym: { nlym: raised(halo(fire, 38), -55) },
   jidu: { jindu: surface(fire), jindu_lizi: orb(fire, 12) },
   jindudian: { jindudian: orb(light, 12) },
@@ -98,7 +98,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   tubiao_effect: { idle: halo(blood, 56) },
   hongbao: { hongbao: SIGNS.packet(light) },
   jibixishou: { jibixishou: coins(light) },
-  // Light around the two reward boxes, which grows with their contents
+  // Light around the two kinds of reward boxes. The light is larger if the box contains more rewards.
   ...Object.fromEntries(
     [1, 2, 3, 4].flatMap(stage => [
       [`diji-${stage}`, { [`diji-${stage}`]: halo(light, 32 + 5 * stage) }],

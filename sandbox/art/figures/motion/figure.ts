@@ -52,7 +52,8 @@ export interface Rig<P extends object, H> {
 
 /**
  * Returns the frames of a motion. A body and its separate weapon get frames of the same durations. `sparing` is for
- * large bodies, which move slowly: it omits every other picture, unless the picture triggers an event.
+ * large bodies, which move slowly. It omits every other picture, unless the picture triggers an event or the motion
+ * repeats.
  */
 export function perform<P extends object, H>(
   rig: Rig<P, H>,

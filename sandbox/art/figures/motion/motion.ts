@@ -1,4 +1,4 @@
-/** How the speed changes between two poses. */
+/** Change of the speed between two poses. */
 export type Ease = 'soft' | 'fast' | 'slow' | 'even';
 
 const EASES: Record<Ease, (way: number) => number> = {
@@ -17,7 +17,10 @@ export interface Motion<P> {
   ticks: number;
   loop?: boolean;
   keys: readonly Key<P>[];
-  /** Ticks at which a new picture starts. The first picture always starts at 0. */
+  /**
+   * Ticks of the poses that are drawn. Each picture is shown from its tick on, but the first picture is already shown
+   * from tick 0 on.
+   */
   drawn: readonly number[];
   /** Wind from the front, which moves hair and cloth. */
   wind?: number;
@@ -28,7 +31,7 @@ export interface Motion<P> {
 
 type Numbers = Record<string, number>;
 
-/** Returns the pose at a time in ticks. It gets the values that a key omits from `rest`. */
+/** Returns the pose at a time in ticks. If a key pose omits a value, the value of `rest` is used. */
 export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: number): P {
   const { keys, ticks, loop } = motion;
   const t = loop ? ((time % ticks) + ticks) % ticks : Math.max(0, Math.min(ticks, time));
@@ -65,6 +68,6 @@ export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: numbe
   return pose as P;
 }
 
-/** Returns every `step`-th tick before `ticks`. */
+/** Returns every `step`-th tick, from 0 to less than `ticks`. */
 export const every = (step: number, ticks: number): number[] =>
   Array.from({ length: Math.ceil(ticks / step) }, (_, i) => i * step);

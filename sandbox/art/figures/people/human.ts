@@ -13,7 +13,7 @@ export interface Pose extends Air {
   head: number;
   /** Rotation of the whole body around the hips. */
   spin: number;
-  /** 0: the feet stay on the ground. 1: they move with the hips. */
+  /** 0: the feet stay on the ground. 1: the feet move with the hips. */
   loose: number;
   /** Angle from the shoulder to the hand with the weapon. */
   hand: number;

@@ -163,7 +163,8 @@ export const paintWeapon = (pen: Pen, weapon: Weapon, pose: Pose): void => {
 };
 
 /**
- * Draws the light that a fast weapon leaves behind it. The coordinates are those of the ground, not those of the body.
+ * Draws the light that a fast weapon leaves behind it. `pen` must use the coordinates of the ground, not those of the
+ * body.
  */
 export function paintTrail(pen: Pen, weapon: Weapon, motion: Motion<Pose>, tick: number): void {
   const shape = WEAPONS[weapon.kind];
