@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 
 /**
- * Returns the position of the part with this name. If there are several, returns the front one. Returns undefined if a
- * tap doesn't reach the part.
+ * Returns the position of the control with this name. If several controls have the name, returns the position of the
+ * front one. Returns undefined if a tap doesn't reach the control.
  */
 const PLACE = `(name => {
   const find = node => {
@@ -20,7 +20,7 @@ const PLACE = `(name => {
   for (let at = stage.touch.find(place.x, place.y); at; at = at.parent) if (at === part) return place;
 })`;
 
-/** Taps a part of the game by its name. Waits until the part is visible and not covered. */
+/** Taps a control of the game by its name. Waits until the control is visible and not covered. */
 export async function tap(page: Page, part: string): Promise<void> {
   const place = await page.waitForFunction(`${PLACE}('${part}')`);
   const { x, y } = (await place.jsonValue()) as { x: number; y: number };

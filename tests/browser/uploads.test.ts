@@ -21,8 +21,8 @@ const TRIALS = `(async isSlow => {
 
   const { runFrame } = await import('/src/platform/core/frame.ts');
 
-  // Without animation frames, the test decides how long a frame takes. If frames are slow, each picture is uploaded in
-  // one piece.
+  // Disables animation frames, so that the test decides how long a frame takes. If frames are slow, the game uploads
+  // each picture in one piece.
   window.requestAnimationFrame = () => 0;
   classes.register('UploadTest', class extends DisplayContainer {});
   await startEngine({ entry: 'UploadTest', host: document.body });
@@ -46,7 +46,7 @@ const TRIALS = `(async isSlow => {
   };
   const seen = { isBlank: !truths[0].some(Boolean), loaded: wrong(arrived), keepsPixels: !!large.resource };
 
-  // The textures are still in use, so the same objects are returned.
+  // Requests the pictures again while their textures are still in use. The same texture objects must be returned.
   for (const file of files) file.free();
   for (const { source } of textures) source.unload();
   seen.isSame = (await ask()).every((texture, index) => texture === textures[index]);

@@ -64,7 +64,7 @@ class Visit {
     try {
       heard = this.wire.read(packet);
     } catch {
-      // An invalid packet must not affect other players.
+      // Closes only this connection, because an invalid packet must not affect other players.
       this.socket.close(BAD_DATA);
       return;
     }
@@ -151,7 +151,7 @@ class Visit {
   }
 }
 
-/** Parts of the description that only the resources need. */
+/** Parts of the generated description that are only needed to provide resources. */
 interface Named {
   readonly pictures: Readonly<Record<string, unknown>>;
   readonly activities: readonly number[];

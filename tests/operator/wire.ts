@@ -1,6 +1,6 @@
 // Reads and writes packets. Uses only the description that `npm run build` creates.
 
-/** Parts of the description that are needed to read and write packets. */
+/** Parts of the generated description that are needed to read and write packets. */
 export interface Description {
   readonly version: number;
   readonly calls: readonly Call[];
@@ -56,7 +56,7 @@ export class Wire {
       this.fields.set(name, fields.map(fieldOf));
   }
 
-  /** Writes a call from the server to the client. If the call is static, `eid` is 0. */
+  /** Writes a call from the server to the client. `eid` is the ID of the entity, or 0 for a static call. */
   call(className: string, eid: number, name: string, args: readonly unknown[]): Uint8Array {
     const call = this.list.calls.find(
       each => each.class === className && each.name === name && each.from === 'server',
@@ -68,7 +68,8 @@ export class Wire {
   }
 
   /**
-   * Writes the properties of an entity. If `eid` is given, it is written first, as in the argument of `syncProperty`.
+   * Writes the properties of an entity. The call `syncProperty` also needs the entity's ID `eid`, which is written
+   * first.
    */
   properties(className: string, values: Row, eid?: number): number[] {
     const to: number[] = [];
@@ -105,7 +106,7 @@ export class Wire {
     whole(to, text.length);
     for (let i = 0; i < text.length; i++) {
       const unit = text.charCodeAt(i);
-      // Writes Chinese characters in three bytes. The shorter form is optional.
+      // Writes each Chinese character in three bytes. The format also has a shorter form, but servers needn't use it.
       if (unit > 127) to.push(LONG, unit >> 8);
       to.push(unit & 255);
     }
@@ -211,8 +212,8 @@ export class Reader {
   }
 
   /**
-   * Reads the number of elements in a list. Each element takes at least one byte, so a number above that of the
-   * remaining bytes is an error.
+   * Reads the number of elements in a list. Each element takes at least one byte. So the number can't be higher than
+   * the number of remaining bytes.
    */
   count(): number {
     const count = this.whole();

@@ -7,6 +7,6 @@ import type { Tourist } from './Tourist';
 export type Road = (
   player: Tourist,
   arrive: (name: string) => Promise<Tourist>,
-  /** Restarts the server. The players are saved before. */
+  /** Saves the players and restarts the server. */
   restart: () => Promise<void>,
 ) => Promise<void>;

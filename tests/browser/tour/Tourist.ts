@@ -90,7 +90,7 @@ export class Tourist {
     );
   }
 
-  /** Sends a request of the developer page to the sandbox's server. */
+  /** Sends a request to the sandbox's server, as the developer page does. */
   async ask(request: string): Promise<void> {
     const reply = await fetch(`${this.address}sandbox/${request}`, { method: 'POST' });
     const { fault } = (await reply.json()) as { fault?: string };
@@ -138,8 +138,8 @@ export class Tourist {
   }
 
   /**
-   * Taps a control that has no name. `kind` is its class, and `which` a condition for the control, which is called
-   * `it`. If there are several, taps the front one.
+   * Taps a control that has no name. `kind` is its class. `which` is a condition in which `it` is the control. If
+   * several controls match, taps the front one.
    */
   tapOne(kind: string, which = 'true'): Promise<void> {
     const control = `(function find(it) {
@@ -217,7 +217,7 @@ export class Tourist {
     return this.#tapAt({ x: 30, y: 1000 });
   }
 
-  /** Taps a control by the name of its part, or by the name under which guides find it. */
+  /** Taps a control. `name` is the control's own name, or the name that guides use for it. */
   tapNamed(name: string): Promise<void> {
     return this.#tapWhatRests(name, async () => (await this.page.evaluate(look))?.controls[name]);
   }
@@ -262,7 +262,8 @@ export class Tourist {
   }
 
   /**
-   * Enters the home city or returns to the main stage, unless the player is already there. The same button does both.
+   * Enters the home city or returns to the main stage, unless the player is already there. The same button is used for
+   * both directions.
    */
   async #turnTo(isCity: boolean): Promise<void> {
     await this.home();

@@ -2,14 +2,16 @@ import type { Tourist } from './Tourist';
 
 const POWER = `classes.find('Player').in.clientAbility`;
 
-/** Gives the player one of each item. Materials for upgrades aren't needed, because the player already has enough. */
+/**
+ * Gives the player one item for each ID. Materials for upgrades aren't needed, because the player already has enough.
+ */
 export async function give(player: Tourist, ...ids: number[]): Promise<void> {
   for (const id of ids) await player.command('addItem', 0, id, 1);
 }
 
 /**
  * Taps a button and waits until the player's power has risen. `promise` is the path of a text that shows the increase.
- * If it is given, the increase has to be exactly that amount.
+ * If `promise` is given, the power has to rise by exactly the shown number.
  */
 export async function grow(player: Tourist, window: string, button: string, promise?: string): Promise<void> {
   const before = await player.read<number>(POWER);

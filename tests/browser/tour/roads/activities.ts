@@ -76,7 +76,7 @@ async function closeAllBut(player: Tourist, ...stay: string[]): Promise<void> {
     const reached = await Promise.all(ways.map(way => player.reaches(...way)));
     const way = ways[reached.indexOf(true)];
     if (way) await player.tap(...way);
-    // Doesn't tap each time, because the window may still be opening.
+    // Only taps every second time, because the window may still be opening.
     else if (looks % 2) await player.tapOutside();
     else await player.page.waitForTimeout(600);
   }

@@ -10,7 +10,7 @@ const BLOODY_PAGE = 2;
 /** Index of a wanted order that has to be bought. The order at index 0 is free, but isn't available at first. */
 const BOUGHT = 1;
 
-/** Fights against bosses alone, in teams, and against other players. */
+/** Plays all kinds of boss fights: alone, in a team, and in competition with other players. */
 export const play: Road = async player => {
   await player.toCity();
   await player.tapIcon(SPECIAL);
@@ -68,11 +68,11 @@ async function wanted(player: Tourist): Promise<void> {
   await player.tap('WantedPublishView', 'memberList.rendererAt(1).inviteBtn');
   await player.tap('WantedInviteWindowView', 'inviteBtn');
   await player.close('WantedFriendListWindowView');
-  // The fight only starts after some seconds, in which other players can join.
+  // The button is locked for some seconds, in which other players can join the fight.
   const label = `classes.find('UI').in.getUI('WantedPublishView').challengeBtn.label`;
   await player.until('the button to be free', `!/\\d/.test(${label})`);
   await player.tap('WantedPublishView', 'challengeBtn');
-  // The window with the result doesn't close automatically.
+  // The window with the result of the fight doesn't close automatically.
   await player.tap('BattleResultView', 'wantedView.getBtn');
   await player.home();
   await player.close('WantedOrderMainView');
@@ -92,7 +92,7 @@ async function bloodyBattle(player: Tourist): Promise<void> {
   await player.close('BossBloodyRoomView');
 }
 
-/** Starts a run against demons, calls their boss, and claims the experience of the run after an hour. */
+/** Starts the demon slaying, calls the boss of the demons, and claims the experience after an hour. */
 async function demons(player: Tourist): Promise<void> {
   await player.joinActivity(DEMONS);
   await player.tap('DemonSlayMainView', 'goBtn');

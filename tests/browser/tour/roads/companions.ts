@@ -63,7 +63,7 @@ const stoics: Step = async player => {
   await player.visit(STOICS, 'page.lookBtn', 'StoicMainPropInfoWindow');
   await page(player, STOICS, 1);
   await player.tap(STOICS, 'page.enchantBtn');
-  // The first star, which unlocks the next game feature, takes 36 attempts.
+  // The stoic's first star takes 36 enchantments. It unlocks the strengthening of the stoic.
   for (let times = 0; times < 36; times += 5) {
     await player.tap('StoicEnchantWindowView', 'enchantFiveBtn');
     await player.tap('StoicEnchantWindowView', 'exchangeBtn');
@@ -107,7 +107,7 @@ const warSpirits: Step = async player => {
   await grow(player, WAR_SPIRITS, 'page.activationBtn');
   await page(player, WAR_SPIRITS, 1);
   await grow(player, WAR_SPIRITS, 'page.oneKeyBtn');
-  // After seals were equipped, one of them is selected. Raises its level.
+  // The window has selected one of the equipped seals. Raises the level of this seal.
   await grow(player, WAR_SPIRITS, 'page.lvBtn');
   await player.tap(WAR_SPIRITS, 'page.suitGrp');
   await player.sees('SoulSuitTip');
@@ -137,7 +137,7 @@ const talismans: Step = async player => {
   await player.close('RoleView');
 };
 
-/** Equips a spirit with its pieces, raises it, and unlocks an exterior. */
+/** Puts equipment on a spirit, upgrades the spirit, and unlocks an exterior. */
 const spirits: Step = async player => {
   await give(player, ...SPIRIT_PIECES);
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
@@ -152,7 +152,7 @@ const spirits: Step = async player => {
   await player.close('RoleView');
 };
 
-/** Activates and raises the chain of the fox and the soldier. */
+/** Activates a companion chain, and raises its level and its stars. */
 const fetters: Step = async player => {
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(0)');
   await player.tapIcon(FETTERS);

@@ -84,7 +84,7 @@ async function onePunch(player: Tourist): Promise<void> {
   const page = 'viewStack.children.find(page => page.visible)';
   await player.tap('OnePunchStackView', `${page}.applyBtn`);
   for (const stage of [2, 3, 4]) {
-    // Waits, because during the first second of a stage the schedule doesn't return the next one.
+    // Waits, because the schedule doesn't return the next stage during the first second of the current stage.
     await player.page.waitForTimeout(1500);
     await player.ask(`clock?cycle=${STAGES}`);
     await player.until(
@@ -120,7 +120,7 @@ async function overlord(player: Tourist): Promise<void> {
 
 const inCity = (city: string) => `classes.find('SceneManager').in.city?.$className === '${city}'`;
 
-/** Leaves a city. */
+/** Waits for the end of the fight, then leaves the activity and returns to the main stage. */
 async function leave(player: Tourist): Promise<void> {
   await player.until('the end of the fight', `!classes.find('SceneManager').in.room`);
   await player.tap('MainView', 'backBtn');
@@ -139,7 +139,7 @@ async function camps(player: Tourist): Promise<void> {
     const fort = await player.read<{ x: number; y: number } | undefined>(FORT);
     if (await player.read(ASKED)) await player.tapOne('Button', `it.label === '否'`);
     else if (await player.read(GUARDS_SHOW)) await player.tap('ThreeNodeView', 'attackBtn');
-    // Other players have defeated the player on the way, so the player is at the start again.
+    // Closes the window of the player's own camp. It opens when other players have defeated the player on the way.
     else if (await player.read(NODE_IS_OPEN)) await player.close('ThreeNodeView');
     else if (fort) await player.page.touchscreen.tap(fort.x, fort.y);
     await player.page.waitForTimeout(2000);
@@ -165,7 +165,8 @@ async function melee(player: Tourist): Promise<void> {
 async function passion(player: Tourist): Promise<void> {
   await player.joinActivity(PASSION);
   await player.until('the chat', inCity('BubblePointCity'));
-  // The first three players have a seat. If a player refuses the fight, the next one is challenged.
+  // Starts with the fourth player of the list, because the first three have a seat. If a player refuses the fight,
+  // challenges the next one.
   for (let place = 3; place < 5 && (await player.read(ROOM)) !== 'PKRoom'; place++) {
     await player.tapOne('PassionPlayerListItem', `it.itemIndex === ${place}`);
     await player.tapOne('Button', `it.label === '切磋'`);

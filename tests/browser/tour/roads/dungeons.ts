@@ -9,7 +9,7 @@ const TOWERS = [
 const [PERSONAL, TOWER, DREAM, ABYSS] = [1, 2, 3, 4];
 const LAST_ROUND = `classes.find('Player').in.maxRoundId`;
 
-/** Plays fights alone and in teams, from the main stage to the abyss. */
+/** Plays the main stage, dungeons for one player, team dungeons and towers. */
 export const play: Road = async player => {
   await mainStage(player);
   await player.toCity();
@@ -19,7 +19,7 @@ export const play: Road = async player => {
 
   await player.toCity();
   await player.tapIcon(CHALLENGE);
-  // Every fifth round has a ranking.
+  // Selects the fifth round, because only every fifth round has a ranking.
   await player.tap('LimitedChallengeView', 'roundList.rendererAt(4)');
   await player.visit('LimitedChallengeView', 'rankBtn', 'LimitedChallengeWindow');
   await player.tap('LimitedChallengeView', 'roundList.rendererAt(0)');
@@ -78,7 +78,7 @@ async function hall(player: Tourist): Promise<void> {
   const turnTo = (page: number) => player.tap('DungeonView', `tabBar.rendererAt(${page})`);
   await turnTo(PERSONAL);
   const beaten = `classes.find('BossPerCon').in.normalBossPersonalInfoArr.some(boss => boss.isKilled)`;
-  // The first two bosses require a monthly card.
+  // Selects the third boss, because the first two require a monthly card.
   await player.tap('DungeonView', 'page.bossList.rendererAt(2).challengeBtn');
   await player.wins();
   await player.until('no more of him today', beaten);
@@ -106,7 +106,7 @@ async function hall(player: Tourist): Promise<void> {
   await player.visit('DungeonView', 'page.lookBtn', 'DungeonAbyssRankView');
   await player.tap('DungeonView', 'page.rewardItemList.rendererAt(2).item');
   await player.tap('DungeonAbyssRewardView', 'sureBtn');
-  // A player who gives up is defeated, and can try again.
+  // Gives up the fight, which counts as a defeat, and tries again.
   await player.tap('DungeonView', 'page.challengeBtn');
   await player.isIn('AbyssDungeonRoom');
   await player.tap('MainView', 'backBtn');

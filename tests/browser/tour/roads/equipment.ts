@@ -143,9 +143,7 @@ const godArms: Step = async player => {
   await player.close('RoleView');
 };
 
-/**
- * Adds diamonds to eight pieces of equipment, which then form a suit. The levels of the suit unlock slots for jewels.
- */
+/** Activates four tiers of a diamond suit. Then adds a piece of jewellery to the suit, and upgrades it. */
 const diamonds: Step = async player => {
   await player.tapOne('HomeDiamondView');
   for (const step of [0, 1, 2, 3]) {
@@ -192,7 +190,7 @@ const bag: Step = async player => {
   await player.close('ResolveView');
 };
 
-/** Opens all pages that show how to become stronger. The page of the posters can't be opened in any other way. */
+/** Opens the page of each suggestion for becoming stronger. The page of the posters can only be opened in this way. */
 const advice: Step = async player => {
   const lines = `classes.find('UI').in.getUI('StrongView')?.strongList`;
   for (let line = 0, count = 1; line < count; line++) {

@@ -57,7 +57,7 @@ const recharge: Step = async player => {
   await player.tapIcon(LEVEL_FUND);
   await player.tap('FundView', `${PAGE}.buyBtn`);
   await pay(player);
-  // The payment unlocks a sign-in activity, whose window opens. The window is closed.
+  // Closes the window of a sign-in activity. It opens because the payment has unlocked the activity.
   await player.close('DynamicActivityView');
   await player.tap('FundView', `${PAGE}.itemList.rendererAt(0).getBtn`);
   await player.close('FundView');
@@ -83,7 +83,10 @@ const days: Step = async player => {
   }
 };
 
-/** Claims the reward of a daily task, and recovers the tasks that were missed on previous days. */
+/**
+ * Completes a daily task and claims its reward, opens the list of missed prestige tasks, and fights in the mentor
+ * dungeon.
+ */
 const duties: Step = async player => {
   await player.tapIcon(DAILIES);
   const list = `page.${PAGE}.itemList`;

@@ -118,7 +118,6 @@ async function fight({ player, friend, own }: Pair): Promise<void> {
   }
 }
 
-/** The players marry. */
 async function marry({ player, friend }: Pair): Promise<void> {
   await player.toCity();
   await player.tapIcon(FATE);
