@@ -4,6 +4,7 @@ import { SpiritComposeStackView } from '#features/companions/spirits/SpiritCompo
 import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
 import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
+import { openings } from '#sandbox/openings/index';
 import { moveClock } from '#sandbox/server/clock';
 import { did } from '#sandbox/server/deeds';
 import { open, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
@@ -44,8 +45,9 @@ test.each([
   ['FateHouseWindowView', 'itemList'],
   ['GuildCreateWindow', 'optionList'],
   ['HonorLineUpView', 'heroList'],
+  ['ChooseItemWindowTip', 'itemList'],
 ] as const)('keeps the selected row of %s when a new day begins', async (name, part) => {
-  const { [part]: list } = await open<any>(name);
+  const { [part]: list } = await open<any>(name, openings[name]?.());
   await tap(row(list, 1));
   moveClock(player(), 24 * 3_600_000);
   await pass(4000);

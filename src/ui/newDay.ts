@@ -2,7 +2,7 @@ import type { Container } from 'pixi.js';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
-import { TabBar } from '#platform/kit/TabBar';
+import { List } from '#platform/kit/List';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
@@ -33,19 +33,24 @@ export function followDays(): void {
 
 const dayOf = () => DateUtils.serverDateTime?.getDate();
 
-/** Refreshes the visible pages of a window. If the window has no pages, refreshes the whole window. */
+/**
+ * Refreshes the visible pages of a window. If the window has no pages, refreshes the whole window. Then selects the same
+ * tabs and records again, because a refresh can select those with which the window was opened.
+ */
 export function renew(window: Container): void {
+  const selections = listsIn(window).map(list => ({ list, item: list.selectedItem }));
   const pages = pagesIn(window);
   for (const page of pages) page.renew();
-  if (pages.length || !(window instanceof UIViewBase)) return;
-  const tabs = tabBarsIn(window).map(bar => ({ bar, index: bar.selectedIndex }));
-  window.updateIfReady();
-  // Selects the previous tab again, because refreshing a window selects the tab with which it was opened.
-  for (const { bar, index } of tabs) bar.choose(index);
+  if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
+  for (const { list, item } of selections) {
+    const index = list.collection?.indexOf(item) ?? -1;
+    if (index >= 0 && !list.multiSelect) list.choose(index);
+  }
 }
 
-function tabBarsIn(parent: Container): TabBar[] {
-  return parent.children.flatMap(child => (child instanceof TabBar ? child : tabBarsIn(child)));
+/** Returns the lists and tab bars of a window, but not those inside of rows. */
+function listsIn(parent: Container): List[] {
+  return parent.children.flatMap(child => (child instanceof List ? child : listsIn(child)));
 }
 
 function pagesIn(parent: Container): StackViewBase[] {

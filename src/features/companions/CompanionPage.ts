@@ -256,13 +256,8 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(id), num: num - held });
   }
 
-  /** Stores the selection. Also called when a new day refreshes the page, so that the selection stays the same. */
-  protected override onHide(): void {
-    super.onHide();
-    this.sysInfo?.set_curSelectedId(this.selected?.id ?? 0);
-  }
-
   protected override removeUI(): void {
+    this.sysInfo?.set_curSelectedId(this.selected?.id ?? 0);
     this.#run.stop();
     this.disposeFigure();
     super.removeUI();

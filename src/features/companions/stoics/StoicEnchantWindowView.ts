@@ -43,11 +43,6 @@ export class StoicEnchantWindowView extends DialogView {
     return this.skillList.selectedItem;
   }
 
-  protected override onOpen(): void {
-    super.onOpen();
-    this.#slotIndex = 0;
-  }
-
   protected override addUI(): void {
     super.addUI();
     const stoics = use('StoicCon');
@@ -84,7 +79,7 @@ export class StoicEnchantWindowView extends DialogView {
   override update(): void {
     super.update();
     this.skillList.collection = this.#module?.skillInfoArr ?? [];
-    this.skillList.selectedIndex = this.#slotIndex;
+    this.skillList.selectedIndex = this.#slotIndex = 0;
     this.#showSlot();
   }
 

@@ -103,7 +103,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     this.addL(this.sureBtn, 'tap', this.#onSure);
     this.addL(this, 'tap', this.#onTap);
     this.addL(this.itemList, 'touchBegin', this.#onPress);
-    this.itemList.scrollH = this.itemList.scrollV = 0;
+    this.itemList.scrollH = this.itemList.scrollV = this.itemList.selectedIndex = 0;
   }
 
   override update(): void {
@@ -120,7 +120,6 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
       gap: 14,
     });
     this.itemList.collection = this.#choices.map(({ item }) => item);
-    this.itemList.selectedIndex = 0;
   }
 
   /**
