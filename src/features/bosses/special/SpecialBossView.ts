@@ -117,7 +117,7 @@ export class SpecialBossView extends UIView<Params> {
     this.dropList.collection = boss.currentDrops;
     this.firstList.collection = boss.firstDrops;
     this.passedImg.visible = boss.level > 0;
-    this.conditionTxt.text = isUnlock ? '' : boss.get_conditionStr();
+    this.conditionTxt.text = boss.get_conditionStr();
     const label = boss.isCanSweep ? 'special_boss_sweep' : 'special_boss_challenge';
     this.challengeBtn.label = Msg.getContent(label);
     this.costView.itemId_1 = resetItem;
