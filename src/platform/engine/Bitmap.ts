@@ -59,7 +59,7 @@ export class Bitmap extends displayed(Sprite) {
     this.setBox(this.boxWidth, value);
   }
 
-  /** Sets the size of the box. NaN uses the picture's own width or height. */
+  /** Sets the size of the bitmap in pixels. If a value is NaN, the bitmap is as wide or high as its picture. */
   setBox(width: number, height: number): void {
     if (Object.is(width, this.boxWidth) && Object.is(height, this.boxHeight)) return;
     this.boxWidth = width;
@@ -105,7 +105,7 @@ export class Bitmap extends displayed(Sprite) {
       this.onViewUpdate();
       return;
     }
-    // Bitmaps with a `nineGrid` store different data on the graphics card than those without.
+    // Deletes the rendering data, because bitmaps with and without a `nineGrid` need different data.
     this.unload();
     (this as { renderPipeId: string }).renderPipeId = pipe;
     const group = this.renderGroup ?? this.parentRenderGroup;
@@ -119,7 +119,7 @@ export class Bitmap extends displayed(Sprite) {
     this.picture.source.scaleMode = value ? 'linear' : 'nearest';
   }
 
-  /** Visible part of the picture, in coordinates of its box. The picture isn't stretched. */
+  /** Part of the bitmap that is visible, in the bitmap's coordinates. Undefined if the whole bitmap is visible. */
   get clipRect(): Rectangle | undefined {
     return this.shown;
   }
@@ -136,7 +136,7 @@ export class Bitmap extends displayed(Sprite) {
       this.onViewUpdate();
       return;
     }
-    // Reuses one texture for the visible part, because progress bars change it in every frame.
+    // Reuses one texture for the visible part, because progress bars change this part in every frame.
     if (this.part?.source !== picture.source) {
       this.part?.destroy();
       this.part = new Texture({ source: picture.source, frame: new Rectangle() });
@@ -153,7 +153,7 @@ export class Bitmap extends displayed(Sprite) {
     this.onViewUpdate();
   }
 
-  /** Returns the middle part of the picture that has the proportions of the box, in coordinates of the box. */
+  /** Returns the part of the picture that is visible with the fit "cover", in the bitmap's coordinates. */
   private middlePart(): Rectangle {
     const { drawnWidth: width, drawnHeight: height, excess } = this;
     const partWidth = width * Math.min(1, 1 / excess);
@@ -161,7 +161,7 @@ export class Bitmap extends displayed(Sprite) {
     return new Rectangle((width - partWidth) / 2, (height - partHeight) / 2, partWidth, partHeight);
   }
 
-  /** Ratio of the picture's proportions (width to height) to those of the box. */
+  /** Aspect ratio of the picture, divided by the aspect ratio of the bitmap. */
   private get excess(): number {
     return (this.naturalWidth * this.drawnHeight) / (this.naturalHeight * this.drawnWidth) || 1;
   }

@@ -9,7 +9,7 @@ function setStage(root: ContainerChild, stage: Stage | undefined): void {
   collect(root, stage, order);
   const arrives = stage !== undefined;
   for (const object of order) {
-    // A previous handler may have removed the object again, or added it.
+    // Skips objects that the handler of another object has moved, because they were already notified.
     if (!isDisplayed(object) || object.arrived === arrives) continue;
     object.notifyStage(arrives);
   }

@@ -11,11 +11,14 @@ test.each([
   ['the proportions of the design and a notch', 375, 603, NOTCH, true],
   ['3:4', 600, 800, PLAIN, true],
   ['landscape orientation', 844, 390, PLAIN, true],
-])('isScreenSquat returns the right value for a screen with %s', (_, width, height, covered, isSquat) => {
-  const stage = new Stage();
-  stage.fit(width, height, covered);
-  expect(stage.isScreenSquat).toBe(isSquat);
-});
+])(
+  'isScreenSquat returns whether the design is too high for a screen with %s',
+  (_, width, height, covered, isSquat) => {
+    const stage = new Stage();
+    stage.fit(width, height, covered);
+    expect(stage.isScreenSquat).toBe(isSquat);
+  },
+);
 
 test('insets are 0 with "showAll", and the covered heights with "fixedWidth"', () => {
   const stage = new Stage();

@@ -2,8 +2,8 @@ import { DisplayContainer } from './DisplayContainer';
 import { Touch } from './Touch';
 
 /**
- * "showAll" keeps the proportions of the design, with bars beside it. "fixedWidth" fills the screen, so the height
- * of the stage depends on the screen.
+ * "showAll" keeps the proportions of the design, so parts of the screen can stay empty. "fixedWidth" fills the screen,
+ * so the height of the stage depends on the screen.
  */
 export type ScaleMode = 'showAll' | 'fixedWidth';
 
@@ -17,9 +17,9 @@ const NONE: Insets = { top: 0, bottom: 0 };
 
 declare module './events' {
   interface DisplayEvents {
-    /** The app has got the focus. */
+    /** The page has become visible again. */
     activate: DisplayEvent;
-    /** The app has lost the focus. */
+    /** The page has been hidden, for example because the player has opened another app. */
     deactivate: DisplayEvent;
   }
 }
@@ -76,8 +76,8 @@ export class Stage extends DisplayContainer {
   }
 
   /**
-   * Covered heights in design pixels. With "showAll" they are 0, because that mode places the stage between the covered
-   * areas.
+   * Heights in design pixels that a notch or a system bar covers. With "showAll" they are 0, because that mode places
+   * the stage between the covered areas.
    */
   get insets(): Insets {
     if (this.#scaleMode === 'showAll') return NONE;

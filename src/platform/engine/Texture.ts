@@ -16,7 +16,7 @@ export class Texture extends PixiTexture {
     return texture;
   }
 
-  /** Creates a texture from a picture of the page. It isn't cached. */
+  /** Creates a texture from an image or canvas element, without caching the texture. */
   static fromImageData(image: CanvasImageSource | HTMLImageElement): PixiTexture {
     return PixiTexture.from(image as HTMLImageElement, true);
   }

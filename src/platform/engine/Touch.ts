@@ -29,10 +29,11 @@ const AROUND = [
 
 interface Tap {
   readonly control: DisplayObject;
-  /** Label of the control. If the label changes while the tap waits, the tap is ignored. */
+  /** Label of the control. If the label changes before the tap is handled, the tap is ignored. */
   readonly label: unknown;
   /**
-   * Record of the list row that contains the control. If the record changes while the tap waits, the tap is ignored.
+   * Record of the list row or view that contains the control. If the record changes before the tap is handled, the tap
+   * is ignored.
    */
   readonly record: unknown;
   readonly x: number;
@@ -53,7 +54,7 @@ export class Touch {
   lastTap: Tap | undefined = undefined;
   #ignoredUntil = 0;
   #pressed: DisplayObject | undefined = undefined;
-  /** Record of the pressed row when the touch began. */
+  /** Record of the list row or view that was pressed, at the start of the touch. */
   #pressedRecord: unknown = undefined;
   /** Offset from the touched point to the nearest control. (0, 0) if the touched point is on a control. */
   #offset = { x: 0, y: 0 };
@@ -97,8 +98,8 @@ export class Touch {
   }
 
   /**
-   * Returns whether this touch belongs to a double tap whose first tap has replaced the control or its record. Such a
-   * touch is ignored.
+   * Returns true for the second tap of a double tap if the first tap has replaced the control or its record. The second
+   * tap is then ignored.
    */
   #isSecondTap(pressed: DisplayObject): boolean {
     const tap = this.lastTap;
@@ -136,8 +137,8 @@ export class Touch {
   }
 
   /**
-   * Returns whether a tap that has waited for an answer is still valid. It isn't if the control has changed or is
-   * covered.
+   * Returns whether a tap is still valid after it has waited for the server's answer to an earlier tap. It isn't valid
+   * if the control has changed or is covered.
    */
   #isValid({ control, label, record, x, y }: Tap): boolean {
     const isSame = labelOf(control) === label && recordOf(control) === record;
@@ -148,7 +149,7 @@ export class Touch {
   cancel(): void {
     const isDragged = this.isDown && !this.#pressed;
     this.isDown = false;
-    // If a scroller has taken over the touch, it needs "touchEnd" to finish the drag.
+    // A scroller that has taken over the touch needs "touchEnd" to finish the drag.
     if (isDragged) this.#send('touchEnd', this.find(this.x, this.y));
     else this.takeOver();
   }
@@ -160,7 +161,10 @@ export class Touch {
     if (pressed) this.#send('touchCancel', pressed);
   }
 
-  /** Scrolls the innermost object under the pointer that can still move. Called when a mouse wheel turns. */
+  /**
+   * Called when a mouse wheel turns. Scrolls the innermost scroller under the pointer. If its content can't move
+   * further, scrolls the next outer one.
+   */
   scroll(x: number, y: number, distance: number): void {
     for (let at: Container | null = this.find(x, y); at; at = at.parent) {
       if ((at as { scrollBy?(distance: number): boolean }).scrollBy?.(distance)) return;

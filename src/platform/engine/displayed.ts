@@ -32,7 +32,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     /** True for a disabled control. Touches then reach the objects behind, whatever the other flags are. */
     touchBlocked = false;
 
-    /** True from "added" to "removed". These events always alternate. */
+    /** True between the events "added" and "removed", which always alternate. */
     arrived = false;
     /** Engine time at which the object was last added to the stage. */
     arrivedAt = 0;
@@ -117,7 +117,10 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       return event;
     }
 
-    /** Passes a touch event to the listeners of this object. `begun` is a number from `Listeners.beginEvent`. */
+    /**
+     * Passes a touch event to the listeners of this object. `begun` is a number from `Listeners.beginEvent`: listeners
+     * that were added after that call are skipped.
+     */
     deliver(event: DisplayEvent, capture: boolean, begun: number): void {
       const listeners = this.#handlers?.get(capture ? `${event.type}:capture` : event.type);
       if (!listeners) return;
@@ -177,7 +180,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       this.scale.y = value;
     }
 
-    /** Distance from the left edge in pixels, not relative to the width. */
+    /** Horizontal position of the anchor in pixels. The `anchor` of PixiJS is relative to the width instead. */
     get anchorX(): number {
       return this.pivot.x;
     }
@@ -209,7 +212,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
 
     override setFromMatrix(matrix: Matrix): void {
       super.setFromMatrix(matrix);
-      // PixiJS has set `rotation` to radians, which the setter has treated as degrees.
+      // Corrects the rotation: PixiJS sets `rotation` in radians, but the setter expects degrees.
       super.rotation = this.rotation;
     }
 

@@ -47,11 +47,12 @@ export class TouchEvent extends DisplayEvent<undefined> {
     super(type, target);
   }
 
-  /** Position in the coordinates of the target. */
+  /** Horizontal position of the touch in the coordinates of `target`. */
   get x(): number {
     return this.localTo(this.target).x;
   }
 
+  /** Vertical position of the touch in the coordinates of `target`. */
   get y(): number {
     return this.localTo(this.target).y;
   }
@@ -68,7 +69,7 @@ export type TouchType =
   | 'touchCancel'
   /** Raised on the pressed object when the finger was released outside of it. */
   | 'touchOutside'
-  /** Raised on the pressed object after "touchEnd". */
+  /** Raised on the pressed object after "touchEnd", if the finger was released on this object. */
   | 'tap';
 
 /** Types of the events by name. Components add their own by declaration merging. */

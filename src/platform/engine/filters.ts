@@ -4,8 +4,8 @@ import { ColorMatrixFilter, defaultFilterVert, Filter, GlProgram } from 'pixi.js
 const SHARP = { resolution: 'inherit', antialias: 'inherit' } as const;
 
 /**
- * Calculates new colours. Each row has factors for red, green, blue and alpha, and an offset from 0 to 255. The rows
- * are the new values of red, green, blue and alpha.
+ * Changes the colours of an object. The four rows calculate the new red, green, blue and alpha. Each row has factors
+ * for the old red, green, blue and alpha, and a number from 0 to 255 that is added to the result.
  */
 export class ColorMatrix extends ColorMatrixFilter {
   constructor(...rows: readonly (readonly [number, number, number, number, number])[]) {
@@ -18,8 +18,9 @@ export class ColorMatrix extends ColorMatrixFilter {
 export interface GlowOptions {
   color?: number;
   alpha?: number;
-  /** Size of the glow in pixels. */
+  /** Horizontal size of the blurred edge in pixels. */
   blurX?: number;
+  /** Vertical size of the blurred edge in pixels. */
   blurY?: number;
   strength?: number;
   /** Quality of the blur, at least 1. Higher values look smoother, but take more time. */
@@ -33,7 +34,7 @@ export interface ShadowOptions extends GlowOptions {
   angle?: number;
 }
 
-// The samples form a spiral, so that a small number is enough for a smooth edge.
+// Shader for shadows and glows. Its sample points form a spiral, so that a few points are enough for a smooth edge.
 const fragment = (samples: number) => `
 in vec2 vTextureCoord;
 out vec4 finalColor;
@@ -62,7 +63,7 @@ void main() {
   finalColor = picture + vec4(uColor.rgb, 1.0) * shade * (1.0 - picture.a);
 }`;
 
-/** Draws a blurred shadow of the object behind it. */
+/** Draws a blurred shadow behind the object. */
 export class DropShadow extends Filter {
   constructor(options: ShadowOptions = {}) {
     const { color = 0, alpha = 1, blurX = 4, blurY = 4, strength = 1, quality = 1 } = options;

@@ -48,7 +48,10 @@ export interface EngineOptions {
 /** Milliseconds between two frames while the page is hidden. Browsers then don't request any frames. */
 const HIDDEN_INTERVAL = 1000;
 
-/** Milliseconds after which `onDark` is called. Most browsers restore the WebGL context earlier. */
+/**
+ * Milliseconds between the loss of the WebGL context and the call of `onDark`. Most browsers restore the context
+ * earlier.
+ */
 const DARK_AFTER = 5000;
 
 export async function startEngine(options: EngineOptions): Promise<Stage> {
@@ -110,8 +113,8 @@ function planDrawing(stage: Stage, renderer: WebGLRenderer): void {
 }
 
 /**
- * Makes canvases use the processor instead of the graphics card. Texts and frames are drawn once and then uploaded,
- * and waiting for the graphics card would delay the first views by half a second.
+ * Makes canvases use the processor instead of the graphics card. Texts and window frames are drawn on a canvas only
+ * once, and then uploaded. Waiting for the graphics card would delay the first views by half a second.
  */
 function paintOnProcessor(): void {
   const adapter = DOMAdapter.get();
@@ -134,7 +137,7 @@ function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, op
     Number.parseFloat(getComputedStyle(host).getPropertyValue(`--covered-${edge}`)) || 0;
   const measure = () =>
     stage.fit(host.clientWidth, host.clientHeight, { top: covered('top'), bottom: covered('bottom') });
-  // The size of the stage also changes with the scale mode.
+  // Adapts the canvas to the stage. The size of the stage changes with the page and with the scale mode.
   stage.addListener('resize', () => {
     const { stageWidth, stageHeight, pageScale } = stage;
     const pixels = options.canvasScaleFactor ?? Math.min(2, window.devicePixelRatio || 1);

@@ -72,7 +72,7 @@ test('a shop asks for the next price only after the server has answered the prev
   Dialog.hide(question());
 });
 
-test('a payment asks again if the price has risen while the question was open', async () => {
+test('a payment asks again if the price has risen while the first question was open', async () => {
   const question = () => within(screen.stage!, Dialog);
   Object.assign(Data.getItem('BuyBag', 2)!, { price: 70 });
   const { sureBtn } = await open('OpenSlotView');
@@ -121,7 +121,7 @@ test('a button sends one request for each quick tap, one after the other', async
   expect(before - countOf(player(), FOOD)).toBe(5);
 });
 
-test('a waiting tap is dropped after a second without an answer, and the next tap is handled', async () => {
+test('a waiting tap is dropped if the server does not answer within a second, and the next tap is handled', async () => {
   const { upLevelBtn } = await feedPet();
   const before = countOf(player(), FOOD);
   world.lag = 3000;

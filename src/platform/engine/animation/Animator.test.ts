@@ -34,7 +34,7 @@ it('animations that were loaded without starting can start at the same time', as
   expect(frameOf(layers[1])).toBe(4);
 });
 
-it('load accepts a resource group, and unload removes the pictures', async () => {
+it('loads an animation of a resource group, and releases its files after unload and destroy', async () => {
   const files = new TestFiles({ [`${root}nan`]: { mc } });
   const animator = new Animator();
   animator.load('nan', 'nan', 'idle', 'createroleanimator', true);

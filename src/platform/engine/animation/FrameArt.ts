@@ -18,9 +18,9 @@ export interface ActionDescription {
 }
 
 export interface FrameRecord {
-  /** Area in the picture: x, y, width and height. */
+  /** Area of the frame in the picture file: x, y, width and height in pixels. */
   cut: readonly [number, number, number, number];
-  /** Position of the picture's upper left corner, relative to the point between the character's feet. */
+  /** Position of the frame's upper left corner, relative to the point between the character's feet. */
   at: Pair;
   /** Number of steps for which the frame is shown. The default is 1. */
   hold?: number;
@@ -114,7 +114,7 @@ export class FrameArt {
     return this.sheetNames(action).every(name => this.sheets.has(name));
   }
 
-  /** Creates the textures for a loaded picture. If the picture is missing, they are empty. */
+  /** Creates the textures of the frames from a loaded picture. If the picture is missing, the textures are empty. */
   addSheet(name: string, sheet: Texture | undefined): void {
     if (this.sheets.has(name) && this.sheets.get(name) === sheet) return;
     this.sheets.set(name, sheet);
@@ -130,7 +130,7 @@ export class FrameArt {
   }
 }
 
-/** Returns the frame for a step, or undefined after the end. */
+/** Returns the frame that an action shows at a step, or undefined after the end of the action. */
 export function frameAt({ frames }: Clip, step: number): Frame | undefined {
   for (const frame of frames) if (step < frame.end) return frame;
   return undefined;

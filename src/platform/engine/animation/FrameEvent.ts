@@ -20,16 +20,19 @@ export interface FrameEvents {
   res_complete: [];
   action_play_end: [];
   action_interrupt: [];
-  /** Raised when an effect has ended, with the container's entry for that effect. */
+  /** Raised when an effect has ended. `entry` describes this effect. */
   effect_play_end: [entry: any];
   frame_move: [offsetx: number, offsety: number];
   frame_sound: [name: string];
-  /** Two numbers, "x,y". `x` is the offset of the bullet in pixels, against the unit's direction. */
+  /**
+   * Launches a bullet. The text is "x,y". A positive `x` moves the start of the bullet backwards by this number of
+   * pixels.
+   */
   bullet: [text: string];
   hit: [];
   hit_stiff_begin: [];
   hit_stiff_end: [];
-  /** Shakes the map. The text is "kind:x:y:ms", as for `shakeMap`. */
+  /** Shakes the map. The text is "kind:x:y:ms", see `shakeMap`. */
   play_shake: [text: string];
 }
 

@@ -30,7 +30,7 @@ const STEP_EVENTS: string[] = [
   RenderEvent.RENDER_PLAY_END,
 ];
 
-/** Creates a render and a list of its events. By default, all events but the movements are listed. */
+/** Creates an `MmeRender` and a list of its events. By default, the list contains all events but the movements. */
 function renderOf(...events: string[]): { render: MmeRender; list: string[] } {
   const render = new MmeRender();
   const list: string[] = [];
@@ -50,7 +50,7 @@ function wait(ms: number): void {
 const picture = (render: MmeRender) => (render.children[0] as any).texture.frame.x / 20;
 
 describe('MmeRender', () => {
-  it('shows each picture for its number of steps, and raises its events once', async () => {
+  it('shows each frame of an action for its number of steps, and raises the events of the frame once', async () => {
     new TestFiles(art);
     const { render, list } = renderOf();
     render.load('effect/fire', 'burn');
@@ -68,9 +68,9 @@ describe('MmeRender', () => {
   it.each([
     { name: 'once', times: 1, loop: false, ends: 1, after: 250 },
     { name: 'three times', times: 3, loop: false, ends: 1, after: 750 },
-    { name: 'without end', times: 0, loop: false, ends: 0, after: 2000 },
-    { name: 'looping', times: 1, loop: true, ends: 0, after: 2000 },
-  ])('plays an animation $name', async ({ times, loop, ends, after }) => {
+    { name: 'forever if times is 0', times: 0, loop: false, ends: 0, after: 2000 },
+    { name: 'forever if loop is true', times: 1, loop: true, ends: 0, after: 2000 },
+  ])('plays an animation as often as playAction requests: $name', async ({ times, loop, ends, after }) => {
     new TestFiles(art);
     const { render, list } = renderOf(RenderEvent.RENDER_PLAY_END);
     new Stage().addChild(render);
@@ -135,7 +135,7 @@ describe('MmeRender', () => {
     },
   );
 
-  it('ignores files of a previous load, and releases all files', async () => {
+  it('ignores and releases files that arrive after another load or after unload', async () => {
     const files = new TestFiles(art);
     files.holdsBack = true;
     const { render, list } = renderOf();
@@ -180,7 +180,7 @@ describe('MmeRender', () => {
     ['disposes of it', render => render.dispose()],
     ['plays something else', render => render.gotoAction('glow', 0, 0, true)],
     ['loads something else', render => render.load('effect/big fire', 'burn')],
-  ])('cancels the current step when a listener %s', async (_, act) => {
+  ])('cancels the current step of the animation when a listener %s', async (_, act) => {
     new TestFiles({
       ...art,
       'effect/fire': {
@@ -234,7 +234,7 @@ describe('MmeRender', () => {
     expect([other.curFrame, other.getLoop()]).toEqual([1, true]);
   });
 
-  it('loads the picture of an action when it is first played, and shows the previous one until then', async () => {
+  it('loads the picture of an action when the action is first played, and shows the previous picture meanwhile', async () => {
     const files = new TestFiles(art);
     const { render } = renderOf();
     render.load('effect/fire', 'burn');

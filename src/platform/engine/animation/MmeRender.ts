@@ -23,25 +23,27 @@ const STAND_IN: Clip = {
   ],
 };
 const NO_MOVE: FrameMove = { offsetx: 0, offsety: 0 };
-/** Maximum number of milliseconds of an animation that are played in one frame after a pause. */
+/** Maximum time in milliseconds that an animation catches up after a pause. */
 const LONGEST_PAUSE = 1000;
 
-/** All animations that are currently playing by themselves. */
+/** Animations that play automatically, without a scene that advances them. */
 const playing = new Set<MmeRender>();
 addTick(now => {
   for (const render of playing) render.enterFrames(now);
 });
 
 /**
- * Plays the actions of a folder. Scenes advance it with `manualEnterFrame`; after `playAction` it plays by itself.
- * Listeners can unload it, dispose of it or play another action at any event, which cancels the current step.
+ * Plays the actions of an animation folder. Scenes advance the animation with `manualEnterFrame`. After `playAction` it
+ * plays automatically. Listeners can unload the animation, dispose of it or play another action at any event, which
+ * cancels the current step.
  *
- * The picture is an inner sprite, because PixiJS calls `unload` of sprites that were not drawn for a while.
+ * The picture is shown by a child sprite. PixiJS calls `unload` of sprites that were not drawn for a while, which would
+ * stop the animation.
  */
 export class MmeRender extends DisplayContainer {
   /** If true, pictures are uploaded to the graphics card before `RES_READY`. Set it before loading. */
   needPreloadTexture = false;
-  /** The loaded folder. Already set while loading. */
+  /** Folder of the animation. Already set while its files are loading. */
   url = '';
   /** True if the files have been loaded or are missing. */
   isResComplete = false;
@@ -66,7 +68,7 @@ export class MmeRender extends DisplayContainer {
   #rounds = 1;
   #ended = false;
   #byItself = false;
-  /** Engine time of the next step, for animations that play by themselves. */
+  /** Engine time of the next step, if the animation plays automatically. */
   #due = Number.NaN;
 
   constructor() {
@@ -99,7 +101,7 @@ export class MmeRender extends DisplayContainer {
     this.#rounds = loop ? Number.POSITIVE_INFINITY : 1;
     this.gotoAction(action, direction, startFrame);
     this.#request(all ? undefined : action);
-    // Releases the previous folder after the new one is kept, because both can be the same.
+    // Releases the previous folder last. If it is the same as the new one, its files stay loaded.
     for (const kept of before) kept.release();
   }
 
@@ -117,7 +119,9 @@ export class MmeRender extends DisplayContainer {
     this.removeFromParent();
   }
 
-  /** Plays an action by itself. Repeats it forever if `times` is 0 or `loop` is true. */
+  /**
+   * Plays an action automatically, without `manualEnterFrame`. Repeats it forever if `times` is 0 or `loop` is true.
+   */
   playAction(action: string, direction = 0, times = 1, loop = false): void {
     if (!this.url) return;
     this.#byItself = true;
@@ -127,8 +131,8 @@ export class MmeRender extends DisplayContainer {
   }
 
   /**
-   * Changes the action, starting at the given step. Doesn't change whether the animation plays by itself or is advanced
-   * by a scene.
+   * Changes the action, starting at the given step. Doesn't change whether the animation plays automatically or is
+   * advanced by a scene.
    */
   gotoAction(action: string, direction = 0, frame = 0, loop?: boolean): void {
     if (!this.url) return;
@@ -167,7 +171,7 @@ export class MmeRender extends DisplayContainer {
     } else this.#endRound();
   }
 
-  /** Plays all steps that are due. Called in each frame for animations that play by themselves. */
+  /** Plays all steps that are due. Called in each frame for animations that play automatically. */
   enterFrames(now: number): void {
     if (!this.isResComplete) return;
     const interval = 1000 / (this.#art?.frameRate ?? 24);
@@ -179,7 +183,7 @@ export class MmeRender extends DisplayContainer {
     }
   }
 
-  /** Unused in this project, but kept for extensions. */
+  /** Sets whether the current action is repeated forever. */
   setLoop(flag: boolean): void {
     this.#rounds = flag ? Number.POSITIVE_INFINITY : 1;
     this.#follow();
@@ -222,7 +226,7 @@ export class MmeRender extends DisplayContainer {
     this.#follow();
   }
 
-  /** Resets everything but the picture. */
+  /** Resets the state of the animation. The current picture stays visible. */
   #forget(): void {
     this.#plays++;
     this.#kept = [];
@@ -239,7 +243,7 @@ export class MmeRender extends DisplayContainer {
     this.#kept.push(kept);
     if (action) this.#asked.add(action);
     const art = await kept.art;
-    // Another folder has been loaded in the meantime.
+    // The folder has been replaced or unloaded in the meantime.
     if (!this.#kept.includes(kept)) return;
     if (this.isResComplete) {
       this.#show();
@@ -305,10 +309,7 @@ export class MmeRender extends DisplayContainer {
     if (!endless) this.#raise(RenderEvent.RENDER_PLAY_END);
   }
 
-  /**
-   * Adds the animation to the ones that are advanced automatically, or removes it. Endless animations pause
-   * while they aren't on the stage.
-   */
+  /** Starts or pauses automatic playing. Endless animations pause while they aren't on the stage. */
   #follow(): void {
     if (this.#byItself && this.isPlaying && (this.stage || !this.getLoop())) playing.add(this);
     else if (playing.delete(this)) this.#due = Number.NaN;

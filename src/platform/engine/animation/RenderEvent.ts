@@ -5,9 +5,9 @@ import type { FrameMove, FrameNotice, FrameSound } from './FrameArt';
 export class RenderEvent {
   /** The files have been loaded or are missing. */
   static readonly RES_READY = 'resReady';
-  /** An action has ended that isn't repeated forever. Its last picture stays visible. */
+  /** An action has ended. Its last picture stays visible. Not raised for actions that are repeated forever. */
   static readonly RENDER_PLAY_END = 'renderPlayEnd';
-  /** Raised at each step, even if there is no movement. */
+  /** Raised at each step of the animation, even if the step has no movement. */
   static readonly RENDER_FRAME_MOVE = 'renderFrameMove';
   static readonly RENDER_FRAME_EVENT = 'renderFrameEvent';
   static readonly RENDER_FRAME_SOUND = 'renderFrameSound';

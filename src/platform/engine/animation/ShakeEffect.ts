@@ -6,8 +6,9 @@ import type { DisplayObject } from '../displayed';
 interface Shake {
   readonly begun: number;
   readonly ms: number;
-  /** Maximum distance on each axis in pixels. */
+  /** Maximum horizontal distance from the original position in pixels. */
   readonly width: number;
+  /** Maximum vertical distance from the original position in pixels. */
   readonly height: number;
   /** Position of the object without the effect. */
   home: { x: number; y: number };

@@ -113,7 +113,7 @@ describe('UnitBody', () => {
     }
   });
 
-  it('a missing action ends after one step, and raises no event if it is a loop', async () => {
+  it('a missing action ends after one step, and raises no end event if it is played in a loop', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     const ends = heard(body, FrameEvent.ACTION_PLAY_END);

@@ -11,7 +11,10 @@ import { FrameEventCenter } from './FrameEventCenter';
 import { MmeRender } from './MmeRender';
 import { RenderEvent } from './RenderEvent';
 
-/** Replaces a missing action. It ends after one step, so that the unit doesn't remain in its current state. */
+/**
+ * Empty action that is played instead of a missing one. It ends after one step, because units wait for the end of an
+ * action before they change their state.
+ */
 const NOTHING: Clip = { length: 1, frames: [{ start: 0, end: 1 }] };
 
 /** Table row of an effect that colours a unit. */
@@ -97,7 +100,10 @@ export class UnitBody extends DisplayContainer {
     this.#render?.updateDirction(direction);
   }
 
-  /** Undefined before `createBody`. To change the outfit, load another folder into this object. */
+  /**
+   * Animation of the body, or undefined before `createBody`. To change the outfit, load another folder into this
+   * animation.
+   */
   get unitRender(): MmeRender | undefined {
     return this.#render;
   }

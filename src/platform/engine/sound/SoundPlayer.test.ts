@@ -3,7 +3,9 @@ import { GameLog } from '#platform/core/log';
 import { TestServer } from '#platform/resources/testServer';
 import type { SoundPlayer as Player } from './SoundPlayer';
 
-/** Simulates the Web Audio functions that the player uses. A sound lasts one millisecond for each byte of its file. */
+/**
+ * Simulates the Web Audio functions that `SoundPlayer` uses. A sound lasts one millisecond for each byte of its file.
+ */
 class FakeContext {
   static current: FakeContext;
   state = 'suspended';

@@ -17,10 +17,10 @@ export class GlyphText extends displayed(BitmapText) {
     super({ text: '', style: { fontSize: 24 } });
   }
 
-  /** Uses a common style object. PixiJS draws the glyphs once for each style object. */
+  /** Uses a style object that several texts share. PixiJS draws the glyphs only once for each style object. */
   shareStyle(style: TextStyle): void {
     this.style = style;
-    // The style never changes, and its list of listeners would keep all labels in memory.
+    // Stops listening to the style, which never changes. Its list of listeners would keep all labels in memory.
     style.off('update', this.onViewUpdate, this);
     this.#isShared = true;
   }
@@ -45,7 +45,7 @@ export class GlyphText extends displayed(BitmapText) {
     if (Cache.has(key)) {
       const { baseMeasurementFontSize, pages } = Cache.get<BitmapFont>(key);
       this.#ownStyle.fontSize = baseMeasurementFontSize;
-      // Numbers are often visible only for a moment, so their picture has to be ready at any time.
+      // Keeps the pictures of the font on the graphics card, because numbers are often visible only for a moment.
       for (const { texture } of pages)
         if (texture.source instanceof Picture) texture.source.neverUnload = true;
     }

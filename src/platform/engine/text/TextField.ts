@@ -177,7 +177,7 @@ export class TextField extends displayed(TextView) {
     this.setBox(this.#boxWidth, value);
   }
 
-  /** Sets the size of the box. NaN uses the width or height of the text. */
+  /** Sets the size of the field in pixels. If a value is NaN, the field is as wide or high as its text. */
   setBox(width: number, height: number): void {
     if (Object.is(width, this.#boxWidth) && Object.is(height, this.#boxHeight)) return;
     const rewrap = this.#wrap && !Object.is(width, this.#boxWidth);
@@ -220,17 +220,17 @@ export class TextField extends displayed(TextView) {
     return block;
   }
 
-  /** Horizontal position of the text in the box. */
+  /** Horizontal position of the text in the field. */
   get blockX(): number {
     return (this.drawnWidth - this.block.width) * SHARE[this.look.align];
   }
 
-  /** Vertical position of the text in the box. */
+  /** Vertical position of the text in the field. */
   get blockY(): number {
     return (this.drawnHeight - this.block.height) * SHARE[this.#vertical];
   }
 
-  /** Returns the horizontal position of a line in the text. Lines can have their own alignment. */
+  /** Returns the horizontal position of a line, relative to the whole text. Lines can have their own alignment. */
   lineX(line: TextLine): number {
     return (this.block.width - line.width) * SHARE[line.align];
   }

@@ -18,9 +18,9 @@ import { paintText, textPadding } from './paintText';
 import type { TextField } from './TextField';
 
 /**
- * Returns the milliseconds that a frame may spend on drawing texts. A task between two frames may take as long. The
- * result is about 2 at the full frame rate, and higher if frames take longer, because a new window shows no text until
- * it is drawn.
+ * Returns the milliseconds that a frame, or a task between two frames, may spend on drawing texts. The result is about
+ * 2 at the full frame rate. It is higher if frames take longer, so that new windows don't stay without texts for too
+ * long.
  */
 const paintingTime = (): number => framePace() / 8;
 /** If frames take longer than this number of milliseconds on average, each text is drawn in the frame that needs it. */
@@ -30,7 +30,7 @@ const LARGE = 20_000;
 
 /** Texture of a text field, and its state. */
 class FieldTexture extends BatchableSprite {
-  /** `version` of the field that was drawn. */
+  /** `TextField.version` of the text that was drawn. */
   version = -1;
   /** Texture with which the current render instructions were built. */
   planned: TextureSource | undefined = undefined;
@@ -99,7 +99,10 @@ class TextPipe {
     this.renderer.renderPipes.batch.addToBatch(drawn, instructions);
   }
 
-  /** Updates the state of the field. Returns true if the field was not visible in the previous frame. */
+  /**
+   * Records that the field is added to the render instructions. Returns true if the previous instructions didn't
+   * contain the field.
+   */
   #order(drawn: FieldTexture, instructions: InstructionSet): boolean {
     const { tick } = this.renderer;
     const builds = this.#builds.get(instructions) ?? { last: -1, former: -1 };

@@ -34,7 +34,7 @@ const FONTS: readonly (FontFaceDescriptors & { family: string; weight: string; u
   },
 ] as const;
 
-/** Symbols that are missing in these files, with the small files that contain them. */
+/** Symbols that are missing in the files of `FONTS`, with the small files that contain them. */
 const SIGNS = {
   '▲': new URL('@fontsource/noto-sans-sc/files/noto-sans-sc-102-400-normal.woff2', import.meta.url),
   '▼': new URL('@fontsource/noto-sans-sc/files/noto-sans-sc-105-400-normal.woff2', import.meta.url),

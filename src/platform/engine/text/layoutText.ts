@@ -4,7 +4,7 @@ import { measure } from './measure';
 
 export type Align = 'left' | 'center' | 'right';
 
-/** Default style of a text. Runs can override it. */
+/** Default style of a text. Each `TextRun` can override it. */
 export interface TextLook {
   fontFamily: string;
   fontSize: number;
@@ -48,10 +48,13 @@ export interface TextBlock {
 
 /** Height of a line, relative to its largest font size. Doesn't depend on the font, which can differ between phones. */
 const LINE_HEIGHT = 1.2;
-/** Position of the baseline, relative to the largest font size. Centres the characters vertically. */
+/**
+ * Distance from the top of a line to its baseline, relative to the largest font size. Centres the characters
+ * vertically.
+ */
 const BASELINE = 0.96;
 
-/** Part of a text that isn't broken: a word, or a Chinese character with the punctuation that belongs to it. */
+/** Part of a text that stays on one line: a word, or a Chinese character with the punctuation that belongs to it. */
 const PIECE =
   /[“‘「『（《〈【]*(?:[\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]|[^\s\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]+)[，。！？、；：”’」』）》〉】…]*|\s/gu;
 
@@ -59,8 +62,8 @@ const PIECE =
 const COUNT = /^ ?[*×x] ?\d+[，。、；）]?/;
 
 /**
- * If the name of an item starts at this run, returns its runs and those of its count. The name of an item has its own
- * colour.
+ * Returns the runs of an item's name and count, if such a name starts at index `from`. Otherwise returns an empty list.
+ * The colour of the runs shows where the name starts and ends.
  */
 function itemAt(runs: readonly TextRun[], from: number): readonly TextRun[] {
   const colorAt = (index: number) => runs[index]?.style?.textColor;
@@ -87,7 +90,7 @@ export function layoutText(
   return setter.end();
 }
 
-/** Adds runs one by one, and starts a new line when the current one is full. */
+/** Arranges styled runs in lines. Starts a new line when the current one is full. */
 class Typesetter {
   readonly #lines: TextLine[] = [];
   #line: TextLine;

@@ -6,7 +6,7 @@ export function textPadding(field: TextField): number {
   return Math.ceil(field.stroke) + 2;
 }
 
-/** Draws the lines of a field, starting at the padding. */
+/** Draws the text of a field on a canvas. `textPadding` is the space between the text and the edges of the canvas. */
 export function paintText(context: CanvasRenderingContext2D, field: TextField, resolution: number): void {
   const padding = textPadding(field);
   const { lines } = field.block;

@@ -13,7 +13,7 @@ interface Step {
   /** True if the step can run as soon as it is added. */
   readonly instant?: boolean;
   begin?(target: any, now: number): void;
-  /** Updates the target. Returns the time at which the step has ended, or undefined if it hasn't. */
+  /** Updates the target. Returns the time at which the step has ended, or undefined if the step is still running. */
   run(target: any, now: number, begun: number): number | undefined;
 }
 
@@ -135,7 +135,7 @@ export class Tween<T extends object> {
   #add(step: Step): this {
     this.#steps.push(step);
     running.add(this);
-    // The first step starts immediately, with the current values of the target.
+    // Starts the step immediately, with the current values of the target, if no other step of the tween is running.
     if (this.#index === this.#steps.length - 1 && Number.isNaN(this.#begun)) {
       const now = engineTime();
       if (step.instant) {
