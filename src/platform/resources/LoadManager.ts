@@ -1,7 +1,7 @@
 import { classes } from '../core/classes';
 import { Loader } from './Loader';
 
-/** Loaders by name. Each scene, map element and map tile has its own, so that it can free only its own files. */
+/** Loaders by name. Each scene, map element and map tile uses its own loader to load and free its files. */
 export class LoadManager {
   private static readonly loaders = new Map<string, Loader>();
 

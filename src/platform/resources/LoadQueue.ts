@@ -9,7 +9,10 @@ export interface Turn {
  */
 const AHEAD = 4;
 
-/** Limits the number of parallel loads. The highest priority goes first, then the longest wait. */
+/**
+ * Limits the number of parallel loads. The load with the highest priority starts first. If priorities are equal, the
+ * load that has waited longest starts first.
+ */
 export class LoadQueue {
   #running = 0;
   readonly #waiting: { turn: Turn; begin: () => void }[] = [];
@@ -20,7 +23,7 @@ export class LoadQueue {
     return !this.#running && !this.#waiting.length;
   }
 
-  /** Starts `load` when it is its turn, and returns its result. */
+  /** Waits until the queue allows another load, then calls `load` and returns its result. */
   async run<T>(turn: Turn, load: () => Promise<T>): Promise<T> {
     await new Promise<void>(begin => {
       this.#waiting.push({ turn, begin });

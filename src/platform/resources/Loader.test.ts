@@ -45,7 +45,7 @@ test('loadResByUrl calls back once with the values, the data and the path', asyn
   expect(heard[2]).toEqual([{ mc: 1 }, there]);
 });
 
-test('a file that is loaded with keep stays loaded until its owner calls unload', async () => {
+test('a file that was requested with `keep` stays loaded until unload is called for its owner', async () => {
   const loader = new Loader(() => {});
   const [mine, theirs, passing] = [file(), file(), file()];
   loader.loadResByUrl(mine, 0, owner.hear, owner, true, 'json');

@@ -15,7 +15,7 @@ interface Job {
   giveUp(): void;
 }
 
-/** Loads files for its owners. `unload` releases all files of an owner. */
+/** Loads files for several owners. `unload` releases all files of an owner. */
 export class Loader {
   showLoadingView = false;
   loadingView: LoadingView | undefined = undefined;
@@ -48,7 +48,7 @@ export class Loader {
     if (keep) this.#keep(resource, hash);
     if (!this.#jobs.size && !this.#reporting) this.#loaded = this.#total = 0;
     this.#total++;
-    // The player is waiting in front of a loading screen, so these files come before others.
+    // Files get a higher priority while the player sees a loading screen.
     const isAwaited = this.showLoadingView && !!this.loadingView;
     const job: Job = { owner: hash, giveUp: () => {} };
     this.#jobs.add(job);

@@ -53,7 +53,7 @@ let server: TestServer;
 let ResManager: typeof import('./ResManager').ResManager;
 
 beforeEach(async () => {
-  // New modules, so that no resource is loaded yet.
+  // Imports the modules again, so that no resource is loaded yet.
   vi.resetModules();
   ({ ResManager } = await import('./ResManager'));
   (await import('../core/log')).GameLog.write = () => {};
@@ -141,7 +141,7 @@ test('load returns undefined for missing and invalid files, and requests them ag
   expect(await load('common_json#star')).toBeInstanceOf(Texture);
 });
 
-test('loadGroup resolves when each file is loaded or has failed, and keeps them until releaseGroup', async () => {
+test('loadGroup resolves when each file is loaded or has failed, and keeps the files until releaseGroup', async () => {
   const steps: string[] = [];
   const reporter = { onProgress: (current: number, total: number) => steps.push(`${current}/${total}`) };
   await ResManager.loadGroup('ui', 0, reporter);

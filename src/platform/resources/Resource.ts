@@ -14,11 +14,11 @@ interface Waiting {
   readonly arrival: Arrival;
 }
 
-/** A running load. Its priority is the highest of all requests. */
+/** A running load of a file. The priority is the highest one of all requests for the file. */
 interface Load {
   readonly abort: AbortController;
   priority: number;
-  /** Functions that release the further files that the resource consists of. */
+  /** Functions that release the other files that the resource needs, for example the picture of a sheet. */
   readonly parts: (() => void)[];
 }
 
@@ -60,7 +60,7 @@ export class Resource {
   #load: Load | undefined = undefined;
   #parts: readonly (() => void)[] = [];
   #waiting: Waiting[] = [];
-  /** Requests that have received the content, and whose callbacks are about to run. */
+  /** Requests whose content is loaded, but whose callbacks haven't run yet. */
   #told: Waiting[] = [];
   #picture: WeakRef<Picture> | undefined = undefined;
 
@@ -87,7 +87,7 @@ export class Resource {
     return resources.size;
   }
 
-  /** Frees resources that are not kept and were not requested after `since`, except those with a spared path. */
+  /** Frees resources that are not kept and were not requested after `since`, unless their path is in `spared`. */
   static freeUnused(since: number, spared: ReadonlySet<string>): void {
     for (const [key, resource] of resources) {
       const usedAt = resource.#usedAt + (pictureOf(resource.content)?.isSmall ? ICONS_STAY : 0);
@@ -151,7 +151,7 @@ export class Resource {
       freed.set(picture, this.content);
       this.#picture = new WeakRef(picture);
       picture.autoGarbageCollect = true;
-      // Otherwise PixiJS would keep the picture in memory for another minute.
+      // Removes a picture that isn't visible from the graphics card. PixiJS would only do so a minute later.
       if (performance.now() - picture._gcLastUsed > JUST_NOW) picture.unload();
     }
     this.content = undefined;

@@ -1,10 +1,10 @@
 import { encodeAddress } from './encodeAddress';
 import { LoadQueue, type Turn } from './LoadQueue';
 
-/** Translates paths to the addresses of the current version. */
+/** Translates the paths of files to their addresses in the current version of the game. */
 export interface VersionController {
   init(): Promise<unknown>;
-  /** Returns the address from which to load a path. */
+  /** Returns the address from which the file with this path is loaded. */
   getVirtualUrl(path: string): string;
 }
 

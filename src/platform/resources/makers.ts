@@ -23,7 +23,7 @@ export interface Making {
   part(path: string, kind: ResKind): Promise<any>;
 }
 
-/** Returns the path of a file in the same folder. */
+/** Returns the path of `file`, which is in the same folder as `path`. */
 function beside(path: string, file: string): string {
   return path.slice(0, path.lastIndexOf('/') + 1) + file;
 }

@@ -3,7 +3,7 @@ import { DOMAdapter, ImageSource, Texture } from 'pixi.js';
 const SIZE = 96;
 const LETTERS_A_LINE = 12;
 
-/** Draws a placeholder for a missing picture, with the end of its address. */
+/** Draws a placeholder for a missing picture. It shows the file name of the picture. */
 export function placeholder(source: string): Texture {
   const canvas = DOMAdapter.get().createCanvas(SIZE, SIZE) as HTMLCanvasElement;
   const context = canvas.getContext('2d')!;
@@ -13,7 +13,6 @@ export function placeholder(source: string): Texture {
   context.strokeRect(0.5, 0.5, SIZE - 1, SIZE - 1);
   context.fillStyle = '#fff';
   context.font = '12px sans-serif';
-  // The file name is more helpful than the folder.
   const name = source.split('/').pop()!;
   for (let line = 0; line * LETTERS_A_LINE < name.length; line++) {
     const letters = name.slice(line * LETTERS_A_LINE, (line + 1) * LETTERS_A_LINE);

@@ -10,7 +10,10 @@ const BUDGET = 192 * MB;
 /** Devices with less memory than this, in GB, use `SMALL_BUDGET`. */
 const SMALL_DEVICE = 4;
 const SMALL_BUDGET = 128 * MB;
-/** Milliseconds after which a picture that isn't drawn can be removed. Characters often use a picture again earlier. */
+/**
+ * Milliseconds after which a picture that isn't drawn can be removed from the graphics card. Characters often use a
+ * picture again earlier.
+ */
 const UNSEEN = 3000;
 /** If the textures exceed the budget by this number of bytes, pictures can already be removed after `OFF_SCREEN` ms. */
 const CROWDED = 32 * MB;
@@ -34,7 +37,7 @@ export function hasMemoryFor(picture: Picture, renderer: WebGLRenderer): boolean
   return heldBy(texturesOn(renderer)) + bytesOf(picture) <= deviceBudget() + CROWDED;
 }
 
-/** Returns the budget of this device in bytes. */
+/** Returns the number of bytes that textures may use on this device. */
 function deviceBudget(): number {
   const { deviceMemory = SMALL_DEVICE } = navigator as { deviceMemory?: number };
   return deviceMemory < SMALL_DEVICE ? SMALL_BUDGET : BUDGET;

@@ -86,7 +86,8 @@ async function work(renderer: WebGLRenderer): Promise<void> {
     const upload = uploads.reduce((first, next) => (inOrder(first, next) > 0 ? next : first));
     const { picture } = upload;
     if (portion <= 0) {
-      // A hidden page draws no frames, and its timers would run only once a second.
+      // Lets the next frame run first. Doesn't wait on a hidden page, which draws no frames and runs timers only once a
+      // second.
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
       isSlow = framePace() > SLOW_FRAME;
       portion = isSlow ? SLOW_PORTION : PORTION;
@@ -126,7 +127,7 @@ async function work(renderer: WebGLRenderer): Promise<void> {
 function unpackAhead(portion: number): void {
   let left = portion;
   for (const { picture } of uploads.toSorted(inOrder)) {
-    // `sendStrip` reports the failure.
+    // Ignores a failure of the decoding here, because `work` logs it later.
     picture.unpack().catch(() => {});
     left -= picture.area;
     if (left <= 0) return;
