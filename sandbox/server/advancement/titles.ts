@@ -4,6 +4,7 @@ import { eachDay, now } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { furnish } from '../people';
 import { noUse } from '../shop/market';
 import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -81,6 +82,11 @@ answer('Player', {
     if (isOpenFor(player, TITLES) && activated(player)[id]) player.props.titleId = id;
     else player.client.onCommonRet(codeOf('title_inactivated_for_wear'));
   },
+});
+
+// Every third simulated player wears a title.
+furnish(({ rid, props }) => {
+  if (rid % 3 === 0) props.titleId = 1 + (rid % rowsOf('TitleData').length);
 });
 
 strengthen(player =>
