@@ -12,7 +12,7 @@ type Entry = TimeLimitSubData<SurpriseTimeTabBarInfo>;
 export interface DynamicSurpriseView
   extends Pick<PartsOf<typeof DynamicSurpriseViewSkin>, 'titleImg' | 'textImg'> {}
 
-/** Window with the surprise packs that operators configure. The parameter is the activity's `funcId`. */
+/** Window with the surprise packs that operators configure. The parameter is the `funcId` of the packs. */
 export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
   static override skin = 'DynamicSurpriseViewSkin';
 

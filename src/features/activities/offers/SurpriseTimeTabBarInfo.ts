@@ -11,7 +11,10 @@ import { itemsOf } from '../itemsOf';
 /** Values of a pack's `status`. `CLOSED` means that the pack isn't available. */
 export const Pack = { CLOSED: 0, OPEN: 1, BOUGHT: 2 } as const;
 
-/** Tells whether packs raise events for changes. They don't while `SurpriseTimeCon` reads the first list. */
+/**
+ * Tells whether changes of a pack raise events. They don't while `SurpriseTimeCon` reads the server's first list of
+ * packs.
+ */
 const isTold = (): boolean => use('SurpriseTimeCon')?.isInitFinished ?? true;
 
 /**
@@ -35,7 +38,10 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   readonly text: string;
   readonly desc: string;
   status: number = Pack.CLOSED;
-  /** End of the offer on the server's clock, in milliseconds. Only set for packs from the game's tables. */
+  /**
+   * Time until which the pack is available, in milliseconds on the server's clock. Only set for packs from the game's
+   * tables.
+   */
   endTime = 0;
   /** Number of ingots that the player has bought since the pack became available. */
   rechargeNum = 0;
@@ -67,7 +73,7 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
     return itemsOf({ dropId, itemIds, itemNums });
   }
 
-  /** Types of the bag pages that need free places for the items. */
+  /** Types of the bag pages that need free places for the items of the pack. */
   get listTypeArr(): number[] {
     return [...new Set(this.dropItemArr.map(item => Number(item.listType)))];
   }

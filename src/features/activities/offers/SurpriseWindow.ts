@@ -23,7 +23,7 @@ export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.
   readonly tabs: readonly T[];
 }
 
-/** Window with a tab for each pack. */
+/** Base class of windows with a tab for each surprise pack. */
 export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   override commands = [Events.packTimeChanged, Events.packBought, Events.packPaid];
 
@@ -66,7 +66,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     }
   }
 
-  /** Updates the tabs and keeps the selected pack. Otherwise the player could buy a pack that wasn't shown before. */
+  /** Updates the tabs, but keeps the selected pack, so that the player doesn't buy another pack by mistake. */
   protected showLeft(): void {
     this.#showTabs(this.pack?.id);
     this.showPack();

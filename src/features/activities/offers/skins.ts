@@ -58,8 +58,8 @@ export const surpriseSkin = {
 } as const;
 
 /**
- * Layout of a `SurpriseWindow`: tabs at the top, the picture below, and then the pack. `over` is laid out on the
- * picture.
+ * Layout of a `SurpriseWindow`. From top to bottom, the window has tabs, a picture, and the items of the pack. `over`
+ * is the layout of the parts in front of the picture.
  */
 export const surpriseLayout = (height: number, picture: string, over: BoxSpec) =>
   layers(
@@ -102,9 +102,9 @@ export const DynamicSurpriseViewSkin = skin({
   ),
 });
 
-// Offers for a small amount
+// Offers for a small amount of money
 
-/** Shape of a mask, which isn't drawn. */
+/** Background that only defines the shape of a mask. The background itself isn't drawn. */
 const shape = frame('backdrop', whole);
 const masking = { left: 24, right: 24, ...untouched } as const;
 
@@ -112,7 +112,7 @@ export const DynamicOneYuanViewSkin = skin({
   ...offerSkin,
   parts: {
     ...offerSkin.parts,
-    // Masks of `tabBar` and `bottomGroup`, which also cover their places after a purchase.
+    // Masks of `tabBar` and `bottomGroup`. Each mask is larger than its part, because the part moves after a purchase.
     buttonBg: group({ ...masking, top: 216, height: 122 }, { buttonShape: shape }, free),
     totalMask: group({ ...masking, top: 636, height: 164 }, { totalShape: shape }, free),
   },

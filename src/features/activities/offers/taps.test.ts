@@ -39,7 +39,7 @@ const page = async (params: string, className: string): Promise<any> => {
 playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 agreeToAll();
 
-test('opens the recharge ranking automatically once, and gives the player a place after a recharge', async () => {
+test('opens the recharge ranking after the login, and shows the rank of the player after a recharge', async () => {
   const state = () => NewFunction.openFuncMap.get(71_090);
   const opened = [UI.in.isOpen('DynamicFeedbackView'), state()];
   UI.in.closeUI('DynamicFeedbackView');
@@ -57,7 +57,7 @@ test('opens the recharge ranking automatically once, and gives the player a plac
   ]);
 });
 
-test('starts the next cycle after the last reward was claimed, and counts surplus recharges towards it', async () => {
+test('starts a new cycle after all recharge rewards were claimed, and keeps the surplus amount', async () => {
   const view = await open(CYCLES, 'DynamicCycleRechargeView');
   const paid = view.totalTxt.text;
   await recharge(980);
@@ -65,11 +65,11 @@ test('starts the next cycle after the last reward was claimed, and counts surplu
   expect([paid, view.totalTxt.text]).toEqual(['活动充值 98元', '活动充值 196元']);
   for (let claims = 1; claims <= 3; claims++) await tap(view.getBtn);
   expect([countOf(player(), ORE), view.circleNumTxt.text]).toEqual([ore + 20, '已完成轮数 1/3']);
-  // The player has recharged 96 units more than the first cycle needs. They count for the second cycle.
+  // The player has recharged 96 yuan more than the first cycle requires. This amount counts for the second cycle.
   expect([view.bar.value, view.getBtn.visible, view.tabBar.selectedIndex]).toEqual([96, true, 0]);
 });
 
-test('reloads the progress of cycle recharges with the activity list, but only while DynamicCycleRechargeView is open', async () => {
+test('after a new activity list, requests the recharge progress only if DynamicCycleRechargeView is open', async () => {
   const loaded = async () => {
     use('DynamicActivityCon')!.getOperationList();
     await pass(400);
@@ -90,7 +90,7 @@ test('a single recharge unlocks the rewards up to its amount', async () => {
   expect([countOf(player(), ORE) > 0, rows().slice(0, 3)]).toEqual([true, [1, 1, 0]]);
 });
 
-test('signs in for today for free and for a missed day at a price, and opens the red packet once', async () => {
+test('signing in is free today, but costs money for a missed day, and the red packet opens only once', async () => {
   const view = await open(71_085, 'DynamicLoginView');
   const states = () => view.record.dayInfoArr.map(({ status }: any) => status).slice(0, 3);
   await tap(view.itemList.rendererAt(0).signBtn);
@@ -111,7 +111,7 @@ test('signs in for today for free and for a missed day at a price, and opens the
   expect([states(), player().props.bindIngot]).toEqual([[2, 2, 1], before - 20]);
 });
 
-test('signs in twice for the same day at a price, and shows the prize of a spin on the turntable', async () => {
+test('signs in twice for one day if the player pays, and shows the prize of a spin when the lamp has stopped', async () => {
   const view = await page('70045,223', 'DynSignInStack');
   expect(view.mark.visible).toBe(true);
   const fine = countOf(player(), FINE_ORE);
@@ -126,7 +126,7 @@ test('signs in twice for the same day at a price, and shows the prize of a spin 
   const before = newest();
   await tap(view.buyOneBtn);
   await pass(600);
-  // The log shows the prize when the lamp has stopped.
+  // The log and the window don't show the prize while the lamp is running.
   expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([true, false]);
   await tap(view.skipBox);
   expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([false, true]);
@@ -168,7 +168,8 @@ test('sells each offer once, and reduces the price if the player has a coupon', 
   App.addL(Events.oneYuanBought, look);
   await payNext();
   App.removeL(Events.oneYuanBought, look);
-  // The strip for all offers is only hidden when the halves of the window have moved over it.
+  // After a purchase, the strip that sells all offers together stays visible until the two halves of the window cover
+  // it.
   expect(isStripShown).toEqual([true]);
   expect([tabs.buyBtn.label, tabs.totalGrp.visible, tabs.bottomGroup.y]).toEqual(['已购买', false, 400]);
   const bowl = await open(71_080, 'DynamicOneYuanView3');
@@ -192,10 +193,11 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   did(player(), 'kill', 3);
   await pass(600);
   expect(view.levelList.scrollV).toBe(200);
-  // A price change doesn't scroll the list either. A change of the plan scrolls the list to the next level.
+  // A higher VIP level doesn't scroll the list of levels.
   player().props.vipLevel++;
   await pass(1500);
   expect(view.levelList.scrollV).toBe(200);
+  // A change of the plan scrolls the list to the next level.
   App.dispatch(Events.activityPlanChanged);
   await pass(600);
   expect(view.levelList.scrollV).toBeLessThan(200);

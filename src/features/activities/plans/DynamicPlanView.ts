@@ -23,7 +23,8 @@ export interface DynamicPlanView extends PartsOf<typeof DynamicVornPlanViewSkin>
 export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPlanViewSkin';
   /**
-   * Whether the list has already scrolled since the page opened. The first time, the list jumps without an animation.
+   * Whether the list of levels has scrolled since the page opened. The first time, the list scrolls without an
+   * animation.
    */
   private hasScrolled = false;
   override commands = [Events.activityPlanChanged, Events.itemsChanged];

@@ -17,7 +17,7 @@ const CELL = 84;
 const reward = () => part('DynamicPlanItemView');
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
-// Page
+// Page of a plan
 
 const STAGE = 156;
 const { bgImg, rim } = stage(PAGE_WIDTH, STAGE, 600);
@@ -137,7 +137,7 @@ export const DynamicVornItemSkin = skin({
   layout: free,
 });
 
-// Windows
+// Windows of a plan
 
 export const DynamicVornExpViewSkin = skin({
   width: 660,

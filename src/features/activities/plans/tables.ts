@@ -10,7 +10,7 @@ declare module '#data/tables' {
 export interface PlanKillTaskData {
   id: number;
   condValue: number;
-  /** Description with placeholders for the target and the progress. */
+  /** Description of the task, with placeholders for the required number and the player's current number. */
   describe: string;
   linkType?: number;
   linkProcess?: string;
