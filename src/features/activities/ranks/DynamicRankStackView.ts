@@ -51,7 +51,7 @@ export class DynamicRankStackView extends RankActivityStackView {
 
   protected override initUI(): void {
     super.initUI();
-    // Some rankings have no rewards for points.
+    // Hidden by default, because some rankings have no rewards for points.
     this.haveGetImg.visible = false;
   }
 

@@ -171,7 +171,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     return own ? Msg.getPHE('common_rank_form_0', own.rank) : Msg.getPHE('common_rank_form_1');
   }
 
-  /** Returns the range that includes a place. If several ranges do, returns the last one. */
+  /** Returns the range of places that includes `rank`. If there are several such ranges, returns the last one. */
   getSubDataByRank(rank: number): RankActivityDataSubData | undefined {
     return this.subDatasArr.findLast(({ startRank, endRank }) => startRank <= rank && rank <= endRank);
   }

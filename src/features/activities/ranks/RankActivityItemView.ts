@@ -41,8 +41,8 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
     this.rankNumTxt.text = Msg.getPHE('common_rank_form_0', rank);
     if (rank <= TOP_PLACES) {
       this.headImg.currentState = String(rank);
-      // Shows the medal of the tier. If the skin has none, for example because the tier has several places, shows the
-      // medal of the place.
+      // Shows the medal for the whole tier, for example for the places "2-3". If the skin has no such medal, shows the
+      // medal for this place.
       rankImg.currentState = tier && rankImg.hasState(tier.rankNumStr) ? tier.rankNumStr : String(rank);
     }
     showHolder(this, place, tier?.typeDesc, this.write);

@@ -30,13 +30,13 @@ export interface RankEntry {
 const SURPRISE_OFFERS = 70055;
 /** `mainActivityId` and `index` of the activity in which the player exchanges points for items. */
 const EXCHANGE = [1000, 4] as const;
-/** Window that a link to `SeekTreasureView` closes, because it would cover that window. */
+/** Window that closes when a link opens `SeekTreasureView`, so that `SeekTreasureView` isn't covered. */
 const COVERING = 'RevelationRankView';
 
 export interface RankActivityStackView extends RankPageParts {
-  /** Button that only some skins have. */
+  /** Opens the window with surprise packs. Only some skins have this button. */
   readonly entryBtn?: Button;
-  /** Button that only some skins have. */
+  /** Opens the shop that exchanges points for items. Only some skins have this button. */
   readonly exchangeBtn?: Button;
 }
 

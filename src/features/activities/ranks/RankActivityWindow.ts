@@ -14,7 +14,7 @@ import type { RankActivityData } from './RankActivityData';
 import { type RankRow, TOP_PLACES } from './rankPlaces';
 import type { RankActivityWindowItemSkin, RankActivityWindowSkin } from './skins';
 
-/** Type of the ranking by recharges. Its values are converted to the currency of recharges. */
+/** Type of the ranking by recharges. This ranking shows amounts of real money instead of ingots. */
 const RECHARGES = 2;
 /** Types of the rankings whose value format has two placeholders. */
 const OF_TWO_VALUES: readonly unknown[] = [6, 7];

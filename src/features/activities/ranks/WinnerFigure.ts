@@ -13,7 +13,7 @@ const WHOLE_FIGURE = 4;
 
 const SCALE = 0.8;
 
-/** Shows the player on the first place, wearing the items that this place wins. */
+/** Shows the player on the first place, with the weapon and the clothes from the reward for this place. */
 export class WinnerFigure {
   #animator: Animator | undefined = undefined;
 

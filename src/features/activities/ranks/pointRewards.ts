@@ -54,7 +54,7 @@ abstract class PointReward {
 export class RankTargetRewardInfo2 extends PointReward {
   readonly itemIds: readonly number[];
   readonly itemNums: readonly number[];
-  /** Number of the reward in its ranking, from 1. */
+  /** Position among the point rewards of the ranking, from 1. */
   readonly times: number;
   readonly rankId: number;
 

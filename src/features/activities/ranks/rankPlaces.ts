@@ -22,7 +22,7 @@ export interface RankTier {
   get_extraItems(): Listed;
 }
 
-/** A place in the server's list. It has a field with the ranked value, whose name is `rankName` of the activity. */
+/** A place in the server's ranking. The ranked value is in the field whose name is the activity's `rankName`. */
 export interface RankRow {
   readonly rank: number;
   /** ID of the player on this place; undefined or 0 if the place is free. */
@@ -47,7 +47,7 @@ export interface RankActivity {
   readonly type: number;
   readonly typeDesc: string;
   readonly rankName: string;
-  /** Name of the ranking's theme. Image names contain it. */
+  /** Shown name of the ranking's theme, such as "战力". */
   readonly bannerRes: string;
   readonly myValue: number;
   readonly myValueDesc: string;
@@ -63,7 +63,7 @@ export interface RankActivity {
   getSubDataByRank(rank: number): RankTier | undefined;
 }
 
-/** Adds the item that stands for a place's share of the jackpot to the rewards of this place. */
+/** Adds the share of the jackpot, if there is one, to the rewards of a place. */
 export const withPool = (items: Listed, pointName: string | undefined, rank: number): Listed => [
   ...items,
   ...[(pointName && use('DynamicActivityCon')?.getJackpotItem(pointName, rank)) || []].flat(),
@@ -72,7 +72,10 @@ export const withPool = (items: Listed, pointName: string | undefined, rank: num
 /** Number of places that are always shown, even if they are free. */
 export const TOP_PLACES = 3;
 
-/** Returns all places from the first to the last one that a player holds, including free places between them. */
+/**
+ * Returns the places from the first to the last one with a player, but at least `TOP_PLACES` places. Includes free
+ * places.
+ */
 export function placesOf(activity: RankActivity): RankPlace[] {
   const { showListArr, bannerRes: res, rankName } = activity;
   const rows = new Map(showListArr.map(row => [row.rank, row]));
@@ -90,8 +93,8 @@ interface HolderParts {
 }
 
 /**
- * Shows the player on a place with the ranked value. For a free place, shows that nobody holds it. Also shows the
- * required value.
+ * Shows the player on a place, the player's value, and the value that the place requires. If the place is free, shows a
+ * text instead of a name.
  */
 export function showHolder(
   parts: HolderParts,

@@ -33,7 +33,7 @@ export const timeLimitAnswers = {
     change(ranking: RankActivityData, _openId, _index, isOver, value, activityId, list) {
       if (ranking.id !== activityId) return;
       ranking.myValue = value;
-      // Must be set before `showListArr`, whose setter reads it to determine the player's reward.
+      // The setter of `showListArr` reads `flag`, so `flag` must be set first.
       ranking.flag = isOver;
       ranking.showListArr = listIn(list);
     },

@@ -25,7 +25,7 @@ const head = {
 };
 const rimmedHead = layers({ width: 84, height: 84 }, 'playerIcon', 'headImg');
 
-/** Coloured frame around a player's portrait. The state is the place. */
+/** Coloured frame around a player's portrait. The state is the player's place in the ranking. */
 export const RankRimSkin = skin({
   parts: { rim: frame('portraitChosen', whole) },
   layout: free,
@@ -60,8 +60,8 @@ export const RankActivityItemSkin = skin({
 const PICTURE = 340;
 
 /**
- * Parts of a ranking page: a picture with the winner, whose name and rewards are beside it. `behind` adds parts behind
- * the figure, `more` adds parts in front of it.
+ * Parts of a ranking page, with a picture of the winner. `behind` adds parts behind the winner's figure, `more` adds
+ * parts in front of it.
  */
 const rankPage = <const P extends PartSpecs, const B extends PartSpecs>(
   itemRenderer: 'RankActivityItemView' | 'DynamicRankItem',
@@ -124,7 +124,7 @@ const rankPage = <const P extends PartSpecs, const B extends PartSpecs>(
   commonBtn: button('gold', '', { width: 180 }),
 });
 
-/** The picture is larger than its area. It is moved up, so that the figure stands on the pedestal in the picture. */
+/** The background picture is moved up, so that the winner's figure stands on the pedestal in this picture. */
 const common = rankPage('RankActivityItemView', { left: 0, top: -300, width: 975, height: 728 }, {}, {});
 
 export type RankPageParts = PartsOf<{ parts: typeof common }>;
@@ -230,7 +230,7 @@ export const DynamicRankRewardItemSkin = skin({
   layout: row({ pad: [0, 16], gap: 16 }, 'item', fill(column({ align: 'start' }, 'titleTxt')), 'haveGetImg'),
 });
 
-// Full list and result
+// Windows with the whole ranking and with the result
 
 const [RANK_WIDTH, TIME_WIDTH, VALUE_WIDTH] = [84, 190, 150];
 

@@ -16,15 +16,15 @@ export interface RankActivityRow {
   /** Type of the ranked value. */
   type: number;
   typeDesc?: string;
-  /** Format of the value in the rows, as markup. */
+  /** Format of the ranked value in each row, as markup. */
   valueForm?: string;
   /** Format of the player's own value, as markup. */
   myValueDesc?: string;
   /** Name of the field in the server's rows that contains the ranked value. */
   rankName?: string;
-  /** Seconds for which the result is shown after the end. */
+  /** Seconds for which the result is shown after the ranking has ended. */
   showTime?: number;
-  /** Name of the ranking's theme. Image names contain it. */
+  /** Shown name of the ranking's theme, such as "战力". */
   bannerRes?: string;
   titleRes?: string;
   ruleDesc?: string;
@@ -55,7 +55,7 @@ export interface RankActivityRow {
 export interface PointRewardRow {
   id: number;
   rankId: number;
-  /** Number of the reward in its ranking, from 1. */
+  /** Position among the point rewards of the ranking, from 1. */
   times: number;
   integral: number;
   rewardId?: number;

@@ -7,7 +7,7 @@ import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } fro
 import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
 
-/** Divisor for `total`, which is in tenths of the unit that `cycleNum` uses. */
+/** Divisor that converts `total` to the unit of `cycleNum`. */
 const PARTS = 10;
 
 /** A reward of a cycle. The player can claim it after recharging `value` in this cycle. */

@@ -69,7 +69,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 
   override command(code: string): void {
     if (code === Events.activitiesChanged) {
-      // A new list of activities has replaced the record. The new record is empty, so its state is requested
+      // A new list of activities replaces all records. The new record is empty, so the recharge progress is requested
       // again.
       if (this.entry?.data?.times === undefined) this.request();
       showOrLeave(this, this.entry);

@@ -20,7 +20,10 @@ const HONOURED = 3;
 
 interface Opened {
   readonly funcId: number;
-  /** Whether the window has opened automatically. The icon of the activity is hidden until the window closes. */
+  /**
+   * Whether the window has opened automatically. In this case, the icon of the activity is hidden until the window
+   * closes.
+   */
   readonly dispatch?: boolean;
 }
 

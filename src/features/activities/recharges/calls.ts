@@ -11,8 +11,8 @@ export const rechargeOperationCalls = calls('Player', {
   },
   client: {
     /**
-     * `isOpen` is 1 if the window opens automatically. The client does this only once. `ranking` is JSON: an array of
-     * `{ rid, total, name, region_name }`.
+     * When `isOpen` is 1 for the first time, the client opens the window with the ranking. `ranking` is JSON: an array
+     * of `{ rid, total, name, region_name }`.
      */
     onGetFullSvrRanks: 'id: int48, total: int48, isOpen: int, ranking: lstring',
     onCycleRecharge: 'id: int48, cycle: int, total: int48, claimed: int[]',

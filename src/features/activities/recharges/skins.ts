@@ -84,7 +84,7 @@ export const DynamicCycleRechargeViewSkin = skin({
   ),
 });
 
-// Ranking of all servers
+// Ranking of players on all servers
 
 const LIST = 640;
 const ROW = 150;
