@@ -18,7 +18,7 @@ const STEP_POINT = 10_302;
 export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpenCalls> {
   static in: ServerOpenCon | undefined = undefined;
 
-  /** IDs of the groups that are open. */
+  /** IDs of the groups of goals that are open. */
   readonly serverDataIndex = new Set<number>();
   private groups = new Map<number, ServerOpenData>();
   protected override readonly redChecks: readonly RedCheck[] = [[STEP_POINT, this.canClaim]];
@@ -48,7 +48,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     return this.serverDataIndex.has(openId);
   }
 
-  /** Time in seconds when the last group ends; 0 until the server has sent the groups. */
+  /** Time in seconds when the last group of goals ends; 0 until the server has sent the groups. */
   get maxEndTime(): number {
     return Math.max(0, ...this.serverOpenList.map(({ endTime = 0 }) => endTime));
   }

@@ -46,7 +46,9 @@ export class PromotionSubData {
   }
 }
 
-/** Functions that format the player's value, by the goal's `type`. Other types show the number. */
+/**
+ * Functions that format the player's progress. The key is the `type` of the goal. Other types show the number itself.
+ */
 const VALUES: Readonly<Record<number, (value: number) => string | number>> = {
   4: value => use('Player')?.stageHelp?.getCurrentStage(value) ?? 0,
   5() {
@@ -65,7 +67,7 @@ const inTurn = inOrder<PromotionSubData>(
   ({ index }) => index,
 );
 
-/** A goal. Its steps require higher and higher numbers of the same value. */
+/** A goal with several steps. Each step requires a higher value than the previous one. */
 export class PromotionData {
   readonly activityId: number;
   readonly type: number;

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
 
-/** Tab for one of the goals for the first days of a server. */
+/** Tab of a goal in `ServerOpenView`. */
 export class ServerOpenSubTabBarRender extends TabBarItemBase<{
   name: string;
   openId: number;

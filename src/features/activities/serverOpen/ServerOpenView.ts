@@ -26,7 +26,7 @@ export class ServerOpenView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.openingGoalsKnown, Events.openingGoalChanged];
-  /** Index of the selected group. It stays selected if the player taps a closed group. */
+  /** Index of the selected group of goals. A tap on a closed group doesn't change the selection. */
   #place = 0;
 
   protected override onOpen(): void {
@@ -104,8 +104,8 @@ export class ServerOpenView extends UIView {
 export interface ServerOpenListItemRender extends PartsOf<typeof OpenServerActivityItemViewSkin> {}
 
 /**
- * Row of a step. Shows a link to where the step can be completed, a button that claims the reward, or a label
- * if the reward was claimed.
+ * Row for a step of a goal. Shows a button that opens the feature for this goal, a button that claims the reward, or a
+ * label if the reward was claimed.
  */
 export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
   static override skin = 'OpenServerActivityItemViewSkin';

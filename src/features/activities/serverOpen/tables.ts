@@ -15,10 +15,10 @@ export interface ServerOpenRow {
   items: { activityId: number }[];
 }
 
-/** A goal. Its steps require higher and higher numbers of the same value. */
+/** A goal with several steps. Each step requires a higher value than the previous one. */
 export interface PromotionRow {
   id: number;
-  /** Type of the value. Determines how the value is formatted. */
+  /** Type of the value that the player must reach. Determines how the value is formatted. */
   type: number;
   name: string;
   curDesc?: string;

@@ -15,7 +15,7 @@ const records = ({ collection }: List) =>
 
 playGame({ level: 20 });
 
-test('gives the reward for a step of a goal once and moves the step to the end, but refuses rewards of closed groups', async () => {
+test('gives the reward for a step of a goal only once, and only while the group of the goal is open', async () => {
   const view = await open('ServerOpenView');
   const steps = () => records(view.itemList).map(({ index, status }: any) => [index, status]);
   const row = () => view.itemList.rendererAt(0);
@@ -78,7 +78,7 @@ test('moves a login day to the end of the list when its gift was claimed', async
   expect(records(view.itemList).at(-1)).toMatchObject({ id: 1, status: 2 });
 });
 
-test('a login day without gifts shows no item of the day that its row showed before', async () => {
+test('a reused row shows no item for a login day without gifts', async () => {
   const row = (await open('ContinuousLoginView')).itemList.rendererAt(0);
   expect(row.goodsItem.visible).toBe(true);
   row.data = { id: 8, status: 0, remainingTime: 3, itemArr: [] };

@@ -30,7 +30,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
     if (!data) return;
     super.update();
     const { rebateNum } = data;
-    // Without a rebate, both prices are the same.
+    // Hides the original price if there is no rebate.
     for (const part of [this.rebateGroup, this.deleteLine, this.originalPrice, this.currencyIcon1])
       part.visible = !!rebateNum;
     this.rebateNum.text = FontMerge.getKey('discount_1', rebateNum);

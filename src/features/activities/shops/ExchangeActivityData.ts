@@ -26,7 +26,7 @@ export class ExchangeActivitySubData extends ShopGoods {
 export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
   /**
    * Whether exchange shops can have a red point. Set to false when the player opens an exchange page, and to true when
-   * the number of item 106 changes.
+   * the player gets or loses items with the ID 106.
    */
   static isShow = true;
 

@@ -12,12 +12,15 @@ type NamedItem = ItemLike & { readonly itemColorName: string };
 
 /** An offer in the shop of an activity. */
 export abstract class ShopGoods {
-  /** Number of the offer in its shop. */
+  /** Number that identifies the offer in its shop. */
   readonly subIndex: number;
   readonly itemId: number;
   readonly itemNum: number;
   readonly buyMax: number;
-  /** ID of the activity, or of its group in the game's tables. Set when the server sends `remaining`. */
+  /**
+   * ID of the operator's activity that contains the shop. For shops from the game's tables, the ID of their activity
+   * group. 0 until the server has sent `remaining`.
+   */
   openId = 0;
   #item: NamedItem | undefined = undefined;
 

@@ -6,7 +6,7 @@ import type { shopOperationCalls, timeLimitShopCalls } from './calls';
 import type { DiscountActivityData } from './DiscountActivityData';
 import type { ExchangeActivityData } from './ExchangeActivityData';
 
-/** Names the shop that has changed. If only one offer has changed, `subIndex` is its number. */
+/** Data of the events for a changed shop. `subIndex` is only set if a single offer has changed. */
 interface ShopChange {
   readonly id?: number;
   readonly openId?: number;

@@ -6,7 +6,7 @@ import { pictured, picturedLayout } from '../pageSkins';
 const goods = () => part('SingleItemView', { infoId: 3, width: 96, height: 96 });
 const money = () => image('', { width: 30, height: 30, ...untouched });
 
-// Reduced prices
+// Shops with reduced prices
 
 const discount = (itemRenderer: 'DynamicDiscountItemView' | 'DiscountActivityItemView') =>
   ({
@@ -72,7 +72,7 @@ const discountRow = {
 export const DynamicDiscountItemViewSkin = skin(discountRow);
 export const DiscountActivityItemViewSkin = skin(discountRow);
 
-// Exchange
+// Exchange shops
 
 const exchange = (itemRenderer: 'DynamicExchangeItemView' | 'ExchangeActivityItemView') =>
   ({

@@ -9,14 +9,16 @@ export class AccumulateDataSubData extends Target {
   }
 }
 
-/** Values of `type`: `INGOTS` counts ingots, `CONTINUOUS` counts days in a row. */
+/**
+ * Values of `type`: `INGOTS` counts bought ingots, `CONTINUOUS` counts days in a row on which the player buys ingots.
+ */
 export const Counts = { INGOTS: 1, CONTINUOUS: 3 } as const;
 
-/** Targets for a total, such as the sum of all recharges. */
+/** Cumulative targets, for example for the sum of all recharges. */
 export class AccumulateData extends TargetList<AccumulateDataSubData> {
   readonly type: number;
   readonly bannerRes: string;
-  /** Text with "{0}" in place of the value. */
+  /** Text with the player's progress. "{0}" stands for the number. */
   readonly rechargeDesc: string;
   /** Number of ingots that the player must buy per day, if the activity counts days. */
   readonly contiIngot: number;

@@ -12,7 +12,7 @@ export class AdvancedActivitySubData extends Target {
 /** Targets for the level of one feature. */
 export class AdvancedActivityData extends TargetList<AdvancedActivitySubData> {
   readonly resname: string;
-  /** Markup with "{$0}" in place of the value. */
+  /** Markup with the player's level in the feature. "{$0}" stands for the level. */
   readonly curDesc: string;
 
   constructor(config: Config, ownerId = 0, index = 0) {

@@ -15,7 +15,7 @@ const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB
 
 export interface CumulativeActivityStackView extends PartsOf<typeof CumulativeActivityStackViewSkin> {}
 
-/** Page with targets for a total, such as the sum of all recharges. */
+/** Page with cumulative targets, for example for the sum of all recharges. */
 export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   static override skin = 'CumulativeActivityStackViewSkin';
   override commands = [Events.cumulativeTargetsChanged];
@@ -57,7 +57,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   }
 }
 
-/** Page with targets for a total in an operator's activity. */
+/** Page with cumulative targets of an operator's activity. */
 export class DynamicCumulativeStackView extends CumulativeActivityStackView {
   static override skin = 'DynamicCumulativeStackViewSkin';
 

@@ -14,8 +14,8 @@ interface Row {
 }
 
 /**
- * Row of a target. Shows a link to where the target can be reached, a button that claims the reward, or a
- * label if the reward was claimed.
+ * Row of a target. Shows a button that opens the feature for this target, a button that claims the reward, or a label
+ * if the reward was claimed.
  */
 export abstract class TargetRow<T extends Row> extends ItemView<T> {
   declare readonly titleTxt: Label;

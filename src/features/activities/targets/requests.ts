@@ -8,13 +8,13 @@ import type { targetCalls, targetOperationCalls } from './calls';
 declare module '#platform/core/App' {
   interface AppEvents {
     /**
-     * Targets for a sum, such as all recharges together, have changed. The data contains the target whose reward was
-     * claimed. It is undefined for other changes.
+     * Cumulative targets have changed, for example those for the sum of all recharges. The data contains the target
+     * whose reward was claimed. It is undefined for other changes.
      */
     [Events.cumulativeTargetsChanged]: Claimed | undefined;
     /**
-     * Targets for a level have changed. The data names the target whose reward was claimed; it is undefined for other
-     * changes.
+     * Targets for the level of a feature have changed. The data contains the target whose reward was claimed. It is
+     * undefined for other changes.
      */
     [Events.gradedTargetsChanged]: Claimed | undefined;
   }
@@ -28,7 +28,7 @@ interface Claimed {
   readonly subIndex: number;
 }
 
-/** Record of an activity with targets for a total or for a level. */
+/** Record of an activity whose targets all depend on the same value. */
 type Targets = Pick<AccumulateData, 'value' | 'setStruct' | 'getSubDataByIndex'>;
 type States = Parameters<Targets['setStruct']>[0][];
 

@@ -116,8 +116,8 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   }
 
   /**
-   * Returns the parameter with which `TimeLimitView` shows an activity, such as "1000:31". If `activityId` is 0, this
-   * is the first activity of the type. Returns an empty text if no such activity is shown.
+   * Returns the parameter with which `TimeLimitView` shows an activity, such as "1000:31". If `activityId` is 0,
+   * chooses the first activity of the type. Returns an empty text if no such activity is shown.
    */
   getInfoByType(type: number | string, activityId: number | string): string {
     const wanted = Number(activityId);
@@ -149,8 +149,8 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   }
 
   /**
-   * Sets or clears the red point of the discount shops for a `PromoteCon` system. Set when the system's level has
-   * changed, cleared when the player opens the page.
+   * Sets or clears the red point of the discount shops for a `PromoteCon` system. The red point is set when the level
+   * of the system changes, and cleared when the player opens the shop's page.
    */
   onDiscountRedPoint(promoteType: number, flag: boolean): void {
     if (!this._timeLimitDic.size) return;

@@ -25,8 +25,8 @@ activityType(LEVEL_GIFTS, {
 export interface TimeLimitView extends PartsOf<typeof TimeLimitViewSkin> {}
 
 /**
- * Window with the activities of one group. The parameter is the group's ID. A colon and the `index` of an activity can
- * follow; its tab is then selected.
+ * Window with the activities of one group. The parameter is the group's ID. A parameter such as "1000:2" also selects
+ * the tab of the activity with the `index` 2.
  */
 export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts> {
   static override skin = 'TimeLimitViewSkin';
