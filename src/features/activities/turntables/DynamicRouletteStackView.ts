@@ -64,7 +64,7 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
 
   protected override showTimes(): void {
     super.showTimes();
-    // Called here as well, because the price of both buttons is lower while a spin is free.
+    // Updates the prices together with the time, because both prices are lower while a spin is free.
     this.showPrices();
     const { freeTime = 0, isFree = false } = this.turntable ?? {};
     const wait = Math.max(0, freeTime - DateUtils.serverNow);

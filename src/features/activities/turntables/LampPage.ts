@@ -28,7 +28,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected abstract readonly ring: () => Layout;
   protected abstract readonly logLines: number;
-  /** Whether the log isn't updated while the lamp is running, so that it doesn't reveal the prize. */
+  /** If true, the log isn't updated while the lamp is running, because the log would reveal the prize. */
   protected readonly isLogHeld: boolean = true;
 
   /** Current record of the turntable. Looked up on each use, because a new list of activities replaces all records. */
@@ -108,7 +108,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   }
 
   /**
-   * Shows the price of some spins. The text has the message ID `ofMoney` if they cost money, and `ofItem` if they cost
+   * Shows the price of some spins. `ofMoney` and `ofItem` are the message IDs of the texts for a price in money and in
    * items.
    */
   protected showPrice(

@@ -28,7 +28,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   readonly turntableItemMap = new Map<number, TurntableData>();
   /** IDs of the turntables. The key is the ID of the game feature that opens the turntable. */
   readonly funcIdMap = new Map<number, number>();
-  /** Log that the server has sent last, by turntable ID. Contains at most one entry. */
+  /** Latest log from the server. The key is the turntable's ID. Only the log of one turntable is stored. */
   private logMap = new Map<number, TurntableLogInfo[]>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [SPIN_POINT, this.checkRedTip],

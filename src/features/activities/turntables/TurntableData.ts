@@ -33,7 +33,7 @@ export interface FinishReward {
   readonly linkProcess: string;
 }
 
-/** Returns the ranking that counts the points of this property. */
+/** Returns the operator's ranking that uses the points in the player's property `pointName`. */
 export const rankingOf = (pointName: string): TimeLimitSubData | undefined =>
   use('DynamicActivityCon')?.infoArrMapByRankName[pointName]?.[RANK]?.[0];
 
@@ -200,10 +200,7 @@ export class TurntableData implements ActivityRecord {
     };
   }
 
-  /**
-   * Counts finished spins. Starts the next round if this was the last spin of the current one. `freeTime` is in
-   * seconds.
-   */
+  /** Counts finished spins. If the current round is complete, starts the next one. `freeTime` is in seconds. */
   count(cells: readonly number[], freeTime: number): void {
     this.num += cells.length;
     this.total += cells.length;

@@ -28,7 +28,7 @@ export class TurntableLogInfo {
   num = 0;
   /** Amount of money that the player has won from the jackpot. */
   specialAward = 0;
-  /** Number of the cell that has won this amount, from 1. */
+  /** Number of the cell that has won a share of the jackpot, from 1. */
   posId = 0;
   mainId: number | undefined = undefined;
   msg = '';

@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import type { ItemView } from '#ui/ItemView';
 import { recordRows, rich, whole } from '#ui/recordRows';
 
-/** ID of the only turntable whose cells have labels. */
+/** ID of the turntable whose labels `RouletteItem` shows. */
 const TAGGED = 3;
 
 const showTag = (row: ItemView) => {

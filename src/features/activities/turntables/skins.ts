@@ -191,7 +191,7 @@ export const DynamicRouletteResultTipsSkin = skin({
 const WHEEL = 440;
 const PRIZE = 92;
 const STAGE = 206;
-/** Width in pixels of the figure that stands beside the prize's name. */
+/** Horizontal position in pixels of the large picture of a prize. */
 const FIGURE = 390;
 
 export const TurntableBestListItemSkin = skin({

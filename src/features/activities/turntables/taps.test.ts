@@ -86,7 +86,7 @@ test("doesn't spin while the player has too little money, but does when the play
   await pass(600);
 });
 
-test('stops the wheel on the cell from the server, and hits each cell only once in a round', async () => {
+test('stops the pointer on the cell that the server has drawn, and hits each cell only once in a round', async () => {
   await open('DynamicActivityView', '71083,115');
   const wheel = () => within(view('DynamicActivityView'), DynamicTurntableStack);
   for (let spins = 1; spins <= 3; spins++) {
@@ -105,7 +105,7 @@ test('scales the tags of smaller cells', async () => {
   expect((cell as DynamicRouletteItem).tagGrp.scaleX).toBeCloseTo(82 / 112);
 });
 
-test('a cell without a prize shows no prize of the turntable that it showed before', async () => {
+test('a reused cell shows no item if it has no prize', async () => {
   for (const [params, type] of [
     ['71083,114', DynamicRouletteStackView],
     ['71083,115', DynamicTurntableStack],
