@@ -59,8 +59,8 @@ export class Studio {
   }
 
   /**
-   * Returns the thread that draws a path. All files of an animation or map folder use the same thread, because it
-   * caches the drawing that they are cut from. Other files use the thread with the fewest jobs.
+   * Returns the thread that draws a path. All files of an animation or map folder use the same thread, because this
+   * thread caches the drawing from which the files are cut. Other files use the thread with the fewest jobs.
    */
   private deskFor(path: string): Desk {
     const [, folder, file] =

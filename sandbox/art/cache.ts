@@ -16,8 +16,8 @@ export interface CachedArt {
 }
 
 /**
- * Returns a hash of the drawing code. It is the name of the folder with the pictures, so that all pictures are drawn
- * again when the code changes.
+ * Returns a hash of the drawing code. The hash is the name of the folder with the pictures, so that all pictures are
+ * drawn again when the code changes.
  */
 function version(): string {
   const folder = fileURLToPath(new URL('.', import.meta.url));

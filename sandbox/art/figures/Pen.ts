@@ -177,7 +177,7 @@ export class Pen {
     this.finish(fill);
   }
 
-  /** Draws a limb with round ends and light from above. Its darker edge separates it from the parts behind it. */
+  /** Draws a limb with round ends and light from above. The dark edge separates the limb from the parts behind it. */
   tube(x1: number, y1: number, r1: number, x2: number, y2: number, r2: number, colour: string): void {
     this.capsule(x1, y1, r1, x2, y2, r2, deep(colour));
     this.capsule(

@@ -133,7 +133,7 @@ const ROLES: readonly Role[] = [
     actions: (name, scale) => acts(arm(weaponOf(name), HERO * scale), HUMAN_MOTIONS, 168 * HERO),
   },
   {
-    // On the character selection page, characters hold their first weapon.
+    // On the screen for creating a character, the figures hold their first weapon.
     words: 'cj',
     actions(name, scale) {
       const weapon = weaponOf(new FolderName(female(name) ? 'weapon_fan' : 'weapon_sword'));

@@ -37,7 +37,7 @@ export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
     return name.says('npc') ? chosen(cast(name), { idle: 'C_idle' }) : effect(name);
   },
 
-  /** Large figures in windows. Figures on the character selection page are the largest. */
+  /** Large figures in windows. The figures on the screen for creating a character are the largest. */
   animator(name) {
     const scale = name.says('zj') ? 2.8 : name.says('boss lord') ? 1.2 : 2;
     return chosen(cast(name, scale), { idle: 'C_idle', C_idle: 'C_idle' });

@@ -87,7 +87,7 @@ describe('figures', () => {
     expect(await events('effect/egg_1', 'fuhua')).toContain('hit');
   });
 
-  it('gives the frames of weapons and clothes the same durations as those of the person who wears them', async () => {
+  it('draws weapons and clothes with the same frame durations as the person who wears them', async () => {
     const [body, ...others] = await Promise.all(
       ['hero/avatar_1', 'fashion/robe_3_nan', 'fashion/weapon_fan', 'fashion/weapon_axe_nv'].map(description),
     );

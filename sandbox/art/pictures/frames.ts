@@ -146,8 +146,8 @@ export function bar(width: number, height: number, colours: readonly string[] | 
 }
 
 /**
- * Returns a small seal with one or two characters. If the seal is higher than wide, the characters are below each
- * other.
+ * Returns a small seal with one or two characters. If the seal is higher than wide, the characters are written from top
+ * to bottom.
  */
 export function seal(size: number, text: string, colour: string, shade: string, height = size): Brush {
   const brush = newBrush(size, height);

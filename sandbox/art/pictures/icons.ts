@@ -106,8 +106,8 @@ export function vessel(picture: Brush, size: number): Brush {
 }
 
 /**
- * Returns a round icon. The icon of a skill or a buff has the colour of its element. The icon of a button is blue, or
- * golden if the button is selected.
+ * Returns a round icon. The icon of a skill or a buff has a colour that fits the drawing. The icon of a button is blue,
+ * or golden if the button is selected.
  */
 export function medal(
   name: string,

@@ -6,7 +6,7 @@ import type { HairStyle, Look } from './look';
 interface Style {
   /** Outline of the hair behind the body. */
   back?: string;
-  /** Outline of the hair above the forehead, painted over `crown`. */
+  /** Outline of the hair above the forehead. It is painted over the hair on top of the head (`crown`). */
   front: string;
   /** Outline of the lock on one side. The other side is mirrored. */
   lock?: string;

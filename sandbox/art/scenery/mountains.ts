@@ -4,7 +4,7 @@ import { acrossSeam, mapWidth } from './plane';
 
 type MountainShape = 'peaks' | 'pillars' | 'dunes' | 'mesas' | 'hills';
 
-/** Range of mountains. The nearer a range is, the darker and lower it is. */
+/** Row of mountains with the same shape and colours. */
 export interface Range {
   shape: MountainShape;
   /** y coordinate of the lower edge of the mountains. */

@@ -14,8 +14,8 @@ export const roadFloor = 1330;
 
 /**
  * Pictures of a map, from back to front. `y` is the upper edge of a picture, `rows` its number of tile rows, and
- * `speed` its speed relative to the camera. The ground extends below the map, because the controls there can be
- * transparent. The sky extends above the map, because tall phones show more of it.
+ * `speed` its speed relative to the camera. The ground extends below the map, because it is visible through transparent
+ * controls. The sky extends above the map, because tall phones show more of it.
  */
 export const planes = {
   sky: { y: -196, rows: 3, layer: 1, speed: 0 },

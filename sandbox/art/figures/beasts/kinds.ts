@@ -355,7 +355,9 @@ const BOSSES: readonly Kind<any>[] = [
 
 const UNTOUCHED = new Set(['eye', 'horn', 'flame']);
 
-/** Change of the hue in degrees for the number at the end of a beast's name, starting with number 1. */
+/**
+ * Changes of a beast's hue, in degrees. The number at the end of the beast's name selects the entry, starting with 1.
+ */
 const TURNS = [0, 205, 290, 160, 330, 250, 60];
 
 /** Changes the hue of a look by the number in the name, so that "wolf_1" and "wolf_2" have different colours. */

@@ -69,7 +69,7 @@ export function effect(name: FolderName): Figure {
   ]);
 }
 
-/** Returns the effect that a window shows. If the name is unknown, it is a light whose colour depends on the name. */
+/** Returns the effect that a window shows. If the name is unknown, returns a light whose colour depends on the name. */
 export function screenEffect(name: FolderName): Figure {
   const { text } = name;
   if (Object.hasOwn(SCREENS, text)) return figure(SCREENS[text]);

@@ -73,7 +73,7 @@ const impact = (colours: Element, size: number): Film => ({
   },
 });
 
-/** Effects of skills. Cuts and projectiles have no sound, because the attacking figure already has one. */
+/** Effects of skills. Cuts and projectiles have no sound, because the attacking figure already plays a sound. */
 export const FORCES = {
   slash: colours => ({
     front: {

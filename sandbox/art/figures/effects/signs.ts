@@ -68,7 +68,7 @@ function panelEdge(wide: number, high: number, radius: number) {
     let left = (((way % 1) + 1) % 1) * length;
     let side = 0;
     while (side < 3 && left > sides[side] + bend) left -= sides[side++] + bend;
-    // Calculates the point as if it was on the upper side, then rotates it to its actual side.
+    // Calculates the point as if it was on the upper side of the panel, then rotates it to the actual side.
     const straight = sides[side];
     const angle = Math.max(0, left - straight) / radius;
     const x = Math.min(left, straight) - straight / 2 + Math.sin(angle) * radius;

@@ -84,7 +84,7 @@ export interface Look {
   chest: 'collar' | 'plate' | 'bodice';
   /** Length of the skirt. */
   skirt: number;
-  /** Width of the shoulder pads. */
+  /** Size of the shoulder pads, relative to the normal size. 0: no shoulder pads. */
   pads: number;
   cape?: string;
   sash: string;

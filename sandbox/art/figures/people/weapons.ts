@@ -148,8 +148,8 @@ export const WEAPONS = {
 export type WeaponKind = keyof typeof WEAPONS;
 
 /**
- * Returns where a point of the weapon is when a person holds it in this pose. `along` is the point's distance from the
- * hand.
+ * Returns the position of a point on the weapon when a person holds the weapon in this pose. `along` is the distance of
+ * the point from the hand.
  */
 function inHand(pose: Pose, along: number): Point {
   const { hip, nearHand } = bones(pose);
@@ -188,7 +188,7 @@ export function paintTrail(pen: Pen, weapon: Weapon, motion: Motion<Pose>, tick:
   const along = towards([0, 0], aim, 1);
   const ahead = (tip[0] - before[0]) * along[0] + (tip[1] - before[1]) * along[1];
   if (ahead > 0.9 * way) {
-    // A stab leaves a straight light in front of the weapon's tip.
+    // A stab leaves a straight light around the weapon's tip.
     pen.within(tip[0], tip[1], aim, weapon.size, () => {
       pen.path('M-96 0C-50 -15 0 -11 46 0C0 11 -50 15 -96 0Z', fade(weapon.glow, 0.5 * strength));
       pen.path('M-70 0C-30 -7 10 -5 38 0C10 5 -30 7 -70 0Z', fade('#ffffff', 0.85 * strength));
