@@ -75,7 +75,7 @@ test('two players can buy ingots, raise a pet, and fight in dungeons, against a 
   const names = await Promise.all(
     hunters.map(hunter => hunter.read<string>(`classes.find('Player').in.name`)),
   );
-  // Each player sees the damage that the other player has done.
+  // Waits until both players are in the damage ranking.
   await player.until(
     'both among the hunters',
     `${JSON.stringify(names)}.every(name => ${RANKED}.includes(name))`,
@@ -94,7 +94,7 @@ test('two players can buy ingots, raise a pet, and fight in dungeons, against a 
   await player.until('the reward', `!classes.find('MailCon').in.numOfUnreceived`);
   await player.close('MailView');
 
-  // Two simulated players join the team.
+  // The player fights in a team with two simulated players.
   await player.toCity();
   await player.tap('HomeCityView', 'serverBtn.touchGrp');
   await player.tap('CrossServerHallView', 'page.joinCheckBox');

@@ -56,7 +56,7 @@ test('all windows open without an error', async ({ page }) => {
   // Loads the page again. Otherwise the game would announce each game feature that was just unlocked.
   await page.reload();
   await page.waitForFunction(IN_THE_GAME);
-  // Waits until the fight is loaded. Otherwise its files would delay those of the windows.
+  // Waits until the fight is loaded. Otherwise the files of the fight would delay those of the windows.
   await page.waitForFunction(`classes.find('SceneManager').in.room?.isReady`);
 
   const figures: string[] = [];

@@ -42,7 +42,7 @@ class Visit {
 
   private tell(className: string, eid: number, name: string, ...args: readonly unknown[]): void {
     const packet = this.wire.call(className, eid, name, args);
-    // Adds some bytes to the packet. Newer servers can send further arguments, and this client has to ignore them.
+    // Adds some bytes to the packet. Newer servers can send further arguments, which the client has to ignore.
     this.socket.send(eid ? Uint8Array.from([...packet, 9, 9, 9]) : packet);
   }
 

@@ -105,7 +105,7 @@ describe('Wire', () => {
   });
 });
 
-test('the tables have all required columns and no unknown ones', () => {
+test("the operator's tables have all required columns and no unknown ones", () => {
   const faults = Object.entries(tables).flatMap(([table, rows]) => {
     const { fields } = list.records[list.tables[table].replace('[]', '')];
     const columns = new Map<string, boolean>(

@@ -141,7 +141,7 @@ export class Evening {
    */
   async #survive(trouble: string, strike: (asked: () => Promise<void>) => Promise<void>): Promise<void> {
     let before: Record<string, number> = {};
-    // Waits until the client has the same amounts as the server.
+    // Waits until the client knows the player's current items and currencies.
     await this.page.waitForTimeout(1000);
     await strike(async () => {
       await this.#until(`a word on ${trouble}`, ({ player, controls }) => !player && controls.sureBtn);

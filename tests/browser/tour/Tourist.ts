@@ -50,8 +50,8 @@ export class Tourist {
   }
 
   /**
-   * Creates a player on the host page, who is logged in by the platform. The player gets the same things as in
-   * `arrive`.
+   * Creates a player that the platform logs in on the host page. The player gets the same level, game features and
+   * money as in `arrive`.
    */
   static async visit(context: BrowserContext, address: string, platform: string): Promise<Tourist> {
     const tourist = new Tourist(await context.newPage(), address);
@@ -72,7 +72,7 @@ export class Tourist {
     await this.comeBack(async () => {}, enterBtn);
   }
 
-  /** Leaves the game, and logs in again. */
+  /** Leaves the game, runs `meanwhile`, and logs in again. */
   async comeBack(meanwhile: () => Promise<void>, enterBtn = 'loginBtn'): Promise<void> {
     const address = this.page.url();
     await this.page.goto('about:blank');

@@ -35,7 +35,7 @@ export const play: Road = async player => {
 
   await comeInTime(player, SCRAMBLE);
   await player.visit('ScrambleBossStackView', 'bagBtn', 'ScrambleBossBagView');
-  // The map opens on its last page, which shows three bosses.
+  // The boss map opens on its last page, where this boss is visible.
   await player.tap('ScrambleBossStackView', 'bossList.rendererAt(6).enterBtn');
   await player.tap('ScrambleBossWindowView', 'challengeBtn');
   await player.wins();
@@ -68,7 +68,7 @@ async function wanted(player: Tourist): Promise<void> {
   await player.tap('WantedPublishView', 'memberList.rendererAt(1).inviteBtn');
   await player.tap('WantedInviteWindowView', 'inviteBtn');
   await player.close('WantedFriendListWindowView');
-  // The button is locked for some seconds, in which other players can join the fight.
+  // The button that starts the fight is locked for some seconds, so that other players can join.
   const label = `classes.find('UI').in.getUI('WantedPublishView').challengeBtn.label`;
   await player.until('the button to be free', `!/\\d/.test(${label})`);
   await player.tap('WantedPublishView', 'challengeBtn');
