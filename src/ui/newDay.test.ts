@@ -8,6 +8,7 @@ import { openings } from '#sandbox/openings/index';
 import { moveClock } from '#sandbox/server/clock';
 import { did } from '#sandbox/server/deeds';
 import { open, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
+import { renew } from './newDay';
 
 playGame();
 
@@ -52,6 +53,17 @@ test.each([
   moveClock(player(), 24 * 3_600_000);
   await pass(4000);
   expect(list.selectedIndex).toBe(1);
+});
+
+test.each([
+  ['FcmVerificationView', 'nameInput'],
+  ['GuildModifyNoticeWindowView', 'noticeInput'],
+  ['ChangeSexView', 'inputNameTxt'],
+] as const)('keeps the text that the player has typed in %s when a new day begins', async (name, part) => {
+  const window = await open<any>(name);
+  window[part].text = '青山';
+  renew(window);
+  expect(window[part].text).toBe('青山');
 });
 
 test('keeps the selected option for founding a guild when the VIP level changes', async () => {

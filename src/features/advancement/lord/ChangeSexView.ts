@@ -49,6 +49,7 @@ export class ChangeSexView extends UIView {
   protected override addUI(): void {
     super.addUI();
     this.costView.isTipColor = true;
+    this.inputNameTxt.text = ownName();
     this.addL(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showDeed);
     this.onTap(this.changeBtn, this.#change);
@@ -60,7 +61,6 @@ export class ChangeSexView extends UIView {
     super.update();
     this.headList.collection = SEXES;
     this.headList.selectedIndex = (use('Player')?.sex ?? 1) - 1;
-    this.inputNameTxt.text = ownName();
     this.#showCost();
     this.#showChosen();
   }

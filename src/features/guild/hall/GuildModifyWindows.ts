@@ -39,16 +39,12 @@ export class GuildModifyNoticeWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
+    this.noticeInput.runs = StringUtils.textToRichText(this.#announcement);
     this.onTap(this.saveBtn, this.#save);
   }
 
   get #announcement(): string {
     return Party.in?.partyInfo?.announcement ?? '';
-  }
-
-  override update(): void {
-    super.update();
-    this.noticeInput.runs = StringUtils.textToRichText(this.#announcement);
   }
 
   #save(): void {

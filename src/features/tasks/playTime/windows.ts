@@ -104,12 +104,8 @@ export class FcmVerificationView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.submitBtn, 'tap', this.#submit);
-  }
-
-  override update(): void {
-    super.update();
     this.nameInput.text = this.identityInput.text = '';
+    this.addL(this.submitBtn, 'tap', this.#submit);
   }
 
   #submit(): void {
