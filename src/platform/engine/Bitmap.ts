@@ -76,7 +76,7 @@ export class Bitmap extends displayed(Sprite) {
     this.applyClip();
   }
 
-  /** Currently drawn width. In components, `width` can be different until the next layout. */
+  /** Width with which the bitmap is drawn. Reading `width` of a component would update the layout first. */
   get drawnWidth(): number {
     return Number.isNaN(this.boxWidth) ? this.naturalWidth : this.boxWidth;
   }

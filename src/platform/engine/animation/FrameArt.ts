@@ -6,7 +6,7 @@ type Pair = readonly [number, number];
 export interface FrameDescription {
   /** True if each action has its own picture, named like the action. Otherwise there is one picture for all actions. */
   isNew?: boolean;
-  /** Frames a second, for animations that play by themselves. */
+  /** Number of steps per second, for animations that play automatically. The default is 24. */
   frameRate?: number;
   mc?: Readonly<Record<string, ActionDescription>>;
 }

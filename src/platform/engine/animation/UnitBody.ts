@@ -54,8 +54,8 @@ export class UnitBody extends DisplayContainer {
   }
 
   /**
-   * Loads the animations of a folder. Always raises `RES_COMPLETE` once, asynchronously; with `all` after the
-   * pictures of all actions have been loaded. With `raisesEvents`, events and sounds of the animation are raised.
+   * Loads the animations of a folder. Raises `RES_COMPLETE` once, always asynchronously. With `all`, the pictures of
+   * all actions are loaded first. With `raisesEvents`, events and sounds of the animation are raised.
    */
   createBody(
     folder: string,

@@ -33,9 +33,9 @@ export class SoundPlayer {
   }
 
   /**
-   * Plays a sound. If the channel is full, `replace` stops the oldest sound; otherwise the new one is
-   * skipped. `fade` is the duration of the fade-in and fade-out in seconds. The callback runs at the end,
-   * even if the file is missing.
+   * Plays a sound. If the channel is full and `replace` is true, the oldest sound stops. If `replace` is false, the new
+   * sound is skipped. `fade` is the duration of the fade-in and fade-out in seconds. The callback runs at the end, even
+   * if the file is missing.
    */
   static registerSound(
     channel: number,

@@ -187,7 +187,7 @@ export class TextField extends displayed(TextView) {
     else this.onViewUpdate();
   }
 
-  /** Currently drawn width. In components, `width` can be different until the next layout. */
+  /** Width with which the field is drawn. Reading `width` of a component would update the layout first. */
   get drawnWidth(): number {
     return Number.isNaN(this.#boxWidth) ? Math.ceil(this.block.width) : this.#boxWidth;
   }

@@ -111,7 +111,7 @@ class Typesetter {
     this.#size = look.fontSize;
   }
 
-  /** Starts a new line if these runs fit there completely, but not on the current line. */
+  /** Starts a new line if these runs don't fit on the current line, but fit completely on a new one. */
   keep(runs: readonly TextRun[]): void {
     let width = 0;
     for (const { text, style } of runs) {

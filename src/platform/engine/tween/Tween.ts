@@ -25,8 +25,8 @@ interface TweenOptions<T> {
 const running = new Set<Tween<any>>();
 
 /**
- * Animates an object in steps: `Tween.on(icon).to({ y: 0 }, 300, Ease.backOut).wait(200).call(this.close, this)`.
- * Continues when the object is removed from the stage. `Tween.stop(target)` cancels all tweens of an object.
+ * Animates an object in steps: `Tween.on(icon).to({ y: 0 }, 300, Ease.backOut).wait(200).call(this.close, this)`. The
+ * tween continues if the object is removed from the stage. `Tween.stop(target)` cancels all tweens of an object.
  */
 export class Tween<T extends object> {
   readonly #steps: Step[] = [];
