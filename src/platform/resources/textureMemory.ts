@@ -3,8 +3,9 @@ import { Picture } from './Picture';
 
 const MB = 1024 * 1024;
 /**
- * Bytes of textures on the graphics card above which unused pictures are removed. Phone browsers close pages that
- * use much more than 256 MB, part of which is needed for texts, filters and pictures that are being loaded.
+ * Number of bytes that textures may use on the graphics card. If they use more, unused pictures are removed. Phone
+ * browsers close pages that use much more than 256 MB. The lower limit leaves memory for pictures that are being
+ * loaded.
  */
 const BUDGET = 192 * MB;
 /** Devices with less memory than this, in GB, use `SMALL_BUDGET`. */
