@@ -32,8 +32,8 @@ import type { GodArmsUpGradeStackView } from './godArms/GodArmsUpGradeStackView'
 import type { GodArmsUpLevelStackView } from './godArms/GodArmsUpLevelStackView';
 import type { JingMaiMainView } from './meridian/JingMaiMainView';
 
-// Client and server run in one process, with real taps. The tests depend on each other, because the player
-// keeps wearing the equipment.
+// Runs the client and the server in one process, with real taps. The tests depend on each other, because the
+// player keeps the equipment from earlier tests.
 
 const told = agreeToAll();
 
@@ -93,14 +93,14 @@ test("GodArmsUpLevelStackView upgrades equipment until material is missing or th
   const promised = ShownEquip.of(slot(), { isNextLevel: true })!.ability;
   await tap(page.upLevelBtn);
   expect(ShownEquip.of(slot())!.ability).toBe(promised);
-  // The player's level is too low for the third item, so the upgrade stops at the second one.
+  // The upgrade stops at the second sword, because the player's level is too low for the third one.
   expect([slot().godEquip?.id, countOf(player(), IRON)]).toEqual([3011, 480]);
   expect(power()).toBeGreaterThan(before);
   await tap(page.upLevelBtn);
   expect(told.at(-1)).toBe('equip_god_level_not_enough');
 });
 
-test('GodArmsResolveWindow resolves god equipment without a question', async () => {
+test('GodArmsResolveWindow resolves god equipment without asking for confirmation', async () => {
   await hold([HELMET, 1]);
   const { itemList } = await open('GodArmsResolveWindow');
   await tap(row(itemList).resolveBtn);

@@ -121,7 +121,10 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
       itemIntfArr.some(tier => this.checkSuitIntfCanActive(tier)),
     );
   }
-  /** Returns true if a tier isn't active yet and requires more slots with fitting equipment. */
+  /**
+   * Returns true if one of the suits has a tier that the player can't activate yet, because too few slots
+   * hold fitting equipment.
+   */
   checkSuitCanNotActive(suits: Several<DiamondSuitInfo>): boolean {
     return listOf(suits).some(({ itemIntfArr }) =>
       itemIntfArr.some(({ isActive, haveNum, targetNum }) => !isActive && haveNum < targetNum),

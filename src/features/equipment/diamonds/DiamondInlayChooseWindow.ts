@@ -9,7 +9,7 @@ const JEWELLERY = 61;
 export interface DiamondInlayChooseWindow extends PartsOf<typeof DiamondInlayChooseWindowSkin> {}
 
 /**
- * Window that lists jewellery of one quality. The tip of each item has a button that inlays it into the
+ * Window that lists jewellery of one quality. The tip of each item has a button that inlays the item into the
  * selected slot.
  */
 export class DiamondInlayChooseWindow extends DialogView<number> {

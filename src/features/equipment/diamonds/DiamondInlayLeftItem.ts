@@ -13,7 +13,7 @@ const ON_SLOT = { x: -264, y: 15 };
 
 export interface DiamondInlayLeftItem extends PartsOf<typeof DiamondInlayItemSkin> {}
 
-/** Cell of a suit's red slot. It shows the jewellery, or the condition for unlocking the slot. */
+/** Cell of a suit's red jewellery slot. It shows the jewellery, and the condition that unlocks the slot. */
 export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> {
   readonly isLeft: boolean = true;
 
@@ -41,7 +41,7 @@ export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> 
   }
 }
 
-/** Cell of a suit's colour slot. */
+/** Cell of a suit's colour jewellery slot. */
 export class DiamondInlayRightItem extends DiamondInlayLeftItem {
   override readonly isLeft = false;
 }

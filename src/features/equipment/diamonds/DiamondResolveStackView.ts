@@ -53,13 +53,15 @@ export class DiamondResolveItem extends ItemView<Filter | undefined> {
 export interface DiamondResolveStackView extends PartsOf<typeof DiamondResolveStackViewSkin> {}
 
 /**
- * Page that resolves equipment with diamonds. The player selects the equipment by diamond colour and level.
+ * Page for resolving equipment that contains diamonds. The player selects the equipment with filters for the
+ * diamond colour and the diamond level.
  */
 export class DiamondResolveStackView extends StackViewBase {
   static override skin = 'DiamondResolveStackViewSkin';
   override commands = [Events.diamondResolveRaised];
-  /** Filters that the skin declares, by colour and by level. */
+  /** Filters for the diamond colour, as the skin declares them. */
   #colors: readonly Filter[] = [];
+  /** Filters for the diamond level, as the skin declares them. */
   #levels: readonly Filter[] = [];
 
   protected override initUI(): void {
@@ -109,8 +111,8 @@ export class DiamondResolveStackView extends StackViewBase {
   }
 
   /**
-   * Selects the items that match the selected filters. The first filter stands for all, so it is never
-   * selected together with others.
+   * Selects the items that match the selected filters. The first filter in each list stands for all colours
+   * or all levels, so it can't be combined with other filters of the list.
    */
   #filter(list: List, index: number): void {
     list.selectedIndexes = index ? list.selectedIndexes.filter(each => each > 0) : [0];

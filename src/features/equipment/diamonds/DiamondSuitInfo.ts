@@ -11,7 +11,10 @@ import type { DiamondSysInfo } from './DiamondSysInfo';
 const WHOLE = 8;
 const OF_GODS = 5;
 
-/** Tier of a suit. It can be activated when enough slots hold equipment that is good enough for the suit. */
+/**
+ * Tier of a diamond suit. The player can activate the tier when enough slots hold equipment that is good
+ * enough for the suit.
+ */
 export class DiamondSuitTier {
   haveNum = 0;
   isActive = false;
@@ -56,7 +59,7 @@ export class DiamondSuitInfo {
   get num(): number {
     return this.cfg.num ?? 0;
   }
-  /** ID of the plan stage from which the suit is listed. */
+  /** ID of the stage in the target plan that the suit requires. */
   get lvForFilter(): number {
     return this.showRewardItems[0]?.wakeLv ?? 0;
   }

@@ -48,7 +48,7 @@ export class DiamondSuitTab {
 const tabOf = ({ cfg, lvForFilter }: DiamondSuitInfo, suits: DiamondSuitInfo | readonly DiamondSuitInfo[]) =>
   new DiamondSuitTab(cfg.name ?? '', lvForFilter, suits, cfg.color, cfg.grade, cfg.color1 ?? 0);
 
-/** Data that arrives in two calls. 1: suits, 2: jewellery. */
+/** Part of the initial data: 1 for suits, 2 for jewellery. Each part arrives in its own call. */
 type Load = 1 | 2;
 
 /** Stores all diamond suits, recipes and jewellery slots. */
@@ -140,7 +140,10 @@ export class DiamondSysInfo {
     use('DiamondCon')?.triggerRedTip_active();
   }
 
-  /** Stores the last listed suit that has an active tier. If there is none, stores the first suit. */
+  /**
+   * Sets `nextSuitInfo` to the last visible suit that has an active tier. If there is none, uses the first
+   * suit.
+   */
   update_nextSuitInfo(): void {
     const inView = visible(this.suitInfoArr).flatMap(({ suits }) => suits);
     this.nextSuitInfo = inView.findLast(({ highest }) => highest) ?? this.suits[0];

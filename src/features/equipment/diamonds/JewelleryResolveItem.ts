@@ -14,7 +14,7 @@ export class JewelleryResolveItem extends ItemView<Item | undefined> {
   #isNext = false;
   #isChoice = true;
 
-  /** Shows or hides the label for the result of an upgrade. */
+  /** Shows or hides the arrow that marks the result of an upgrade. */
   setIsNext(isNext: boolean): void {
     this.#isNext = isNext;
     this.#showParts();

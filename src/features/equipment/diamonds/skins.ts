@@ -269,7 +269,7 @@ export const DiamondResolveItemSkin = skin({
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-/** Two cells fit side by side into the page. */
+/** Cell of a jewellery slot. Two cells fit side by side into the page. */
 export const DiamondInlayItemSkin = skin({
   width: 342,
   height: 96,

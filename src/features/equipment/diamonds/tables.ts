@@ -30,8 +30,9 @@ export interface DiamondEquipOutfit {
   num?: number;
   /** Tiers. Each one requires `num` slots with fitting equipment and gives the attributes `propId`. */
   items?: { num: number; propId: number }[];
-  /** ID of the red jewellery slot. 0 if the suit has none. `colorSlotId` is the same for the colour slot. */
+  /** ID of the red jewellery slot. 0 if the suit has none. */
   redSlotId?: number;
+  /** ID of the colour jewellery slot. 0 if the suit has none. */
   colorSlotId?: number;
   /** IDs of the minimum equipment for the suit, by slot. */
   showRewardItem?: number[];

@@ -11,7 +11,7 @@ import type { CameoPropItemSkin } from './skins';
 
 interface CameoProp extends PropRecord {
   readonly slotId: number;
-  /** Index of the attribute in the slot's list. */
+  /** Index of the attribute among the attributes of the slot's cameo gem. */
   readonly index: number;
   readonly unactiveColor?: string;
 }
@@ -26,8 +26,7 @@ export interface CameoPropItem extends PartsOf<typeof CameoPropItemSkin> {}
  */
 export class CameoPropItem extends PropItemBase<CameoProp> {
   /**
-   * Colour of inactive attributes on a light background. On other backgrounds, the record contains the
-   * colour.
+   * Text colour of inactive attributes on a light background. Rows on other backgrounds set `unactiveColor`.
    */
   static readonly style_unactive_color: string = '#5D5856';
 

@@ -22,7 +22,7 @@ import type { CameoViewSkin } from './skins';
 const NOW = 21;
 /** Style ID for the attributes of the next level. */
 const NEXT = 22;
-/** Style ID for the attributes of the highest level. */
+/** Style ID of the text MAX, which replaces the next attributes at the highest level. */
 const HIGHEST = 31;
 
 /** Text format of the cost. The colour shows whether the player owns enough. */
@@ -35,8 +35,9 @@ export interface ForgePageRow {
   readonly slotOf: (equips: HeroEquips) => number;
   readonly abilityOf: (equips: HeroEquips) => number;
   readonly raise: (equips: HeroEquips) => unknown;
-  /** Name of the upgrade button in the skin. `suits` is the name of the button for suits. */
+  /** Name of the upgrade button in the skin. */
   readonly deed: 'intensifyBtn' | 'levelUpBtn' | 'castingBtn';
+  /** Name of the button in the skin that opens the suit window. */
   readonly suits: 'suitBtn' | 'masterBtn';
   /** Effect that plays after an upgrade: its container in the skin, its folder and its action. */
   readonly effect: readonly [
@@ -57,8 +58,8 @@ export interface ForgePage extends Common, Own {
 }
 
 /**
- * Page for one way of forging, with all eight equipment slots. The server chooses the slots, and upgrades as
- * many as the player can pay for.
+ * Page for one way of forging, with all eight equipment slots. The server chooses the slots to upgrade, and
+ * upgrades as many as the player can pay for.
  */
 export class ForgePage extends StackViewBase {
   readonly #effect = new EffectSlot();

@@ -95,7 +95,7 @@ export class GemView extends ForgePage {
     this.nextItem.data = { equipLevelInfo, isNext: true };
   }
 
-  /** Plays the start of the bar's effect once, then repeats the second part. */
+  /** Plays the first part of the effect in `barEffect` once, and then repeats the second part. */
   override update(): void {
     super.update();
     const folder = ConstD.getUIEffect(BAR);
@@ -104,7 +104,6 @@ export class GemView extends ForgePage {
     });
   }
 
-  /** Shows the attributes and the material. The material is also shown at the highest level. */
   protected override showAttributes(info: EquipLevelInfo, row: UpConfig, isFull: boolean): void {
     super.showAttributes(info, row, isFull);
     this.showCost(row);

@@ -28,7 +28,7 @@ export const ForgeViewSkin = skin({
   ),
 });
 
-/** Container without a size. It is the centre of an effect. */
+/** Returns a container without a size. Its position is the centre of an effect. */
 const effectAt = (x: number, y: number) =>
   group({ left: x, top: y, width: 0, height: 0, touchEnabled: false });
 
@@ -167,7 +167,6 @@ export const CameoViewSkin = skin({
   states,
 });
 
-/** The icon is grey while the attribute is inactive. */
 export const CameoPropItemSkin = skin({
   height: 40,
   parts: { icon: image('diamond_icon_4', { width: 30, height: 30 }), propTxt: label('text') },

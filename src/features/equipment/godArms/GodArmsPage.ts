@@ -16,7 +16,10 @@ export interface GodArmsPage extends Omit<Parts, 'collectionBtn'>, Partial<Pick<
 
 /** Base class of the god equipment pages. Each page lists all slots and shows the selected slot in detail. */
 export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
-  /** Called after an event about the selected slot. Updates the parts of the page that depend on it. */
+  /**
+   * Called after an event that concerns the selected slot. Updates the parts of the page that the event
+   * changes.
+   */
   protected abstract refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void;
 
   protected override get sysInfo(): GodEquipSysInfo | undefined {

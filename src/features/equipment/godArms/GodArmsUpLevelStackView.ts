@@ -9,7 +9,7 @@ import { GodEquipCon } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpLevelStackViewSkin } from './skins';
 
-/** Style IDs for current attributes, next attributes, and attributes at the highest level. */
+/** Style IDs for current attributes, for next attributes, and for the text MAX at the highest level. */
 const [NOW, NEXT, FULL] = [35, 43, 31];
 
 type Parts = PartsOf<typeof GodArmsUpLevelStackViewSkin>;
@@ -29,7 +29,7 @@ export interface GodArmsUpLevelStackView
     | 'checkBox'
   > {}
 
-/** Page that upgrades god equipment, which replaces it with better god equipment. */
+/** Page that upgrades god equipment. An upgrade replaces the equipment with better god equipment. */
 export class GodArmsUpLevelStackView extends GodArmsPage {
   static override skin = 'GodArmsUpLevelStackViewSkin';
   override commands = [

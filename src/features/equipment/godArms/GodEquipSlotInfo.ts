@@ -71,7 +71,10 @@ export class GodEquipSlotInfo {
     }
     for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
   }
-  /** Equipment that the next upgrade gives. It keeps the extra data, such as the diamond. */
+  /**
+   * Equipment that the next upgrade gives. It keeps the extra data of the current equipment, such as the
+   * mounted diamond.
+   */
   get nextGodEquip(): Equip | undefined {
     const { extra } = this._godEquip ?? {};
     const text = extra && StringUtils.formatJson(extra);

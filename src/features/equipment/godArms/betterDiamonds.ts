@@ -12,7 +12,10 @@ export const diamondOf = (piece: Equip) => {
   return (diamond ? Item.getItemObject(0, diamond) : undefined) ?? piece;
 };
 
-/** Returns the equipment in the bag that has a better diamond and belongs to the same equipment part. */
+/**
+ * Returns the equipment in the bag that has a better diamond than `piece` and belongs to the same equipment
+ * part.
+ */
 export function betterDiamonds(piece: Equip): Equip[] {
   const bag = use('BagItems');
   const { color1: quality, level } = diamondOf(piece);

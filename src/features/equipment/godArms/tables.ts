@@ -23,12 +23,12 @@ export interface TopEquipUpgradeData {
   attId?: number;
   /** Probability that an upgrade to the next grade succeeds. */
   successRate?: number;
-  /** Increase of this probability after each failed upgrade. */
+  /** Increase of `successRate` after each failed upgrade. */
   addRate?: number;
   /** IDs of the equipment that an upgrade can consume. */
   itemList?: number[];
   number?: number;
-  /** Drop group that the player gets after a failed upgrade. */
+  /** ID of the drop group that the player gets after a failed upgrade. */
   dropId?: number;
   /** ID of the item that refining an attribute costs. */
   consumeItem?: number;

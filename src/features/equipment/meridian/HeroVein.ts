@@ -15,7 +15,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Level of the meridian. The server sends its attributes and its cost. */
+/** Level of the meridian, with its attributes and the cost of the next level. */
 export interface MeridianLevel {
   readonly id: number;
   readonly position?: string;
@@ -23,13 +23,13 @@ export interface MeridianLevel {
   /** Number of points that are lit in the picture, 0 to 10. */
   readonly ball?: number;
   readonly meridian?: readonly PropCfg[];
-  /** Item required for the next level. */
+  /** ID of the item that the next level requires. */
   readonly consumeType?: number;
   readonly consumeNumber?: number;
   readonly itemMarketId?: number;
 }
 
-/** Component for the meridian. The meridian has one level, which adds attributes to all heroes. */
+/** Component for the meridian. The level of the meridian adds attributes to all heroes. */
 export class HeroVein extends GrowthCom {
   static in: HeroVein | undefined;
 

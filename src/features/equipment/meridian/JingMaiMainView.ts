@@ -13,17 +13,15 @@ import { HeroVein } from './HeroVein';
 import type { JingMaiMainViewSkin } from './skins';
 import { VeinChart } from './VeinChart';
 
-/**
- * Style IDs of the attribute lists: current attributes, next attributes, and the empty rows at the highest
- * level.
- */
+/** Style IDs for current attributes, for next attributes, and for the text MAX at the highest level. */
 const [NOW, NEXT, FULL] = [35, 36, 37];
 const POINTS = 10;
 
 export interface JingMaiMainView extends PartsOf<typeof JingMaiMainViewSkin> {}
 
 /**
- * Window of the meridian, with its attributes, the cost of the next level, and a picture of the lit points.
+ * Window of the meridian, with its attributes, the cost of the next level, and a picture that shows the
+ * progress.
  */
 export class JingMaiMainView extends UIView {
   static override skin = 'JingMaiMainViewSkin';

@@ -33,7 +33,7 @@ interface Point {
 export class VeinChart {
   readonly #points: Point[];
   readonly #lines: ProgressBar[];
-  /** Numbers of lit points whose animation hasn't started yet. */
+  /** Numbers of the points that will be lit after the current animation. 0 turns off all points. */
   #queue: number[] = [];
   #isRunning = false;
 
@@ -69,7 +69,10 @@ export class VeinChart {
     for (const line of this.#lines.slice(0, Math.max(0, lit - 1))) line.value = line.maximum;
   }
 
-  /** Lights the point number `lit` with an animation. Waits for earlier animations to end. */
+  /**
+   * Lights the point number `lit` with an animation, after earlier animations have ended. With 0, turns off
+   * all points.
+   */
   run(lit: number): void {
     this.#queue.push(lit);
     if (!this.#isRunning) this.#next();

@@ -8,7 +8,7 @@ import type { RoleAttItemSkin } from './skins';
 
 export interface RoleAttItem extends PartsOf<typeof RoleAttItemSkin> {}
 
-/** Attribute with its value. Every other row has a background. */
+/** Row with an attribute and its value. Every other row has a background. */
 export class RoleAttItem extends ItemView<Prop> {
   static override skin = 'RoleAttItemSkin';
 

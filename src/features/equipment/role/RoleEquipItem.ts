@@ -11,7 +11,10 @@ import type { RoleEquipItemSkin } from './skins';
 
 const RED_SLOT = 30110;
 const EQUIP_TIP = 10004;
-/** Name of the effect's folder. The name contains a space. */
+/**
+ * Folder and action of the effect that plays when the equipment in the slot changes. The space is part of the
+ * name.
+ */
 const LIGHT = 'icon tongyong';
 
 export interface RoleEquipItem extends PartsOf<typeof RoleEquipItemSkin> {}

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { EquipView } from './EquipView';
 
-/** Pages that belong to other features, each with its `viewData`. */
+/** Names of the pages that belong to other features, each with the parameters for the page. */
 const OTHERS = [
   ['AvatarTrainStackView', undefined],
   ['PromoteStackView', { promoteType: 1 }],

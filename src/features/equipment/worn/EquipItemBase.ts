@@ -19,7 +19,7 @@ interface Shown {
   readonly item?: ItemLike;
   readonly stars?: number;
   readonly grade?: number;
-  /** True if the cell shows and hides the red point for this kind of record. */
+  /** True if the cell controls its red point. If false, the page controls the red point. */
   readonly hasRedPoint?: boolean;
 }
 
@@ -52,9 +52,9 @@ const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: b
 ];
 
 const EQUIP_TIP = 10004;
-/** Type of items that are reward boxes. They are worn, but aren't equipment. */
+/** Item type of reward boxes. Reward boxes are worn, but aren't equipment. */
 const BOX = 5;
-/** Up to this number, each star has its own icon. A higher number is shown as a text. */
+/** Highest number of stars that are shown as single icons. A higher number is shown as text. */
 const ROW = 3;
 
 /** Parts that only some skins have. */
@@ -121,7 +121,7 @@ export class EquipItemBase extends ItemView {
     const read = KINDS.find(([name]) => isA(data, name))?.[1];
     const { item, stars = 0, grade = 0, hasRedPoint = false } = read?.(data, this.isNextLevel) ?? {};
     this.#item = item;
-    // For other records, the page sets the red point.
+    // If `hasRedPoint` is false, the page sets the red point.
     if (hasRedPoint) this.#markRed(true);
     this.#showStars(stars);
     this.#showItem(item, grade);

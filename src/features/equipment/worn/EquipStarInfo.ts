@@ -66,8 +66,8 @@ export class EquipStarInfo {
   }
 
   /**
-   * Returns how many upgrade items one consumed piece of equipment replaces, if the equipment has this level.
-   * Unused in this project, but kept for extensions.
+   * Returns how many upgrade items one consumed piece of equipment of level `equipLv` replaces. Unused in
+   * this project, but kept for extensions.
    */
   getDecomposeNumByLv(equipLv: number): number {
     return this.numbers.get(equipLv) ?? 0;

@@ -291,7 +291,7 @@ test.each<[worn: Name | undefined, ore: number, stars: number, told: unknown[][]
   ['strong', 2, 0, [], false],
   [undefined, 2, 0, [], false],
 ])(
-  'equipStarLvUp checks the worn piece (%s), the number of ores (%i) and the star level (%i)',
+  'equipStarLvUp checks the worn equipment (%s), the number of ores (%i) and the star level (%i)',
   (worn, ore, starLv, expected, sent) => {
     if (worn) wear(1, idOf(worn));
     owned.ore = ore;

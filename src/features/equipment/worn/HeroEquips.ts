@@ -64,8 +64,8 @@ const abilityOf = (list: readonly Prop[]) => AbilityUtils.calculateAttListAbilit
 type Levels = readonly Pick<Struct<'SlotLevel'>, 'slotId' | 'lv'>[];
 
 /**
- * Stores the hero's worn equipment, its forge levels and its stars. Changes them only when the server
- * answers.
+ * Stores the hero's worn equipment, and the forge levels and stars of the slots. The data only changes when
+ * the server answers.
  */
 export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   static in: HeroEquips | undefined;
@@ -273,7 +273,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return info ? FORGE_KINDS.reduce((sum, kind) => sum + abilityOf(info.attsOf(kind)), 0) : 0;
   }
 
-  /** Power of all worn equipment. */
+  /** Returns the power of all worn equipment and its suits. */
   getEquipTotalAbility(): number {
     return this.#gains.ability;
   }
@@ -385,8 +385,8 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (this.mayUp(CASTING, this.owner.castSlotId, prompt)) this.owner.hall.castingEquipsAll();
   }
 
-  // Only one cameo upgrade can run at a time. If `guard` is true, the request is refused while another
-  // upgrade is running.
+  // Requests for cameo upgrades. If `guard` is true, a request is refused while another cameo upgrade is
+  // running.
 
   reqLevelUpGem(slotId: number, prompt = true, guard = true): boolean {
     if (!this.mayUpGem(prompt, guard)) return false;

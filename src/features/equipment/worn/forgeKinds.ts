@@ -17,7 +17,7 @@ export interface ForgeKind {
     | typeof Events.equipCast
     | typeof Events.equipCameoed;
   readonly redPoint: number;
-  /** Message shown at the highest level. */
+  /** ID of the message shown at the highest level. */
   readonly maximum: string;
 }
 

@@ -2,8 +2,9 @@ import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { PieceCount } from './tables';
 
-/** Values of `type` in `EquipRandomAttData`: random values (4), fixed values (5). */
+/** Type of the `EquipRandomAttData` rows with random values. */
 const ROLLED = 4;
+/** Type of the `EquipRandomAttData` rows with fixed values. */
 const FIXED = 5;
 const FULL_ROLL = 10_000;
 

@@ -38,7 +38,7 @@ export interface EquipStarStep {
   singleUse?: number;
   /** Experience that one upgrade step adds. */
   upgradeExp?: number;
-  /** Attributes that the player gets for each `base` points of experience. */
+  /** ID of the `EquipRandomAttData` row with the attributes for each `base` points of experience. */
   baseAttId?: number;
   base?: number;
 }
