@@ -11,7 +11,9 @@ import type { GuildActivityPreviewWindowItemSkin, GuildActivityPreviewWindowView
 
 export interface GuildActivityPreviewWindowView extends PartsOf<typeof GuildActivityPreviewWindowViewSkin> {}
 
-/** Window with the rewards of the activity levels. The first level has none, because players start at it. */
+/**
+ * Window with the rewards of the activity levels. The first level has no reward, because players start at this level.
+ */
 export class GuildActivityPreviewWindowView extends DialogView {
   static override skin = 'GuildActivityPreviewWindowViewSkin';
 

@@ -13,7 +13,7 @@ const [REACHED, SHORT] = [0x1a4b01, 0xc00c0c];
 
 export interface GuildActivityRewardStackView extends PartsOf<typeof GuildActivityRewardStackViewSkin> {}
 
-/** Page with the rewards for the player's activity on this day. */
+/** Page with the rewards for the player's activity today. */
 export class GuildActivityRewardStackView extends StackViewBase {
   static override skin = 'GuildActivityRewardStackViewSkin';
   override commands = [Events.partyDayActivityChanged, Events.partyDayActivityGradeChanged];
@@ -50,7 +50,7 @@ export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
     this.progressTxt.text = `(${partyDayActivity}/${needActiveNum})`;
     this.progressTxt.textColor = isReached ? REACHED : SHORT;
     const isTaken = partyDayActivityGrade > 0 && partyDayActivityGrade >= id;
-    // Only the next reward has a button, because the server gives the rewards in their order.
+    // Only the next unclaimed reward has a button, because the server gives the rewards in a fixed order.
     const isNext = id === Party.in?.partyActiveRewardDatas.find(({ sortId }) => !sortId)?.id;
     show(this.receivedImg, isTaken);
     show(this.closedBtn, !isTaken && !isReached);

@@ -68,7 +68,7 @@ export class GuildBeastView extends DialogView {
 
   override command(code: string): void {
     if (!this.#boss) return;
-    // Another beast may be the current one now.
+    // Updates the whole window, because another beast may be active now.
     if (code === Events.beastsChanged) this.update();
     else if (code === Events.beastRankingKnown) this.#showRanks();
     else this.#showCount();

@@ -21,7 +21,7 @@ const SHOWN_RANKS = 3;
 /** Seconds that the client waits after the fights have opened or closed, until the server has the new data. */
 const DELAY = 5;
 
-/** A damage tier with its reward. `dropId` is 0 if the tier doesn't exist. */
+/** Tier of the guild's total damage, with its reward. `dropId` is 0 if the tier doesn't exist. */
 export interface Tier {
   readonly dropId: number;
   readonly level: number | string;
@@ -29,7 +29,7 @@ export interface Tier {
 }
 const EMPTY: Tier = { dropId: 0, level: '', name: '' };
 
-/** A player in the damage ranking. A free place has no fields. */
+/** Player in the damage ranking. An empty place is an object without fields. */
 export interface BeastRank {
   readonly rid?: number;
   readonly name?: string;
@@ -187,7 +187,10 @@ export class PartyBossInfo {
     };
   }
 
-  /** Returns the text about the guild's progress. The name of the tier has the colour of its first reward. */
+  /**
+   * Returns the text about the guild's progress to the next damage tier. The tier's name has the colour of its first
+   * reward.
+   */
   #progressText(total: number, { curDropInfo, nextDropInfo, nextDamage }: DamageReward): string {
     const isTop = nextDamage <= total;
     const tier = isTop ? curDropInfo : nextDropInfo;

@@ -9,7 +9,7 @@ const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
 const title = (text: string) => label('heading', text, { fontSize: 26 });
 const tier = () => part('GuildBeastGoodsItemView', { width: 84, height: 110 });
 
-/** Progress bar between the reward of the reached tier and that of the next one. */
+/** Progress bar between the reward of the reached tier and the reward of the next tier. */
 const progress = column(
   { frame: 'field', pad: [12, 16], gap: 8, align: 'fill' },
   'progressTxt',

@@ -172,7 +172,7 @@ export class GuildBossView extends UIView<number | string> {
     show(this.challengeBtn, isOpen && !maySweep);
   }
 
-  /** Shows the reward of the next floor that has an announced reward. */
+  /** Shows the next special reward of the tower, and the number of the floor that gives it. */
   #showProgress(): void {
     const milestone = PartyPersonalBoss.in?.getProgressReward();
     show(this.progressGrp, !!milestone);

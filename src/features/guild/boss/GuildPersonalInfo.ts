@@ -43,8 +43,8 @@ export class GuildPersonalInfo {
   }
 
   /**
-   * Returns whether the player can get the floor's rewards without a fight. This is possible up to half of the player's
-   * highest floor.
+   * Returns whether the player can get the floor's rewards without a fight. The floor's ID must be at most half the ID
+   * of the highest floor that the player has ever cleared.
    */
   canMopUp(): boolean {
     return this.canChallenge() && this.id <= Math.floor((Player.in?.partyPerBossMaxId ?? 0) / 2);

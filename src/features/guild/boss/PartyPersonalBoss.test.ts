@@ -55,7 +55,7 @@ afterEach(() => {
 
 const pass = (rid: number, time: number, name = `侠${rid}`) => ({ rid, name, icon: 1, time });
 
-test('opens one floor of the tower after another, allows sweeping low floors, and finds the next floor with an announced reward', () => {
+test('clearing a floor of the tower opens the next floor, and updates the announced reward', () => {
   const state = () =>
     con.bossInfoList.map(info => (info.canMopUp() ? 'sweep' : info.canChallenge() ? 'fight' : '-')).join();
   const seen = () => [state(), con.getDefaultBossInfo()?.id, con.getProgressReward()?.id];
@@ -69,11 +69,11 @@ test('opens one floor of the tower after another, allows sweeping low floors, an
   expect(seen()).toEqual(['-,-,-,-', 4, undefined]);
 });
 
-test("lists the members who have cleared a floor, without duplicates and sorted by time, and weakens the floor's boss with each of them", () => {
+test("sorts the members who have cleared a floor by time, and makes the floor's boss weaker for each member", () => {
   con.onLoadPartyPerBoss([], [{ bossId: 1, passPlayer: [pass(8, 90), pass(9, 50)] }], 1);
   con.addPartyPerBossPass(1, pass(8, 10, '__proto__'));
   expect(con.getBossRankList(1).map(({ name }) => name)).toEqual(['__proto__', '侠9']);
-  // Rows without a percentage are ignored.
+  // Ignores the invalid entries `[]` and `null` in the column `battle` of floor 1.
   expect([0, 1, 2, 9].map(count => con.getBossInfo(1)!.getPercent(count))).toEqual(['', '-5%', '-9%', '-9%']);
   expect(con.getBossInfo(2)!.getPercent(3)).toBe('');
 });

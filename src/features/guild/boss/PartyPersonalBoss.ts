@@ -77,7 +77,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     return [...(this.#passes.get(id)?.values() ?? [])].sort((a, b) => a.time - b.time);
   }
 
-  /** Returns the next floor whose reward is announced in the window. */
+  /** Returns the next floor whose reward the window announces in advance. */
   getProgressReward(): GuildPersonalInfo | undefined {
     const next = this.bossInfoList.find(({ state }) => !state) ?? this.bossInfoList.at(-1);
     return next && this.bossInfoList.find(({ id, isShow }) => isShow && id >= next.id);
@@ -115,7 +115,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
 
   // Answers
 
-  /** If the server sends no list of floors, their states stay unchanged. */
+  /** If `bossIds` is missing, the states of the floors stay unchanged. */
   onLoadPartyPerBoss(
     bossIds: readonly number[] | null | undefined,
     passes: readonly Struct<'PartyPerBossPass'>[] | null | undefined,

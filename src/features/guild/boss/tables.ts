@@ -6,8 +6,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** IDs of two schedules. The guild's tower is open while one of them is. */
+    /** ID of the first of two schedules during which the guild's tower is open. */
     PARTY_PER_BOSS_CYCLE_ID: number;
+    /** ID of the second of two schedules during which the guild's tower is open. */
     PARTY_PER_BOSS_CYCLE_ID_2: number;
   }
 }
@@ -21,7 +22,7 @@ export interface GuildPersonalBossData {
   bossPic?: string;
   firstReward: number;
   passReward: number;
-  /** Whether the window announces the reward of this floor. */
+  /** Whether the window announces the reward of this floor in advance. */
   isShow?: boolean;
   /** Percentages by which the boss is weaker. The index is the number of members who have cleared the floor. */
   battle?: { percent?: string }[];

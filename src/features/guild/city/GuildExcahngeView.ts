@@ -25,7 +25,7 @@ export interface GuildExcahngeView extends PartsOf<typeof GuildExcahngeViewSkin>
 export class GuildExcahngeView extends DialogView {
   static override skin = 'GuildExcahngeViewSkin';
   override commands = [Events.shopKnown, Events.shopRenewed];
-  /** Time of the next change of the goods on the server's clock, in milliseconds; 0 if none follows. */
+  /** Server time in milliseconds at which the goods change next. 0 if no change follows. */
   #next = 0;
 
   protected override addUI(): void {

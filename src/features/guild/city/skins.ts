@@ -118,7 +118,7 @@ export const GuildExcahngeViewSkin = skin({
   ),
 });
 
-/** An item that the player needs, with the number in the bag. */
+/** Item that the player pays in the exchange shop, with the number that the player owns. */
 const cost = <const P extends PartSpecs>(place: 1 | 2, parts: P) =>
   group({ ...untouched }, parts, row({ gap: 8 }, `costTxt${place}`, `numTxt${place}`));
 const name = () => label('quiet');

@@ -15,8 +15,8 @@ interface Params {
 export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeRewardViewSkin> {}
 
 /**
- * Window with the contents of a box, which members get for the guild's offerings of the day. It closes when the server
- * has answered the claim.
+ * Window with the contents of a reward box for the guild's daily offerings. The window closes when the server has
+ * accepted the claim.
  */
 export class GuildSacrificeRewardView extends DialogView<Params> {
   static override skin = 'GuildSacrificeRewardViewSkin';

@@ -13,7 +13,9 @@ const BOX_RED = 20_508;
 
 export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeStackViewSkin> {}
 
-/** Page on which the player makes the daily offering. Shows the guild's progress and the boxes for it. */
+/**
+ * Page on which the player makes the daily offering. Shows the progress of the guild's offerings, and the reward boxes.
+ */
 export class GuildSacrificeStackView extends StackViewBase {
   static override skin = 'GuildSacrificeStackViewSkin';
   override commands = [Events.offeringsKnown, Events.offeringsChanged];

@@ -73,8 +73,8 @@ export class PartySkills extends PartyPart {
   }
 
   /**
-   * Returns the ID of the message that explains why the player can't raise a skill. Returns undefined if this is
-   * possible.
+   * Returns the ID of the message that explains why the player can't raise a skill. Returns undefined if the player can
+   * raise the skill.
    */
   #whyNotLearn(skill: PartySkillInfo): string | undefined {
     const now = skill.getLvData(skill.level);

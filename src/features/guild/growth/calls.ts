@@ -15,7 +15,7 @@ export const partyGrowthCalls = calls('Player', {
     resetPartyTask: 'taskId: int',
     sacrificeGod: 'kind: int',
     updatePartyActivityLevel: '',
-    /** Raises the next skill. The server determines which one it is. */
+    /** Raises the level of a skill. The server determines the skill. */
     updatePartySkill: '',
   },
   client: {

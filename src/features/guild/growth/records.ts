@@ -108,7 +108,7 @@ export class PartyActivityRewardData {
   }
 }
 
-/** A daily task that gives activity. */
+/** Daily task that increases the player's activity in the guild. */
 export class PartyTaskData {
   readonly id: number;
   readonly name: string;
@@ -139,7 +139,7 @@ export class PartyTaskData {
   set times(times: number) {
     this.#times = Math.min(times, this.maxNUM);
   }
-  /** Sets the number that the server has sent. The maximum of the task isn't checked. */
+  /** Sets how often the player has done the task, as sent by the server. The maximum `maxNUM` isn't applied. */
   synchronize(times: number): void {
     this.#times = times;
   }

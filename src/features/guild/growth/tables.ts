@@ -18,7 +18,7 @@ declare module '#data/tables' {
     killExp?: number;
     pickDropId?: number;
     pickExp?: number;
-    /** Progress of the offerings at which the bar is full. */
+    /** Progress of the guild's offerings at which the progress bar is full. */
     sacrificeMaxNum?: number;
     /** Maximum number of offerings that the guild can make per day. */
     sacrificeMaxTimes?: number;
@@ -46,7 +46,7 @@ export interface SacrificeOption {
 export interface PartySkillLevel {
   lv: number;
   prop: PropCfg[];
-  /** Contribution that the player has to pay for the next level. */
+  /** Contribution that the player has to pay for the next level of the skill. */
   cost: number;
 }
 

@@ -28,8 +28,8 @@ export class GuildApplicationView extends DialogView {
   ];
   #highestNeed = HIGHEST_NEED;
   /**
-   * Whether a change of the minimum power shows a message. Set to true when the player selects the input field. The
-   * first change then sets it to false.
+   * Whether the next change of the minimum power shows a message. Set to true when the player selects the input field,
+   * and to false after the change.
    */
   #tellsSuccess = true;
   /** Whether to accept the players who have already applied, after the server has switched on automatic acceptance. */
@@ -73,7 +73,7 @@ export class GuildApplicationView extends DialogView {
     }
   }
 
-  /** Updates the rows without changing their order. Otherwise a tap could hit another applicant. */
+  /** Updates the rows without changing their order, so that a tap can't hit the wrong applicant. */
   #showAll(): void {
     this.applyList.collection?.renew(Party.in?.getPlayerApplyList());
     this.#showAuto();

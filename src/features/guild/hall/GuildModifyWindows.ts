@@ -10,7 +10,7 @@ import type { GuildModifyNameWindowViewSkin, GuildModifyNoticeWindowViewSkin } f
 
 export interface GuildModifyNameWindowView extends PartsOf<typeof GuildModifyNameWindowViewSkin> {}
 
-/** Window in which the leader renames the guild. It closes when the server has answered. */
+/** Window for renaming the guild. It closes when the server has accepted the new name. */
 export class GuildModifyNameWindowView extends DialogView {
   static override skin = 'GuildModifyNameWindowViewSkin';
 
@@ -32,7 +32,7 @@ export class GuildModifyNameWindowView extends DialogView {
 
 export interface GuildModifyNoticeWindowView extends PartsOf<typeof GuildModifyNoticeWindowViewSkin> {}
 
-/** Window in which a leader changes the guild's announcement. It closes when the server has sent the new text. */
+/** Window for changing the guild's announcement. It closes when the server has sent the new announcement. */
 export class GuildModifyNoticeWindowView extends DialogView {
   static override skin = 'GuildModifyNoticeWindowViewSkin';
   override commands = [Events.guildNoticeChanged];

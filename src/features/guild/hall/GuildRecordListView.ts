@@ -9,7 +9,7 @@ import type { GuildRecordListItemSkin, GuildRecordListViewSkin } from './skins';
 
 export interface GuildRecord {
   readonly name: string;
-  /** Time in seconds; 0 if it is unknown. */
+  /** Server time in seconds at which the member cleared the floor. 0 if the time is unknown. */
   readonly time: number;
 }
 

@@ -34,7 +34,7 @@ export class PartyEntry extends PartyPart {
   private readonly _partyList = new Map<number, PartyRankInfo>();
   private readonly _partyApplyList = new Map<number, InvitePartyInfo>();
   private readonly _partyInviteList = new Map<number, InvitePartyInfo>();
-  /** Price and VIP level of the guild that the player is founding. Set until the server has answered. */
+  /** Price and required VIP level of the last guild that the player tried to found. */
   #wanted: PartyCreateInfo | undefined = undefined;
   readonly #prices = new Map<number, PartyCreateInfo>();
 

@@ -66,7 +66,8 @@ export class PartyMembers extends PartyPart {
   }
 
   /**
-   * `kind` is 1 for today's donations, 2 for all donations. Unused in this project, but kept for extensions.
+   * Returns the members who have donated. `kind` 1: sorted by today's donations, 2: sorted by all donations. Unused in
+   * this project, but kept for extensions.
    */
   getDonateRankList(kind: number): PlayerPartyInfo[] {
     const givers = [...this._partyMembers.values()].filter(({ donate }) => donate);

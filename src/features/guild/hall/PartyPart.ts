@@ -5,7 +5,10 @@ import type { PartyInfo } from './records';
 
 export const GUILD_CHANNEL = 3;
 
-/** Sends a message to the chat of the guild. `values` that players have written must already be escaped. */
+/**
+ * Shows a message in the player's guild chat, without sending it to other members. `values` that players have written
+ * must already be escaped.
+ */
 export function postToGuild(key: string, ...values: readonly (string | number)[]): void {
   use('ChatCon')?.onSendMsg(GUILD_CHANNEL, '', Msg.getPHE(key, ...values));
 }
@@ -30,6 +33,9 @@ export abstract class PartyPart {
   /** Updates the attributes that this part gives to the heroes. Overridden by parts that give attributes. */
   keepAtts(): void {}
 
-  /** Removes all data. Called when the player is no longer in the guild. */
+  /**
+   * Removes all data of this part. Called when `Party` is destroyed. For `PartyMembers`, also called when the player
+   * leaves the guild.
+   */
   clear(): void {}
 }

@@ -53,7 +53,10 @@ export const partyCalls = calls('Player', {
     PartySkill: { skillId: 'int', level: 'int' },
   },
   hall: {
-    /** Sends an application or an invitation, or accepts one. The names and the sender determine which. */
+    /**
+     * Sends an application or an invitation, or accepts one. The server chooses the action by the two names and the
+     * sender.
+     */
     addParty: 'partyName: string, playerName: string',
     changePartyAbilityNeed: 'ability: int48',
     changePartyAnnouncement: 'announcement: lstring',

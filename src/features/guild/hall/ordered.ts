@@ -1,6 +1,6 @@
 /**
- * Sorts by the first number from `keysOf`, then by the second, and so on. Lower numbers come first; negative keys
- * reverse the order.
+ * Sorts by the first number that `keysOf` returns, then by the second, and so on. Lower numbers come first, so a minus
+ * sign reverses the order.
  */
 export function ordered<T>(list: Iterable<T>, keysOf: (each: T) => readonly number[]): T[] {
   const keyed = Array.from(list, each => ({ each, keys: keysOf(each) }));

@@ -34,7 +34,7 @@ beforeAll(async () => {
   await pass(500);
 });
 
-test('lists all guilds for a player without a guild, who then joins one that accepts the application', async () => {
+test('lets a player without a guild apply to a guild from the list, and join this guild', async () => {
   party().searchPartyList(1, Party.SEARCH_MAX_NUM);
   await pass(200);
   const list = party().getPartyList();
@@ -126,7 +126,7 @@ test('founds a guild with the player as its leader, and charges nothing if the n
     Msg.getContent('party_default_announce'),
   ]);
   expect(player().props.gold).toBe(gold - 50_000);
-  // The guild and its lists show the leader's new name and level.
+  // The guild and its member list show the leader's new name and level.
   const { name } = player().props;
   Object.assign(player().props, { name: '杜甫', level: 21 });
   await pass(200);
@@ -146,7 +146,7 @@ test('founds a guild with the player as its leader, and charges nothing if the n
   expect([party().partyInfo?.curNum, party().hasPlayerApply()]).toEqual([4, false]);
 });
 
-test('accepts another player, changes guild ranks, and tells a member at the login what has changed', async () => {
+test('lets the leader accept an offline player, and change the guild rank of this player', async () => {
   guest.ask('addParty', '落霞帮', HOSTILE);
   await pass(200);
   const [applicant] = party().getPlayerApplyList();

@@ -103,7 +103,7 @@ test('accepts and refuses applicants by taps, and accepts them automatically abo
   ]);
 });
 
-test('charges for a new name of the guild, sends a new announcement to all members, and closes both windows', async () => {
+test("changes the guild's name and announcement, and closes the window after each change", async () => {
   const hall = await turnTo(0);
   await tap(hall.renameBtn);
   view('GuildModifyNameWindowView').nameInput.text = ' 孤鹜帮 ';
@@ -148,7 +148,7 @@ test("the buttons in a member's row change the member's guild rank and expel the
   expect([place(), guest.player.props.partyId]).toEqual([-1, 0]);
 });
 
-test('accepts donations and an offering, gives the boxes for offerings, and raises a skill', async () => {
+test('lets the player donate items, make an offering, claim its reward boxes, and raise a skill', async () => {
   const [RICE, LEFT] = [321, countOf(player(), 321)];
   give(player(), [{ id: RICE, num: 5 - LEFT }]);
   await pass(200);
@@ -174,7 +174,7 @@ test('accepts donations and an offering, gives the boxes for offerings, and rais
   await tap(offerings.box1);
   expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
-  // Whichever box is tapped, the server gives the next one.
+  // Both boxes can be claimed now. The server gives the next box, whichever box the player taps.
   guildOf(player())!.sacrifice = party().partyInfo!.sacrifice = 1000;
   const claims: boolean[] = [];
   for (const box of [offerings.box2, offerings.box3]) {
@@ -190,7 +190,7 @@ test('accepts donations and an offering, gives the boxes for offerings, and rais
   expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
 });
 
-test("sends rewards for activity and offerings that weren't claimed by mail at midnight", async () => {
+test('sends unclaimed rewards for activity and offerings by mail at midnight', async () => {
   player().props.partyDayActivity = 50;
   moveClock(world, 86_400_000 - ((now(world) + 28_800_000) % 86_400_000) + 1000);
   await pass(2000);
@@ -204,7 +204,7 @@ test("sends rewards for activity and offerings that weren't claimed by mail at m
   expect(player().props.partyDayActivity).toBe(0);
 });
 
-test('starts the fight against the beast, a fight in the tower, and a stage with a team of members', async () => {
+test("starts fights against the guild's beast and in the guild's tower, and lets members form a team for a stage", async () => {
   const roomName = () => SceneManager.in.room?.$className;
   const home = async () => {
     goHome(player());
@@ -256,7 +256,7 @@ test('starts the fight against the beast, a fight in the tower, and a stage with
   expect([Player.in!.inTeam, stages.createTeamBtn.visible]).toEqual([false, true]);
 });
 
-test("opens the guild's city, whose panel shows the player's tasks until they are finished", async () => {
+test("offers tasks and an exchange shop in the guild's city until the player is expelled", async () => {
   const hunt = () => Player.in!._task!.getTaskInfo(9001);
   const gather = () => Player.in!._task!.getTaskInfo(9002);
   await tap((await turnTo(0)).mapBtn);

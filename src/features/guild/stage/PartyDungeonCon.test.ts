@@ -78,7 +78,7 @@ test("defaultDungeonId is the stage of the player's team, or the highest stage t
   expect([found, con.defaultDungeonId]).toEqual([[1, 1, 2, 3], 2]);
 });
 
-test('asks before the player starts alone without getting any reward, unless the player has turned off this question', () => {
+test('asks before the player starts a stage alone and without rewards, unless the player has turned off this question', () => {
   con.onPartyDungeonCreateTeam(0, 1);
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   const starts = () => player.requests.splice(0).length;
@@ -93,7 +93,7 @@ test('asks before the player starts alone without getting any reward, unless the
   expect([asked.mock.calls.length, starts()]).toEqual([1, 1]);
 });
 
-test("opens the stage of a link, even if the player couldn't join its team", () => {
+test("opens the stage of a link, even if the player couldn't join the team of the link", () => {
   con.reqPartyDungeonJoinTeam(2, 30, true);
   con.onPartyDungeonJoinTeam(508, 2, 30, []);
   expect([con.team, con.reqData?.dungeonId, prompts]).toEqual([undefined, 2, [[508]]]);
