@@ -216,7 +216,7 @@ export class VornPlanData implements ActivityRecord {
     return (Number(this.config.ingot) || 0) * exp;
   }
 
-  /** Returns the price and the rewards of the next levels. `levels` is their number. */
+  /** Returns the price and the rewards of the next levels. `levels` is the number of levels to buy. */
   getBuyInfo(levels: number): Partial<PlanPurchase> {
     if (levels < 0) return {};
     const isFull = this.level >= this.maxLevel;

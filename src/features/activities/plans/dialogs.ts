@@ -124,7 +124,7 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
 
 export interface DynamicPlanPreView extends PartsOf<typeof DynamicVornPreviewViewSkin> {}
 
-/** Window with the best rewards of the plan. The player can buy the promoted tier here. */
+/** Window with the rewards of the plan's special levels. The player can buy the promoted tier in this window. */
 export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPreviewViewSkin';
   override commands = [Events.activityPlanChanged];

@@ -22,7 +22,7 @@ export interface RankEntry {
   readonly mainActivityId: number;
   /** Position of the activity in its group, from 1. */
   readonly index: number | undefined;
-  /** End of the activity in seconds. */
+  /** Server time in seconds when the activity ends. */
   readonly endTime: number | undefined;
   readonly data?: RankActivity;
 }

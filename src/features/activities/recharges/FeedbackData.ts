@@ -58,7 +58,7 @@ export class FeedbackData implements ActivityRecord {
   readonly stopText: string;
   readonly bgUrl: string;
   readonly titleUrl: string;
-  /** End of the activity in seconds. The ranking already stops `durationShowTime` minutes before this time. */
+  /** Server time in seconds when the activity ends. The ranking already stops `durationShowTime` minutes earlier. */
   endTime = 0;
   totalRecharge = 0;
   /** Place of the player in the ranking; 0 if the player has none. */

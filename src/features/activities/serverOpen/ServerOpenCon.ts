@@ -48,7 +48,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     return this.serverDataIndex.has(openId);
   }
 
-  /** Time in seconds when the last group of goals ends; 0 until the server has sent the groups. */
+  /** Server time in seconds when the last group of goals ends; 0 until the server has sent the groups. */
   get maxEndTime(): number {
     return Math.max(0, ...this.serverOpenList.map(({ endTime = 0 }) => endTime));
   }

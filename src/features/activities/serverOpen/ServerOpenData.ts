@@ -119,7 +119,7 @@ export class ServerOpenData {
   readonly openId: number;
   readonly tabPic: string;
   readonly itemsList: readonly PromotionData[];
-  /** End of the group in seconds. Undefined until the server has sent it. */
+  /** Server time in seconds when the group of goals ends. Undefined until the server has sent it. */
   endTime: number | undefined = undefined;
 
   constructor({ id, tabPic, items }: Loaded<'ServerOpenData'>) {

@@ -47,7 +47,7 @@ export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
 activityType(10, {
   record: (config, { index }) => new ExchangeActivityData(config, index),
   table: 'ExchangeShopData',
-  // The server's list doesn't contain the state of the goods, so the client requests it.
+  // The server's list of activities doesn't contain the state of the goods, so the client requests this state.
   take: (_record, _items, { mainActivityId, index = 0 }) =>
     use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
   operationPage: 'DynamicExchangeStackView',

@@ -16,7 +16,7 @@ export class TimeLimitData {
   note = '';
   titleRes = '';
   panelTitle = '';
-  /** End of the group in seconds; 0 until the server has sent it. */
+  /** Server time in seconds when the group of activities ends; 0 until the server has sent it. */
   endTime = 0;
   readonly subDatas: readonly TimeLimitSubData[] = [];
   readonly subDatasDic = new Map<number, TimeLimitSubData>();

@@ -109,7 +109,7 @@ export class TurntableData implements ActivityRecord {
   tagMap: Readonly<Record<string, unknown>> = {};
   private rewardItemIds: readonly number[] = [];
   private rewardItemNums: readonly number[] = [];
-  /** End of the activity in seconds; 0 if the turntable has no schedule or isn't open. */
+  /** Server time in seconds when the activity ends; 0 if the turntable has no schedule or isn't open. */
   activityEndTime = 0;
 
   /** Number of spins in the current round. */

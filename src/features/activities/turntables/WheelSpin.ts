@@ -30,7 +30,7 @@ export class WheelSpin {
     private readonly onStop: () => void,
   ) {}
 
-  /** Points to a cell without a spin. `cell` is its number, from 1. */
+  /** Moves the pointer to a cell without a spin. `cell` is the number of the cell, from 1. */
   rest(cell: number): void {
     this.#cell = cell;
     this.#turn((cell - 1) * SECTOR);
