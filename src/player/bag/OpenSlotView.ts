@@ -15,7 +15,6 @@ export interface OpenSlotView extends PartsOf<typeof OpenSlotViewSkin> {}
 /** Window in which the player buys grids for equipment. */
 export class OpenSlotView extends DialogView {
   static override skin = 'OpenSlotViewSkin';
-  override modal = false;
   override autoClose = true;
 
   protected override initUI(): void {

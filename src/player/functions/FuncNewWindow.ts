@@ -38,7 +38,6 @@ export interface FuncNewWindow extends PartsOf<typeof FuncNewWindowSkin> {}
 export class FuncNewWindow extends UIView<FuncInfo> {
   static override skin = 'FuncNewWindowSkin';
   override layerIndex = Layer.FLOAT_PROMPT;
-  override modal = false;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   private effect: MmeRender | undefined = undefined;
   /** Latest flight of an icon that this window has started. */

@@ -25,7 +25,6 @@ export interface FuncPreView extends PartsOf<typeof FuncPreViewSkin> {}
 /** Window that lists the functions by the day on which they open. */
 export class FuncPreView extends DialogView {
   static override skin = 'FuncPreViewSkin';
-  override modal = false;
   override autoClose = true;
 
   private readonly days = new Map<number, FuncInfo[]>();

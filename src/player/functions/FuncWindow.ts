@@ -13,7 +13,6 @@ export interface FuncWindow extends PartsOf<typeof FuncWindowSkin> {}
 /** Window that describes the next function and its condition. */
 export class FuncWindow extends DialogView<FuncInfo> {
   static override skin = 'FuncWindowSkin';
-  override modal = false;
   override autoClose = true;
 
   protected override addUI(): void {

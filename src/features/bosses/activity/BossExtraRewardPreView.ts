@@ -10,7 +10,6 @@ export interface BossExtraRewardPreView extends PartsOf<typeof BossFieldRewardTi
 /** Window with the rewards for each rank. The player can open it during the fight. */
 export class BossExtraRewardPreView extends UIView<readonly BossReward[]> {
   static override skin = 'BossFieldRewardTipsSkin';
-  override modal = false;
   override autoClose = true;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
 

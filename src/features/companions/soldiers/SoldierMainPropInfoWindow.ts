@@ -24,7 +24,6 @@ export interface SoldierMainPropInfoWindow extends Omit<Parts, 'panelBottomView'
 /** Window with all attributes of a soldier. */
 export class SoldierMainPropInfoWindow extends DialogView<Params> {
   static override skin = 'SoldierMainPropInfoWindowSkin';
-  override modal = false;
   readonly #figure = new FigureSlot();
 
   override update(): void {

@@ -20,7 +20,6 @@ export interface HeroInfoTipsView extends PartsOf<typeof HeroInfoTipsViewSkin> {
 /** Window with one or two lists of attributes. */
 export class HeroInfoTipsView extends UIView<Params> {
   static override skin = 'HeroInfoTipsViewSkin';
-  override modal = false;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 

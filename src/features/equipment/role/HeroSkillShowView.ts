@@ -16,7 +16,6 @@ export interface HeroSkillShowView extends PartsOf<typeof HeroSkillWindowViewSki
 /** Window with the attributes and skills of the player's avatar. */
 export class HeroSkillShowView extends DialogView {
   static override skin = 'HeroSkillWindowViewSkin';
-  override modal = false;
   override autoClose = true;
 
   protected override initUI(): void {

@@ -8,7 +8,6 @@ export interface RoleAttView extends PartsOf<typeof RoleAttViewSkin> {}
 /** Lists the player's attributes. */
 export class RoleAttView extends DialogView {
   static override skin = 'RoleAttViewSkin';
-  override modal = false;
 
   protected override addUI(): void {
     super.addUI();

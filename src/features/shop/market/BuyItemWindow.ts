@@ -23,7 +23,6 @@ export interface BuyItemWindow extends PartsOf<typeof BuyItemWindowSkin> {}
 /** Window in which the player buys an offer and selects the number of purchases. */
 export class BuyItemWindow extends DialogView<Wanted> {
   static override skin = 'BuyItemWindowSkin';
-  override modal = false;
   override autoClose = true;
   #offer: Offer | undefined = undefined;
   override commands = [

@@ -33,7 +33,6 @@ export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgVie
 /** Window for chatting with friends, one at a time. The parameter is the name of the friend to select. */
 export class FriendPrivateMsgView extends TalkView<string | undefined> {
   static override skin = 'FriendPrivateMsgViewSkin';
-  override modal = false;
   override commands = [Events.chatLineAdded];
 
   readonly #lines = new ListCollection<ChatMsgInfo>();

@@ -21,7 +21,6 @@ export interface MailWindow extends PartsOf<typeof MailWindowSkin> {}
 /** Window with a mail. Has buttons to claim its attachments and to delete it. */
 export class MailWindow extends DialogView<MailInfo> {
   static override skin = 'MailWindowSkin';
-  override modal = false;
   override autoClose = true;
   override commands = [Events.mailFlagged, Events.mailGoodsChanged, Events.mailsChanged];
 

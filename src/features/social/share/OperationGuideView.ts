@@ -21,7 +21,6 @@ export interface OperationGuideView extends PartsOf<typeof OperationGuideViewSki
 /** Guide to the game with two pages, which change automatically. The player gets a gift for reading it. */
 export class OperationGuideView extends DialogView {
   static override skin = 'OperationGuideViewSkin';
-  override modal = false;
   /**
    * Seconds until the player can claim the gift. The countdown begins with 5, because its first step follows
    * immediately. Static, so that the countdown continues when the window is opened again.

@@ -66,7 +66,6 @@ export interface DesktopShareWindowView extends PartsOf<typeof DesktopShareWindo
 /** Window with the gift for adding the game to the desktop. */
 export class DesktopShareWindowView extends DialogView {
   static override skin = 'DesktopShareWindowViewSkin';
-  override modal = false;
   override autoDestroy = true;
   override commands = [Events.followAwardChanged];
 
@@ -106,7 +105,6 @@ export interface FavoriteShareView extends PartsOf<typeof FavoriteShareViewSkin>
 /** Window with the gift for adding the game to the favourites. */
 export class FavoriteShareView extends DialogView {
   static override skin = 'FavoriteShareViewSkin';
-  override modal = false;
   override layerIndex = Layer.GROUND_PANEL;
   override autoDestroy = true;
   override commands = [Events.followAwardChanged];
@@ -149,7 +147,6 @@ export interface FollowView extends PartsOf<typeof FollowViewSkin> {}
 /** Window with the gift for following the game's account on the platform. */
 export class FollowView extends DialogView {
   static override skin = 'FollowViewSkin';
-  override modal = false;
   override layerIndex = Layer.GROUND_PANEL;
   override autoDestroy = true;
 

@@ -75,7 +75,6 @@ export interface FuncGetItemsWindow extends PartsOf<typeof FuncGetItemsWindowSki
 /** Window that shows the items that the player has won in several prize draws. */
 export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   static override skin = 'FuncGetItemsWindowSkin';
-  override modal = false;
   override autoClose = true;
 
   protected override initUI(): void {

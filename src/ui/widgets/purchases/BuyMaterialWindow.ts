@@ -57,7 +57,6 @@ export interface BuyMaterialWindow extends PartsOf<typeof BuyMaterialWindowSkin>
  */
 export class BuyMaterialWindow extends DialogView<Wanted> {
   static override skin = 'BuyMaterialWindowSkin';
-  override modal = false;
   override autoClose = true;
   #goods: MarketGoods | undefined = undefined;
   #item: ItemLike | undefined = undefined;

@@ -37,7 +37,6 @@ export interface BuyTimeWindow extends PartsOf<typeof BuyTimesLimitWindowSkin> {
 /** Window in which the player buys one more challenge. */
 export class BuyTimeWindow extends DialogView<Times> {
   static override skin = 'BuyTimesLimitWindowSkin';
-  override modal = false;
   override autoClose = true;
 
   protected override addUI(): void {
