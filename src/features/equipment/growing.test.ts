@@ -228,7 +228,7 @@ test('DiamondMainView activates the tiers of a suit in order, then inlays and up
   await tap(step(1).activationBtn);
   expect(told).toEqual(['diamond_pre_suit_first']);
   // The sword is god equipment. Its mounted diamond is better than the one that the suit requires, so the
-  // slot counts.
+  // slot of the sword counts for the suit.
   for (const place of [0, 1, 2]) await tap(step(place).activationBtn);
   Player.in!._diamondCon!.activeSuitAtt(diamonds().getSuitInfoById(1)!.getItemIntfByNum(8)!);
   await pass(200);

@@ -8,7 +8,7 @@ import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import type { DiamondInlayItemSkin } from './skins';
 
 const CAN_INLAY = 42030;
-/** Position of the red point for the slot, relative to the upper right corner of the cell, in pixels. */
+/** Position of the red point in pixels, relative to the upper right corner of the cell. */
 const ON_SLOT = { x: -264, y: 15 };
 
 export interface DiamondInlayLeftItem extends PartsOf<typeof DiamondInlayItemSkin> {}

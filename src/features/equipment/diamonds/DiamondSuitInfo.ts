@@ -7,7 +7,7 @@ import { use } from '#platform/core/classes';
 import type { Item as BagItem } from '#player/items/Item';
 import type { DiamondSysInfo } from './DiamondSysInfo';
 
-/** Number of slots with fitting equipment that unlocks the jewellery slots of a suit. */
+/** `targetNum` of the tier that unlocks the jewellery slots of a suit. */
 const WHOLE = 8;
 const OF_GODS = 5;
 

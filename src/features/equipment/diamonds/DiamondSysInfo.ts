@@ -96,7 +96,10 @@ export class DiamondSysInfo {
     return [...this._suitInfoMap.values()];
   }
 
-  /** Groups the recipes by diamond colour. Each group has the name of the red suits with the same grade. */
+  /**
+   * Groups the recipes by diamond colour. Each group gets its name from the red suits that have the grade of
+   * the recipes.
+   */
   #recipes(): Map<number, DiamondComposeQuality> {
     const colors = new Map<number, DiamondComposeQuality>();
     for (const row of Data.getData('EquipSynthData')) {

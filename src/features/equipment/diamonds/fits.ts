@@ -21,7 +21,7 @@ interface Filtered {
   readonly lvForFilter: number;
 }
 
-/** Returns the entries whose stage in the target plan the player has reached, and the next entry. */
+/** Returns the entries that the player has unlocked through the target plan, and the next entry. */
 export function visible<T extends Filtered>(list: readonly T[]): T[] {
   const isReached = ({ lvForFilter }: T) => !!use('Plan')?.judgeIsFitPlanId(lvForFilter, true);
   const next = list[list.findLastIndex(isReached) + 1];

@@ -84,7 +84,7 @@ export class GemEquipItem extends ForgeEquipItem {
   }
 }
 
-/** Base class of cells whose equipment opens no tip. */
+/** Base class of equipment cells that don't open a tip when the player taps them. */
 abstract class PlainEquipItem extends ForgeEquipItem {
   protected override initUI(): void {
     super.initUI();

@@ -83,7 +83,7 @@ export class GemView extends ForgePage {
     super(PAGES.gem);
   }
 
-  /** Selects the first slot with the lowest level. */
+  /** Selects the first slot with the lowest refining level. */
   protected override showSlots(infos: EquipLevelInfo[]): void {
     super.showSlots(infos);
     const lowest = Math.min(...infos.map(({ gemLv }) => gemLv));

@@ -221,7 +221,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     for (const type of types) use('SuitCon')?.sysInfo?.valueChange(type);
   }
 
-  /** Updates how much of the worn equipment counts for each diamond suit. */
+  /** Updates the number of worn pieces of equipment that count for each diamond suit. */
   private tellDiamonds(): void {
     use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
   }

@@ -15,8 +15,8 @@ export interface UpConfig {
 }
 
 /**
- * Stores the forge levels that the server sends. If the next level of a slot isn't known, the slot has its
- * highest level.
+ * Stores the forge levels that the server sends. If the next level of a slot isn't known, the slot has
+ * reached its highest level.
  */
 export class UpConfigs {
   private readonly rows = new Map<string, UpConfig>();

@@ -5,7 +5,7 @@ export interface ForgeKind {
   readonly type: 1 | 2 | 3 | 4;
   /** Property of `EquipLevelInfo` that stores the level. */
   readonly level: 'intensifyLv' | 'gemLv' | 'castingLv' | 'newGemLv';
-  /** Key template of the hero attributes, see `GivenAtts`. */
+  /** Template for the keys of the hero attributes from this way of forging, see `GivenAtts`. */
   readonly template: string;
   readonly funcId: number;
   /** Type of the suit whose conditions count the forge levels. */

@@ -7,8 +7,8 @@ declare module '#data/tables' {
   }
 
   /**
-   * Columns `parts1` to `parts8`: ID of the `EquipRandomAttData` row with the bonus for wearing this number
-   * of items of the suit.
+   * Columns `parts1` to `parts8`: ID of the `EquipRandomAttData` row with the bonus for 1 to 8 worn items of
+   * the suit.
    */
   interface EquipSuitData extends Partial<Record<`parts${PieceCount}`, number>> {}
 }
