@@ -40,7 +40,7 @@ export interface BeastRank {
 interface DamageReward {
   readonly curDropInfo: Tier;
   readonly nextDropInfo: Tier;
-  /** Damage that the next tier requires. If all tiers are reached, the damage of the last one. */
+  /** Damage that the next tier requires. If all tiers are reached, the damage that the last tier required. */
   readonly nextDamage: number;
 }
 
@@ -172,7 +172,7 @@ export class PartyBossInfo {
     UI.in.closeUI('GuildBeastView');
   }
 
-  /** Returns the tier that the guild has reached with this damage, and the next one. */
+  /** Returns the tier that the guild has reached with the damage `total`, and the next tier. */
   getDamageRewardInfo(total: number): DamageReward {
     const tiers = [...this.config.datas].sort((a, b) => a.normDamage - b.normDamage);
     const next = tiers.findIndex(({ normDamage }) => total < normDamage);

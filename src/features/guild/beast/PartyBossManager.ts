@@ -30,14 +30,14 @@ const PURCHASES = 20;
 
 const isOpen = () => [GUILD, BEAST].every(id => use('NewFunction')?.isOpen(id));
 
-/** The beasts of the player's guild, and the player's challenges. */
+/** Component for the beasts of the player's guild, and for the fights against them. */
 export class PartyBossManager extends PlayerCom implements Handles<typeof partyBossCalls> {
   static in: PartyBossManager | undefined = undefined;
 
   readonly items = new Map<number, PartyBossInfo>();
   /** Beasts, sorted by ID. */
   itemList: readonly PartyBossInfo[] = [];
-  /** Whether a challenge was sent that the server hasn't answered yet. */
+  /** Whether the client is waiting for the server's answer to a challenge. */
   isBattle = false;
   protected override readonly redChecks: readonly RedCheck[] = [[REDS[0], () => this.checkCanChallenge()]];
 

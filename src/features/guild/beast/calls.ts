@@ -16,7 +16,7 @@ export const partyBossCalls = calls('Player', {
     onChallengePartyBoss: 'ret: int',
     /** `rankList` is JSON: an array of `{ rid, name, hurt, allRank }`. */
     onPartyBossRankList: 'id: int, rankList: lstring',
-    /** `flag` is 0 if the beast has disappeared. */
+    /** `flag` is 1 if the beast has appeared, and 0 if it has disappeared. */
     onUpdatePartyBossState: 'id: int, flag: int',
     onBuyPartyBossCount: 'ret: int, times: int',
   },

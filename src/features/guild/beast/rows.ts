@@ -38,7 +38,7 @@ export interface GuildBeastRewardItemView extends PartsOf<typeof GuildBeastRewar
 /** Reward for a place in the damage ranking, or for several places. */
 export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; readonly dropId: number }> {
   static override skin = 'GuildBeastRewardItemSkin';
-  /** Text from the skin for rewards of several places. */
+  /** Text from the skin that is shown if several places have the same reward. */
   #range = '';
 
   protected override initUI(): void {

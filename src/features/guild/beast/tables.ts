@@ -16,7 +16,7 @@ export interface GuildBoss {
   id: number;
   bossName: string;
   heroRes: number;
-  /** Tiers of the damage that the guild does together. */
+  /** Tiers of the guild's total damage. */
   datas: DamageTier[];
   rankAward: number;
   cycleId: number;

@@ -153,7 +153,7 @@ export class PartyTaskData {
   }
 }
 
-/** A kind of offering, with its price and what it gives. */
+/** Kind of offering, with its price, and the gains for the player and the guild. */
 export class PartyDonateInfo {
   declare readonly moneyType: number;
   declare readonly num: number;

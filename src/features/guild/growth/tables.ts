@@ -33,7 +33,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Price of an offering and what it gives. `exp` is for the guild, `contri` for the player. */
+/** Price and gains of an offering. The guild gets `exp`, and the player gets `contri`. */
 export interface SacrificeOption {
   moneyType?: number;
   num?: number;

@@ -28,7 +28,7 @@ const post = (question: string, menu: string, job: number): Deed => ({
   run: (party, { rid = 0 }) => party.changePartyJob(rid, job),
 });
 
-/** Actions by the code for `menuHandler`. */
+/** Actions of `menuHandler`, by code. */
 export const deeds: Readonly<Record<number, Deed>> = {
   1: post('party_demise_msg', DEMISE, Job.LEADER),
   2: post('party_demotion_msg', DEMOTION, Job.MEMBER),

@@ -138,7 +138,7 @@ test('founds a guild with the player as its leader, and charges nothing if the n
   Object.assign(player().props, { name, level: 20 });
   await pass(1000);
   expect(RedManager.getNode(20_507)).toMatchObject({ state: true });
-  // Some time after its foundation, simulated players apply to the guild.
+  // Simulated players apply to the new guild during this time.
   await pass(15_000);
   expect([party().getPlayerApplyList().length, party().checkPartyApplyRedTip()]).toEqual([3, true]);
   party().operatePlayerApply(1);

@@ -74,7 +74,7 @@ export class PartyDungeonCon
     .map(row => new PartyDungeonInfo(row))
     .sort((a, b) => a.id - b.id);
   teamList: PartyDungeonTeamInfo[] = [];
-  /** Team of the link that the player has followed. The page selects the stage of this team. */
+  /** Team that the player wanted to join through a link. The page selects the stage of this team. */
   reqData: { readonly dungeonId: number; readonly leaderRid: number; readonly clientLink: true } | undefined =
     undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
