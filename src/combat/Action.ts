@@ -11,7 +11,7 @@ import { stopBattleSounds } from './neighbours';
 import { shakeMap } from './shake';
 import type { Role } from './units/Role';
 
-/** Unit whose state changes, and a callback that is called immediately or when the action ends. */
+/** Change of a unit's state. The callback is called immediately, or when the action of the new state ends. */
 export interface StateChange {
   target: Role;
   callback?: Handler;
@@ -23,8 +23,8 @@ interface Shown {
   action: string;
   loop?: boolean;
   /**
-   * When the callback of the state change is called: immediately, or when the action ends. If undefined, the
-   * callback isn't called.
+   * Time at which the callback of `StateChange` is called: 'now' immediately, 'end' when the action ends. If
+   * undefined, the callback isn't called.
    */
   calls?: 'now' | 'end';
   /** Whether the animation moves the unit. */
@@ -33,7 +33,7 @@ interface Shown {
 
 const idle: Shown = { action: 'C_idle', loop: true, calls: 'now' };
 
-/** Actions for states that only need an animation, by state. */
+/** Actions by the number of the state. Contains only states that always play the same action. */
 const SHOWN: Readonly<Record<number, Shown>> = {
   1: idle,
   2: { action: 'C_run', loop: true, calls: 'now' },
@@ -46,7 +46,7 @@ const SHOWN: Readonly<Record<number, Shown>> = {
   17: { action: 'C_entry', calls: 'end', moves: true },
 };
 
-/** Plays the animation of the unit's state, and forwards its frame events. */
+/** Plays the animation for the unit's state. Passes the frame events of the animation to the unit. */
 export class Action extends GameCom<Role> {
   /** Called when the current action ends. Starting another action removes this function. */
   private next: (() => void) | undefined = undefined;
@@ -147,7 +147,7 @@ export class Action extends GameCom<Role> {
     if (this.guise) this.listenToSkill(this.guise, false);
   }
 
-  /** Cancels what should happen after the current action. */
+  /** Removes the function that is called when the current action ends. */
   removeDefenceActionListen(): void {
     this.next = undefined;
   }
@@ -156,7 +156,7 @@ export class Action extends GameCom<Role> {
     stopBattleSounds(this.owner.hashCode);
   }
 
-  // Actions of the states
+  // Actions for the unit's states
 
   onStateChange(change?: StateChange): void {
     if (!change) return;
@@ -245,7 +245,7 @@ export class Action extends GameCom<Role> {
     if (this.owner.guise) this.playThen('D_air_down_behit', () => this.playThen('D_air_idle'));
   }
 
-  /** Plays an action, then calls `next`. If nothing is displayed, `next` is called immediately. */
+  /** Plays an action, then calls `next`. If the unit has no `guise`, `next` is called immediately. */
   private playThen(action: string, next?: (this: Role) => void): void {
     const { owner } = this;
     this.removeDefenceActionListen();

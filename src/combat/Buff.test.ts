@@ -24,11 +24,11 @@ const AttData = [
 ];
 
 /**
- * Random numbers for the next calls. When the list is empty, each number is 0.999, so that only events with a
- * probability of 1 happen.
+ * Random numbers that the scene returns next. When the list is empty, the scene returns 0.999, so that only
+ * events with a probability of 1 happen.
  */
 let draws: number[];
-/** Health changes that were reported for all units. */
+/** Arguments of all calls of `onBuffEffect`, for both units. */
 let reports: [who: string, flags: number, change: number, absorbed: number][];
 let caster: Monster;
 let target: Monster;
@@ -71,7 +71,7 @@ function load(...buffs: Partial<BuffDataNew>[]): void {
 const put = (buffId: number, by: Role = caster, on: Role = target, level = 1, grade = 0) =>
   on.buff.addBuff(buffId, getBuffExtraData(buffId, level, grade, 0, by.$eid, 7, 1, true, 0, 1, 1));
 const lost = (who: Role) => who.props.gv('maxHp') - who.props.gv('hp');
-/** Advances the scene in steps of 50 ms. */
+/** Advances the buffs of a unit in steps of 50 ms. */
 const wait = (ms: number, who: Role = target) => {
   for (let time = 0; time < ms; time += 50) who.buff.onEnterFrame(50);
 };
@@ -108,17 +108,17 @@ describe('damage of a buff', () => {
     'is multiplied by the number of stacks': { grade: 3, reports: [['target', 0, -3000, 0]] },
     'is reduced by the defence': { to: { pd: 300 }, reports: [['target', 0, -700, 0]] },
     'is at least 1': { to: { pd: 9000 }, reports: [['target', 0, -1, 0]] },
-    'penetration reduces the defence by points, then by a percentage': {
+    'ignores some points of the defence, then a percentage, with penetration': {
       to: { pd: 500, resistPenetration: 50 },
       from: { penetration: 150, penetrationRate: 0.25 },
       reports: [['target', 0, -700, 0]],
     },
-    'type 1 ignores the attribute pd': {
+    'ignores the attribute pd with type 1': {
       row: { type: 1 },
       to: { pd: 300 },
       reports: [['target', 0, -1000, 0]],
     },
-    'type 3 ignores defence, parrying and damageIncreaseRate, but not damageDecreaseRate': {
+    'ignores defence, parrying and damageIncreaseRate with type 3, but not damageDecreaseRate': {
       row: { type: 3 },
       from: { damageIncreaseRate: 0.5 },
       to: { pd: 300, defAtk: 200, parryRate: 1, damageDecreaseRate: 0.5 },
@@ -130,23 +130,23 @@ describe('damage of a buff', () => {
       reports: [['target', 0, -2010, 0]],
     },
     'can be parried': { to: { parryRate: 0.2 }, draws: [0.2], reports: [['target', 4, 0, 0]] },
-    "special buffs can't be parried": {
+    "can't be parried if the buff is special": {
       to: { parry: 1000 },
       draws: [0.6],
       reports: [['target', 0, -1000, 0]],
     },
-    'a critical hit': {
+    'is increased by a critical hit': {
       from: { criticalRate: 0.3, criticalDamageRate: 0.5 },
       to: { defCriticalDamageRate: 0.2 },
       draws: [0.9, 0.9, 0.3],
       reports: [['target', 2, -1300, 0]],
     },
-    'a fatal hit has a maximum damage, and is never critical': {
+    'has a maximum for fatal hits, which are never critical': {
       from: { fatalRate: 0.5, fatalDamageRate: 5, criticalRate: 1 },
       draws: [0.9, 0.08],
       reports: [['target', 2048, -4000, 0]],
     },
-    'a fatal hit has a maximum probability': {
+    'is fatal with a limited probability': {
       from: { fatalRate: 0.5 },
       draws: [0.9, 0.083],
       reports: [['target', 0, -1000, 0]],
@@ -178,12 +178,12 @@ describe('damage of a buff', () => {
         ['target', 1024, -300, 0],
       ],
     },
-    healing: {
+    'is replaced by healing with effectType 2': {
       row: { effectType: 2 },
       to: { healRate: 0.2, parryRate: 1 },
       reports: [['target', 64, 1200, 0]],
     },
-    'critical healing': {
+    'is replaced by critical healing with effectType 2': {
       row: { effectType: 2 },
       from: { criticalRate: 1, criticalDamageRate: 0.5 },
       draws: [0.1],
@@ -213,7 +213,7 @@ describe('damage of a buff', () => {
     expect(reports).toEqual(expected.reports);
   });
 
-  test('the additional damage of an execution only hits bosses', () => {
+  test('the attributes killProbability and killRatio add damage only against bosses', () => {
     load({ damage: plain });
     caster = unit({ pa: 1000, killProbability: 1, killRatio: 0.5 });
     put(1);
@@ -262,7 +262,7 @@ describe('buffs with a duration', () => {
     ['the first effect immediately', poison(600, 300, { instantEffect: true }), 300, 600],
     ['no effect without an interval', poison(500, 0), 0, 500],
     ['permanent', poison(-1, 300), 0, Number.POSITIVE_INFINITY],
-  ])('have the expected duration and damage: %s', (_, row, damage, end) => {
+  ])('a poison buff has the expected duration and damage: %s', (_, row, damage, end) => {
     load(row);
     put(1);
     wait(Math.min(end, 5000) - 50);
@@ -271,7 +271,7 @@ describe('buffs with a duration', () => {
     expect([target.buff.hasBuff(1), lost(target)]).toEqual([end > 5000, damage]);
   });
 
-  test('the instant effect of a new buff uses the total number of stacks', () => {
+  test('when a buff gets another stack, its instant effect uses the total number of stacks', () => {
     load(poison(600, 0, { instantEffect: true, superType: 1, maxSuper: 3 }));
     const total = () => {
       put(1);
@@ -286,7 +286,7 @@ describe('buffs with a duration', () => {
     expect(target.buff.getBuff(1)?.duration).toBe(5000);
   });
 
-  test('a buff adds its attributes in separate slots, and removes them at its end', () => {
+  test('a buff can change the same attribute twice, and undoes both changes when it ends', () => {
     const attribute = 'pa';
     load({
       duration: [1000],
@@ -369,14 +369,14 @@ describe('buffs with a duration', () => {
 
   const lying = { duration: [5000], buffType: 7 };
   test.each<[string, Partial<BuffDataNew>, [number, number][]]>([
-    ['removes the oldest', { immune: { optType: 2, removeBuffType: 7 } }, [[2, 1]]],
-    ['removes all', { immune: { optType: 3, removeBuffIds: [1, 2] } }, []],
+    ['removes the oldest matching buff', { immune: { optType: 2, removeBuffType: 7 } }, [[2, 1]]],
+    ['removes all matching buffs', { immune: { optType: 3, removeBuffIds: [1, 2] } }, []],
     [
-      'keeps those of a higher level',
+      'keeps matching buffs above removeExistLevel',
       { immune: { optType: 3, removeExistType: [4], removeExistLevel: 1 } },
       [[1, 1]],
     ],
-  ])('a buff with immune rules %s of the matching buffs', (_, row, left) => {
+  ])('a new buff with immune rules %s', (_, row, left) => {
     const ranked = { immune: { existType: 4, existLevel: 2 } };
     load({ ...lying, ...ranked }, { ...lying, immune: { existType: 4 } }, row);
     put(1);
@@ -386,7 +386,7 @@ describe('buffs with a duration', () => {
     expect(reports.filter(([, flags]) => flags === 128)).toHaveLength(2 - left.length);
   });
 
-  test('an immunity buff refuses all buffs that it lists', () => {
+  test('a unit refuses buffs because of an immune rule, and harmful buffs while it is invincible', () => {
     const immune = { duration: [5000], immune: { optType: 4, removeBuffIds: [2, 3] } };
     load(
       immune,
@@ -394,6 +394,7 @@ describe('buffs with a duration', () => {
       { duration: [1000] },
       { buffType: 1, duration: [1] },
     );
+    // Buff 1 also lists buff 3, but can only refuse buffs that have an `immune` column themselves.
     for (const id of [1, 2, 3]) put(id);
     expect([grades(), reports]).toEqual([
       [
@@ -425,7 +426,7 @@ describe('buffs with a trigger', () => {
     ['events with the given probability', { rate: [0.5] }, 1],
     ['no other event', { event: 2 }, 0],
     ['no event of another source', { source: 2 }, 0],
-  ])('react to %s', (_, trigger, count) => {
+  ])('a buff with a trigger reacts to %s', (_, trigger, count) => {
     load(thorns(trigger), mark, blow);
     put(1);
     if (trigger?.rate) draws = [0.9, 0.9, 0.9, 0.5];
@@ -436,14 +437,14 @@ describe('buffs with a trigger', () => {
     expect(marks()).toBe(count);
   });
 
-  test('are removed after the last use if autoDel is set', () => {
+  test('a buff with autoDel is removed after the last use of its trigger', () => {
     load(thorns({ totalTimes: [1], autoDel: 1 }), mark, blow);
     put(1);
     put(3);
     expect(grades()).toEqual([[2, 1]]);
   });
 
-  test('two triggers that fire each other stop after a number of rounds', () => {
+  test('two triggers that fire each other stop after a limited number of rounds', () => {
     const answer = (buffId: number) => ({
       duration: [60_000],
       isTriggerBuff: true,
@@ -463,7 +464,7 @@ describe('deadly damage by a buff', () => {
     ['immediately', deadly],
     ['immediately, by a buff with a duration', { ...deadly, duration: [150], instantEffect: true }],
     ['periodically', { ...deadly, duration: [1000], actionInterval: 100 }],
-  ])('also kills units that do not react to hits: %s', (_, row) => {
+  ])('deadly damage kills units that do not react to hits: %s', (_, row) => {
     load(row);
     target.addState(1);
     target.idle();

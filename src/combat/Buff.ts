@@ -35,13 +35,13 @@ let depth = 0;
  */
 export interface Buff extends Damage {}
 export class Buff extends GameCom<Role> {
-  /** Buffs by instance number, the oldest first. */
+  /** Buffs by their `buffIndex`, the oldest first. */
   _buffs = new Map<number, BuffInfo>();
-  /** Damage that each shield can still absorb, by the instance number of the shield's buff. */
+  /** Damage that each shield can still absorb, by the `buffIndex` of the shield's buff. */
   _shieldList = new Map<number, number>();
-  /** Buffs by buff ID, then by instance number. */
+  /** Buffs by buff ID, then by `buffIndex`. */
   _buffMap = new Map<number, Map<number, BuffInfo>>();
-  /** Trigger buffs by event, then by instance number. */
+  /** Buffs with a trigger, by the event that fires the trigger, then by `buffIndex`. */
   _triggers = new Map<number, Map<number, BuffInfo>>();
   _buffIndex = 0;
   _buffSlotIndex = 0;
@@ -67,8 +67,7 @@ export class Buff extends GameCom<Role> {
   }
 
   /**
-   * Returns the buff with this ID and instance number. Without a number, returns the oldest buff with this
-   * ID.
+   * Returns the buff with this ID and `buffIndex`. Without an index, returns the oldest buff with this ID.
    */
   getBuff(buffId: number, index?: number): BuffInfo | undefined {
     const kind = this._buffMap.get(buffId);
@@ -91,7 +90,7 @@ export class Buff extends GameCom<Role> {
       this.showEffects(info);
     }
     this.dealTriggerBuff(Trigger.ADDED, info);
-    // Units that don't react to hits would otherwise not die. If this unit is using a skill, it dies when the
+    // Starts the death of units that don't react to hits. A unit that is using a skill only dies when the
     // skill ends.
     if (!owner.isSkill) this.checkHolder(info);
   }
@@ -240,7 +239,7 @@ export class Buff extends GameCom<Role> {
     old.extraData = info.extraData;
     old.buffCfg = info.buffCfg;
     old.special = row;
-    // The new buff also gets the total number of stacks, because its instant effect depends on it.
+    // Also changes `info`, because the instant effect of the new buff uses the total number of stacks.
     old.grade = info.grade = grade;
     old.bufftime = info.bufftime = bufftime;
     if (row?.isReset) old.buffdt = 0;
@@ -406,7 +405,7 @@ function matches(rule: Rule, row: Masked<BuffDataNew>): boolean {
   );
 }
 
-/** Returns the data for a buff that is added by the trigger of another buff. */
+/** Returns the data for a buff that is added by another buff. */
 function passedOn(buffId: number, { extraData, level }: BuffInfo, grade: number): BuffExtra {
   const { casterrid, castereid, skillId, skillLevel, right, side } = extraData;
   return getBuffExtraData(

@@ -17,8 +17,8 @@ import type { Room } from './types';
 import type { Role } from './units/Role';
 
 /**
- * Object that hits units. All hits of skills and buffs are made by bullets. The frames of the bullet's
- * animation move it, trigger its hits and end it.
+ * Object that hits units. All hits of skills and buffs are made by bullets. The animation of a bullet moves
+ * the bullet, triggers its hits and ends it.
  */
 export class Bullet extends Sprite {
   declare scene: Room | undefined;
@@ -31,7 +31,7 @@ export class Bullet extends Sprite {
   extraData!: BulletExtra;
   bulletCfg: Loaded<'BulletDataNew'> | undefined = undefined;
   effectResCfg: EffectResData | undefined = undefined;
-  /** Unit that the bullet follows. The bullet disappears if this unit leaves. */
+  /** Unit that the bullet follows. The bullet disappears if this unit leaves the scene. */
   dependTarget: Role | undefined = undefined;
   /** Index of the bullet's next hit in the column `bullets` of BulletDataNew. */
   hitIndex = 0;
@@ -132,7 +132,10 @@ export class Bullet extends Sprite {
     if (target) this.onClientLocation(target.x, target.y + target.z, 0, this.right);
   }
 
-  /** Called for each frame that moves the bullet. */
+  /**
+   * Called for each frame of the bullet's animation. `dx` and `dy` are 0 if the frame doesn't move the
+   * bullet.
+   */
   onBulletActionMove(dx: number, dy: number, rateX: number, rateY: number): void {
     if (!dx && !dy) return;
     const way = dx * rateX;
@@ -141,8 +144,8 @@ export class Bullet extends Sprite {
   }
 
   /**
-   * Keeps the bullet within its owner's movement range. Bullets of companions, and bullets with an enter type
-   * above 1, can leave this range.
+   * Keeps the bullet within the movement range of its owner. Bullets of companions, and bullets with an
+   * `enterType` above 1, can leave this range.
    */
   override onAdjustPos(x: number, y: number): PointLike {
     const { scene, enterType } = this;
@@ -276,7 +279,7 @@ export class Bullet extends Sprite {
   }
 }
 
-/** Classes of units that can leave the movement range. */
+/** Classes of companions. Their bullets can leave the movement range. */
 const COMPANIONS = ['Pet', 'Peri', 'Stoic'];
 
 classes.register('com.Bullet', Bullet);

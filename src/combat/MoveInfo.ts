@@ -18,7 +18,7 @@ export class MoveInfo {
   srceid = 0;
   desteid = 0;
   skillId = 0;
-  /** 1 if the speeds determine the movement, 2 if the frames of the current animation do. */
+  /** 1 if `speedX` and `speedY` determine the movement, 2 if the frames of the unit's animation do. */
   moveType = 0;
   moveRateX = 1;
   moveRateY = 1;

@@ -46,7 +46,10 @@ const LEVELS: Readonly<Record<string, (unit: any, skillId: number) => number | u
   },
 };
 
-/** Events for guides, by the class of the companion. Raised when the companion's skill is ready. */
+/**
+ * Events that are raised when a companion's skill is ready, by the class of the companion. Stories can wait
+ * for these events.
+ */
 const READY: Readonly<Record<string, string>> = { Pet: 'LCJNKSF', Peri: 'MSJNKSF' };
 
 /** Skills of one unit: levels, cooldowns, conditions and bullets. */
@@ -156,8 +159,8 @@ export class Skill extends GameCom<Role> {
   }
 
   /**
-   * Tells guides that the skill of a companion is ready. In the main stage, only does this during a boss
-   * fight.
+   * Raises the event that a companion's skill is ready. In the main stage, the event is only raised during
+   * boss fights.
    */
   private tellReady(): void {
     const { owner } = this;
@@ -305,8 +308,8 @@ export class Skill extends GameCom<Role> {
   }
 
   /**
-   * Called for each frame of the animation that launches a bullet. `x` is the bullet's distance behind the
-   * unit, in pixels.
+   * Called when a frame of the skill's animation launches a bullet. The bullet starts `x` pixels behind the
+   * unit.
    */
   addSkillBullet(x: number, _y: number): void {
     const { owner, skillId, skillLv } = this;

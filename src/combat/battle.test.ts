@@ -108,7 +108,7 @@ beforeEach(() => {
 let battle: Battle;
 afterEach(() => battle.end());
 
-/** Returns positions and health of all units after each second. */
+/** Runs a fight. Returns the positions and the health of all units for each second. */
 async function fight(seed: number): Promise<string[]> {
   battle = new Battle(
     seed,

@@ -10,7 +10,7 @@ import { type Masked, maskedRow, plain, plainAt } from './masked';
 import { performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
-/** Flags that describe a health change. Several flags can be set. */
+/** Flags that describe the effect of a buff, for example a critical hit. Several flags can be set. */
 export const Report = {
   CRITICAL: 2,
   PARRIED: 4,
@@ -26,7 +26,7 @@ export const Report = {
   PIERCING: 4096,
 } as const;
 
-/** Events to which buffs with a trigger can react. */
+/** Events to which buffs with a trigger can react. `COUNTERS` and `WOUNDS` contain more events. */
 export const Trigger = {
   KILLING: 1,
   CRITICAL: 2,
@@ -43,7 +43,10 @@ export const Trigger = {
 const PIERCING = 3;
 const MOST_FATAL_CHANCE = 0.082;
 const MOST_FATAL_DAMAGE = 3;
-/** Maximum damage of an attacker whose power is too low for the boss, as a fraction of the boss's health. */
+/**
+ * Maximum damage of an attacker whose power is too low for the boss, as a fraction of the boss's maximum
+ * health.
+ */
 const WEAK_BLOW = 0.0005;
 const PURSUIT_EFFECT = 3101;
 
@@ -161,7 +164,9 @@ export const damage = {
     }
   },
 
-  /** Plays an effect once on the unit. Returns false if the effect doesn't exist or nothing is displayed. */
+  /**
+   * Plays an effect once on the unit. Returns false if the effect doesn't exist or the unit has no `guise`.
+   */
   playEffect(effectId: number | undefined, info?: BuffInfo): boolean {
     const { guise } = this.owner;
     const row = guise && effectId ? Data.getItem('EffectResData', effectId) : undefined;

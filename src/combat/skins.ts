@@ -2,7 +2,7 @@ import { bar, button, frame, group, image, label, list, scroller, untouched } fr
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
 
-// Parts above units
+// Skins of elements that are shown above units
 
 const life = (frameName: FrameName) =>
   skin({

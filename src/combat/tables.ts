@@ -31,7 +31,7 @@ declare module '#data/tables' {
   }
 
   interface AvatarData {
-    /** Name of the weapon's pictures until the player has another weapon. */
+    /** Name of the folder with the pictures of the avatar's first weapon. */
     weapon?: string;
   }
 
@@ -147,7 +147,10 @@ declare module '#data/tables' {
     defenceId?: number;
     /** ID in EffectResData of the effect that is shown on the target. */
     effect?: number;
-    /** 1 if the speeds determine the target's movement, 2 if the frames of its animation do. */
+    /**
+     * 1 if `speedX` and `speedY` determine the target's movement, 2 if the frames of the target's animation
+     * do.
+     */
     moveType?: number;
     moveRateX?: number;
     moveRateY?: number;
@@ -156,7 +159,7 @@ declare module '#data/tables' {
     speedY?: number;
     /** Direction of the target's movement: 1 the bullet's direction, 2 away from the bullet's owner. */
     bulletDirType?: number;
-    /** Number of steps before the horizontal movement begins. */
+    /** Number of steps between the hit and the start of the target's horizontal movement. */
     skipFrameX?: number;
     skipFrameY?: number;
   }
@@ -173,8 +176,8 @@ declare module '#data/tables' {
     buffType?: number;
     immune?: BuffImmunity;
     /**
-     * Effect of a second buff with the same ID: 0 replaces the first, 1 adds a stack to it, 2 adds its
-     * duration to it, 3 is separate.
+     * Effect of adding a buff that the unit already has: 0 replaces the old buff, 1 adds stacks to the old
+     * buff, 2 extends the old buff's duration, 3 keeps both buffs.
      */
     superType?: number;
     maxSuper?: number;
@@ -207,8 +210,9 @@ declare module '#data/tables' {
 
   interface BuffImmunity {
     /**
-     * Effect on the buffs that match the rule: 1 removes a stack of the oldest, 2 removes the oldest, 3
-     * removes all, 4 removes all and refuses new ones.
+     * Effect on the buffs that match the rule: 1 removes a stack of the oldest buff, 2 removes the oldest
+     * buff, 3 removes all buffs, 4 removes all buffs and refuses new ones. Only buffs with an `immune` column
+     * can be refused.
      */
     optType?: number;
     removeBuffIds?: number[];
@@ -230,7 +234,7 @@ declare module '#data/tables' {
     targetType?: number;
     /** Set to 1 if the buff that the trigger adds gets as many stacks as the buff with the trigger. */
     inheritSuper?: number;
-    /** Set to 1 if the buff is removed after its last use. */
+    /** Set to 1 if the buff is removed after the last use of its trigger. */
     autoDel?: number;
   }
 
@@ -270,7 +274,10 @@ declare module '#data/tables' {
   interface CombatAI {
     /** IDs of the skills that the unit uses first, in this order. */
     initSkills?: number[];
-    /** Skills that the unit uses afterwards. The first skill in the list that is possible is used. */
+    /**
+     * Skills that the unit uses after those of `initSkills`. The unit uses the first skill in the list that
+     * is possible.
+     */
     skillList?: AISkill[];
   }
 
@@ -323,11 +330,11 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Default speed of heroes, in pixels per step. */
+    /** Speed in pixels per step of units that have no speed in HeroData. */
     HERO_MOVE_SPEED: { speedx: string; speedy: string };
   }
 
-  /** Halos and titles by level. */
+  /** Halos or titles of one kind, by level. */
   interface UpgradeData {
     id: number;
     data?: UpgradeLevel[];

@@ -80,8 +80,8 @@ export class Field {
   readonly units: Role[] = [];
   readonly deadHeros = new Set<number>();
   /**
-   * Random numbers for the next calls. When the list is empty, each number is 0.999, so that only events with
-   * a probability of 1 happen.
+   * Random numbers that the room returns next. When the list is empty, the room returns 0.999, so that only
+   * events with a probability of 1 happen.
    */
   draws: number[] = [];
   readonly seedr: RandomSource = { random: () => this.draws.shift() ?? 0.999 };

@@ -14,7 +14,7 @@ interface NextSkill {
   enemy: Role;
 }
 
-/** Distance at which every skill can hit, in pixels. */
+/** Minimum horizontal reach of all skills, in pixels. */
 const SHORTEST_REACH = 141;
 
 /**
@@ -32,7 +32,7 @@ export class BaseAI extends GameCom<Role> {
   initSkills: number[] = [];
   nextSkillInfo: NextSkill | undefined = undefined;
   target: Role | undefined = undefined;
-  /** Whether the unit has seen an enemy since it has entered the scene or was revived. */
+  /** Whether an enemy has been in view since the unit entered the scene or was revived. */
   hasFistViewMonster = false;
 
   private aiId = -1;
@@ -94,7 +94,10 @@ export class BaseAI extends GameCom<Role> {
     this.changeTarget(undefined);
   }
 
-  /** Must be called before each decision. Returns whether the unit can decide now. */
+  /**
+   * Must be called before the AI selects the unit's next action. Returns whether the AI can select an action
+   * now.
+   */
   protected prepare(): boolean {
     const { owner } = this;
     const { scene, skill } = owner;
@@ -105,7 +108,7 @@ export class BaseAI extends GameCom<Role> {
       skill.applyOtherBuffList(3);
     }
     if (this.target?.$isRemoved) this.changeTarget(undefined);
-    // An opening skill must not interrupt the unit's entry.
+    // A skill must not interrupt the animation with which the unit enters.
     if (owner.isDead || owner.state === 17 || owner.state === 9) return false;
     if (scene.isOver || scene.waiting) {
       if (owner.isRun) owner.idle();
@@ -115,8 +118,8 @@ export class BaseAI extends GameCom<Role> {
   }
 
   /**
-   * Uses the next opening skill as soon as the previous one has ended. A skill that can't be used at this
-   * moment is skipped.
+   * Uses the next skill of `initSkills` as soon as the previous skill has ended. Skips a skill that can't be
+   * used at this moment.
    */
   private openWithSkill(): boolean {
     if (!this.initSkills.length) return false;
@@ -173,8 +176,8 @@ export class BaseAI extends GameCom<Role> {
       return;
     }
 
-    // If another unit blocks the way to the enemy's row, the unit attacks from its own row. This prevents
-    // that all units stand in one row.
+    // If another unit blocks the way to the enemy's row, the unit attacks from its own row. This prevents all
+    // units from standing in one row.
     const isBlocked = farY > 0 && !!owner.scene?.hasOtherInRange(owner, target.y > owner.y);
     const reachX = Math.max(SHORTEST_REACH, attackDistanceX);
     const reachY = attackDistanceY || (isBlocked ? ROW : 0);

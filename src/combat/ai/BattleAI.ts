@@ -35,8 +35,8 @@ export class BattleAI extends BaseAI {
   }
 
   /**
-   * Uses the destination of the player's main unit. So a hero who joins the fight later walks to the same
-   * place.
+   * Copies the destination of `master`, the hero that the camera follows. So a hero that joins the fight
+   * later walks to the same place.
    */
   copyMasterDest(master: (Role & { ai?: BattleAI }) | undefined): void {
     const { owner } = this;

@@ -6,7 +6,9 @@ import { BaseAI } from './BaseAI';
 
 /** Distance between the spirit and the player's avatar, in pixels. */
 const BEHIND = 100;
-/** The spirit only moves if it is more than this distance from its place behind the avatar, in pixels. */
+/**
+ * Distance in pixels between the spirit and its place behind the avatar, up to which the spirit doesn't move.
+ */
 const LEEWAY = 50;
 
 /** AI of spirits. Fights while enemies are in view, otherwise follows the player's avatar. */

@@ -54,7 +54,7 @@ export class BareBullet extends BulletGuise {
 
   /**
    * Starts the animations at the end of the frame. `GBullet` also needs at least this time to load its
-   * pictures, so the hits happen in the same step.
+   * pictures. So both classes trigger the hits in the same step.
    */
   private begin(life: number): void {
     if (life !== this.lives) return;

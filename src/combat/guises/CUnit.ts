@@ -29,7 +29,7 @@ export const YELLOW = 0xffda2d;
 const [DARK_HEM, LIGHT_HEM] = [0x1a1008, 0xfff4dc];
 const FAINT = 3;
 
-/** Text with an outline that contrasts with its colour. */
+/** Text with an outline that contrasts with the colour of the text. */
 class NameField extends TextField {
   override get textColor(): ColorValue {
     return super.textColor;

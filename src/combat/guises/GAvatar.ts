@@ -51,7 +51,8 @@ export class GAvatar extends GHero {
   // Body and weapon
 
   override renderAction(): void {
-    // Advances the weapon before the body. When the body's action ends, the next action starts for both.
+    // Advances the weapon before the body. The end of the body's action starts the next action for both, and
+    // the weapon must not skip the first frame of this action.
     if (!this.owner?.isTrans && this.weapon.isResComplete) this.weapon.manualEnterFrame();
     super.renderAction();
     if (this.vipEffect.url) this.vipEffect.manualEnterFrame();

@@ -88,8 +88,8 @@ export class GBullet extends BulletGuise {
   }
 
   /**
-   * Adds the two animations to layers of the map. In the caster's row, the first one is in front of the
-   * caster, and the second one behind the caster.
+   * Adds the front and the back animation to layers of the map. If the bullet and its caster have the same y,
+   * the front animation covers the caster, and the caster covers the back animation.
    */
   setParentLayer(frontParent: DisplayContainer, backParent: DisplayContainer): void {
     const caster = this.owner?.scene?.getSpriteByEid(this.owner.castereid);

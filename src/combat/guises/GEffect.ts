@@ -23,12 +23,14 @@ export interface EffectEntry {
 }
 
 /**
- * Two animations that show one effect: in front of the object and behind it. They are reused for the next
- * effect.
+ * Two animations that show one effect: one in front of an object, and one behind the object. The next effect
+ * reuses them.
  */
 class Slot {
   entry: EffectEntry | undefined = undefined;
-  /** Whether to skip the next step, so that effects that were added during the same step stay synchronous. */
+  /**
+   * True if the next call of `renderAction` must not advance the effect, because the effect has just started.
+   */
   held = true;
   /** Number of animations that are still playing. */
   playing = 0;

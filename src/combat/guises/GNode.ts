@@ -20,10 +20,10 @@ import { nameLabel } from './CUnit';
 
 const GREEN = 0x00ff00;
 const PRESSED = 0.95;
-/** Borders of the background behind the number of teams, in pixels. */
+/** Widths in pixels of the borders that aren't stretched with the background image. */
 const BORDERS = { left: 10, top: 10, right: 10, bottom: 10 };
 
-/** Place in the city of the three camps, to which teams can walk and which they can occupy. */
+/** Place in the city of the three camps. Teams can walk to this place and occupy it. */
 interface CampNode extends Sprite {
   readonly nodeId: number;
   readonly threeId: number;

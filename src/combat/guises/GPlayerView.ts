@@ -15,7 +15,7 @@ const WHITE = 0xffffff;
 const RED = 0xc00c0c;
 const USUAL_GAP = 1000;
 
-/** Data of a displayed player for whom the server has sent no agent. */
+/** Data of a displayed player who has no entity in the scene. */
 export interface FigureRecord extends PlayerLook {
   readonly titleId: number;
   readonly x: number;

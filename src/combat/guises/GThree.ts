@@ -28,7 +28,7 @@ interface CampAgent extends CityAgent {
   readonly teamId: number;
 }
 
-/** Data of teams in the city of the three camps. */
+/** City of the three camps, which contains teams and nodes. */
 interface CampCity {
   getTeamById(teamId: number): CampTeam | undefined;
   getGuardTeamByNode(nodeId: number): CampTeam | undefined;

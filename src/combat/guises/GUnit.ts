@@ -24,7 +24,7 @@ import { type Effect, UnitGuise } from './UnitGuise';
 const SLOW_EFFECT = 103;
 const FADE_TIME = 800;
 
-/** Effect that is a halo or a title. */
+/** Animation of a halo or a title. */
 export interface Ornament {
   /** Folder with the pictures of the halo or title. */
   res: string | undefined;
@@ -105,7 +105,7 @@ export class GUnit extends UnitGuise {
     super.onDestroy();
   }
 
-  /** Returns the folder with the body's pictures, or an empty text if there is none. */
+  /** Returns the folder with the body's pictures, or an empty string if there is none. */
   protected bodyUrl(): string {
     return ConstD.getHeroGuiseUrl(this.owner?.heroResCfg?.res);
   }
@@ -120,7 +120,7 @@ export class GUnit extends UnitGuise {
     dropBody(this);
   }
 
-  /** Loads different pictures. The current action continues at the same frame. */
+  /** Changes the pictures of the body. The current action continues at the same frame. */
   protected changeOutfit(render: MmeRender | undefined, url: string): void {
     if (!url || !render?.url || render.url === url) return;
     render.load(

@@ -25,15 +25,16 @@ export const heroOutfit = (name: string | undefined): Outfit => ({
 });
 
 /**
- * Loads the pictures of a new fashion or weapon, while the previous one is still displayed. A new request
- * cancels the previous one.
+ * Loads the pictures of a new fashion or weapon. The old fashion or weapon stays visible until the pictures
+ * have loaded.
  */
 export class Dresser {
   private loader: PreloadUtils | undefined = undefined;
 
   /**
-   * Cancels the previous request. Then loads the pictures and calls `then`, unless `worn`, the folder of the
-   * displayed pictures, is already the right one. With `actions`, only loads the pictures of these actions.
+   * Loads the pictures and calls `then`, unless these pictures are already displayed. `worn` is the folder of
+   * the displayed pictures. With `actions`, only loads the pictures of these actions. Each call cancels the
+   * previous one.
    */
   load(
     { url, description }: Outfit,

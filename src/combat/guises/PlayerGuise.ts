@@ -128,7 +128,7 @@ export abstract class PlayerGuise extends CUnit {
     this.#putOn(this.weapon, url);
   }
 
-  /** Loads different pictures. The current action continues at the same frame. */
+  /** Changes the pictures of the body or the weapon. The current action continues at the same frame. */
   #putOn(render: MmeRender | undefined, url: string): void {
     const { owner, body } = this;
     if (!owner || !body || !render) return;

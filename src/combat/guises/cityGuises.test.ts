@@ -91,7 +91,7 @@ test.each<[string, object, object, [colour: number, bar: string, taps: boolean]]
   },
 );
 
-test("when a player joins a guild, the label changes, but the colour of the name doesn't", () => {
+test("when a player joins a guild, the guild's name appears, but the colour of the player's name doesn't change", () => {
   enter();
   const stranger = agent(STRANGER);
   stranger.partyName = GUILD;
@@ -119,7 +119,7 @@ test('players are visible immediately, unless they are dead or hidden', async ()
   expect(seen()).toEqual([true, true]);
 });
 
-test('a new fashion continues the current action', async () => {
+test("a new fashion doesn't interrupt the current action", async () => {
   enter();
   const one = agent();
   await settled();

@@ -9,7 +9,7 @@ import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
 import { advice } from './resultPictures';
 
-/** Page after a defeat. Shows advice, rewards or the winner. */
+/** Page of the result window after a defeat. Shows advice, rewards or the winner. */
 export interface BattleFailView extends PartsOf<typeof BattleFailViewSkin> {}
 export class BattleFailView extends ResultPanel {
   static override skin = 'BattleFailViewSkin';

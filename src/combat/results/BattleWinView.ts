@@ -38,7 +38,10 @@ const NEXT: Readonly<Record<number, NextChallenge>> = {
   },
 };
 
-/** Page after a victory: rewards, and buttons to leave or to start the next challenge. */
+/**
+ * Page of the result window after a victory. Shows rewards, and buttons to leave or to start the next
+ * challenge.
+ */
 export interface BattleWinView extends PartsOf<typeof BattleWinViewSkin> {}
 export class BattleWinView extends ResultPanel {
   static override skin = 'BattleWinViewSkin';
@@ -144,7 +147,7 @@ export class BattleWinView extends ResultPanel {
     else this.quitBattleScene();
   }
 
-  /** Starts the next challenge. The server then moves the player to its room. */
+  /** Starts the next challenge. The server then moves the player to the room of this challenge. */
   doChallengeNext(): void {
     if (!this.isReady) return;
     this.stopCountdown();

@@ -71,12 +71,14 @@ export abstract class ResultPanel extends View {
     this.disposeEffect();
   }
 
-  /** Returns the page's state for this type of scene, as defined in RoomData. The default is "1". */
+  /**
+   * Returns the state of the page's skin for this type of scene, as defined in RoomData. The default is "1".
+   */
   protected stateOf(column: 'winState' | 'failState'): string {
     return Data.getItem('RoomData', this.info?.sceneType ?? 0)?.[column] || '1';
   }
 
-  /** Plays the title animation once, then repeats its last part. */
+  /** Plays the title animation once, then a second animation in a loop. */
   protected playEffect(isVictory: boolean): void {
     this.disposeEffect();
     const name = isVictory ? 'shengli' : 'shibai';

@@ -1,15 +1,15 @@
 import { Caster } from './Caster';
 
 /**
- * Places at which a companion can appear: in the centre of the view, beside the player's avatar, or at the
- * avatar's position.
+ * Values of `enterType`. The companion appears in the centre of the view, beside the player's avatar, or at
+ * the avatar's position.
  */
 const [SCREEN, SCREEN_TOP, BEFORE, RIDING, BEHIND, CARRYING] = [1, 2, 3, 4, 5, 6];
 
 /** Base class of pets and peris. `enterType` determines the place at which they appear. */
 export abstract class ArrivingCaster extends Caster {
   declare basicLv: number;
-  /** Last value of `basicLv` that wasn't 0. The server sets `basicLv` to 0 before the unit leaves. */
+  /** Value of `basicLv` before the server set it to 0. The server does this before the unit leaves. */
   lastBasicLv = 0;
 
   on_basicLv(old: number): void {
@@ -47,7 +47,7 @@ export abstract class ArrivingCaster extends Caster {
     this.onClientLocation(avatar.x, y, avatar.z, avatar.right);
   }
 
-  /** Returns the x at which the companion appears if `enterType` has no special meaning. */
+  /** Returns the x at which the companion appears if `enterType` doesn't define a place. */
   protected abstract usualX(isLeft: boolean): number;
 
   protected override takePlace(): void {

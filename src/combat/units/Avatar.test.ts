@@ -95,7 +95,7 @@ test("canTrans shows why a transformation isn't possible, but not before the ava
   expect(refusals).toEqual(['battle_no_trans', 'battle_trans_in_cd', 'battle_in_trans']);
 });
 
-test('a transformed avatar uses its opening skills first and the ultimate skill afterwards', () => {
+test('a transformed avatar uses the skills of initSkills, and the ultimate skill only after the transformation', () => {
   const unit = avatar();
   const begun = vi.spyOn(unit, 'useSkill');
   unit.transId = WOLF;

@@ -18,7 +18,7 @@ const ULTIMATE = 1064031;
 const CHECK_INTERVAL = 1000;
 /** `addType` of the buffs that last as long as a transformation. */
 const TRANS_BUFFS = 4;
-/** Events that are raised if the avatar's health is below a fraction of the maximum after a hit. */
+/** Events that are raised if the avatar's health is below the fraction `share` of the maximum after a hit. */
 const WOUNDS = [
   { share: 0.6, event: 13 },
   { share: 0.3, event: 14 },
@@ -190,7 +190,9 @@ export class Avatar extends Hero {
     if (this.hold) App.dispatch(code, { rid: this.prid, eid: this.$eid });
   }
 
-  /** Called when the player has selected another war spirit. The same percentage of the cooldown remains. */
+  /**
+   * Called when the player has selected a different war spirit. The same percentage of the cooldown remains.
+   */
   on_transId(previous: number): void {
     if (this.isTrans) {
       // Ends the current transformation, because the skills of the other war spirit don't match the avatar's
@@ -217,7 +219,8 @@ export class Avatar extends Hero {
     if (!this.scene || this.scene.isPause) return;
     if (this.isTrans) {
       this.transTime = Math.max(0, this.transTime - dt);
-      // A dead avatar keeps its body. Changing it would interrupt the death animation, whose end is needed.
+      // A dead avatar keeps its body, because a new body would interrupt the death animation. `onDeadEnd`
+      // must be called at the end of this animation.
       if (!this.transTime && !this.isDead) this.onTransEnd();
     }
     if (this.transCd > 0) {

@@ -63,7 +63,7 @@ export class BattleRole extends Role {
     if (this.appearSound) use('SoundUtils')?.playVoice(this.appearSound, this.hashCode);
   }
 
-  /** Ends the death of a unit whose body was replaced during the death animation. */
+  /** Completes the death of a unit whose body was replaced during the death animation. */
   private endLostDeath(): void {
     if (this.state === State.DEAD) this.onDeadEnd();
     else if (this.isLimitDeadAction || this.isSkill) this.dead();
@@ -79,7 +79,10 @@ export class BattleRole extends Role {
     super.renderAction(dt);
   }
 
-  /** Kind of the range within which the unit can move. See `getBoundarys`. */
+  /**
+   * Movement range of the unit, for `getBoundarys`: 1 for the hero that the camera follows, 2 for other
+   * heroes, 3 for all other units.
+   */
   protected get boundaryKind(): number {
     return 3;
   }

@@ -45,7 +45,10 @@ export abstract class Caster extends Companion {
     return `last${this.kind}SkillCd` as const;
   }
 
-  /** Level of the ultimate skill. Determines the full cooldown, of which the remaining fraction is saved. */
+  /**
+   * Level of the ultimate skill when the companion leaves. Needed to calculate which fraction of the cooldown
+   * remains.
+   */
   protected abstract get savedLevel(): number;
 
   private fullCd(level: number): number {

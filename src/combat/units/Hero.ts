@@ -8,7 +8,7 @@ import { Report } from '../buffDamage';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
 
-/** Up to this level of the player, the player's own heroes don't react to hits. */
+/** Highest level of the player at which the player's heroes don't react to hits. */
 const BEGINNER_LEVEL = 40;
 
 /** Base class of the units with which a player fights: avatar, soldier and goddess. */
@@ -18,7 +18,7 @@ export class Hero extends BattleRole {
     return guiseOf('GHero');
   }
 
-  /** Default position in the team, which also determines the start position. */
+  /** Default number of the hero's place in the team. The place determines where the hero starts. */
   protected readonly usualSlot: number = 1;
 
   getRealPosIndex(): number {
@@ -116,7 +116,7 @@ export class Hero extends BattleRole {
     if (!wasDead && this.isDead && this.isEntend) this.tellOfDeath();
   }
 
-  /** Another client may have reported the death while the hero was still entering on this device. */
+  /** Also reports the death of a hero that was killed while entering. */
   override onEnterEnd(): void {
     super.onEnterEnd();
     if (this.isDead) this.tellOfDeath();

@@ -17,7 +17,7 @@ const BOSS = 3;
 const RAGE_BUFF = 19;
 /** Seconds after which a dead boss disappears. */
 const BOSS_LIES = 2;
-/** Types of scenes with many bosses. The death of a boss isn't shown in slow motion there. */
+/** Types of scenes with many bosses. The effect for a boss's death isn't played there. */
 const TOWERS = [27, 28, 29];
 
 /**
@@ -119,7 +119,7 @@ export class Monster extends BattleRole {
     super.onLeftScene();
     this.rageTime = 0;
     this.isRageing = false;
-    // `onRemoveMonster` can remove this entity.
+    // Called last, because `onRemoveMonster` can remove this entity.
     scene?.onRemoveMonster(this);
   }
 

@@ -99,7 +99,7 @@ export class Role extends Sprite {
   /** Power of the unit, calculated from the attributes that the server has sent. */
   serverAbility = 0;
 
-  /** Health that the unit has lost since it last received an armour buff. */
+  /** Health that the unit has lost since it last received `batihpBuff`. */
   hurtTotalHp = 0;
   checkAoyiCd = 0;
   _chargeTime = 0;
@@ -237,7 +237,10 @@ export class Role extends Sprite {
     this.applySkillCd();
   }
 
-  /** Stores the remaining cooldown, so that the player's next companion can continue it. */
+  /**
+   * Stores the remaining cooldown of a companion's ultimate skill. The player's next companion continues this
+   * cooldown.
+   */
   saveSkillCd(): void {}
   applySkillCd(): void {}
 
@@ -285,7 +288,7 @@ export class Role extends Sprite {
     this.updateBox();
   }
 
-  /** In rooms where the server controls each step, it also decides when the unit is ready. */
+  /** In rooms where the server controls each step, the server also decides when the unit is ready. */
   override onGuiseLoaded(): void {
     const agent = this.lockStepAgent();
     if (agent) {

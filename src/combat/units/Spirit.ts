@@ -10,7 +10,7 @@ import { SpiritAI } from '../ai/SpiritAI';
 import { guiseOf } from '../neighbours';
 import { Companion } from './Companion';
 
-/** Distance between the spirit and the avatar at the beginning, in pixels. */
+/** Distance between the spirit and the avatar when the spirit enters, in pixels. */
 const BEHIND = 100;
 
 /** Spirit, which follows the player's avatar and fights while the avatar is alive. */

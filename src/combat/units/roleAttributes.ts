@@ -5,7 +5,9 @@ import { Functor } from '#platform/core/Functor';
 import { mask, plain } from '../masked';
 import type { Role } from './Role';
 
-/** Attributes of a unit. They are sent by the server or calculated by the client. */
+/**
+ * Methods for the attributes of a unit. The attributes are sent by the server or calculated by the client.
+ */
 export const attributes = {
   /**
    * Updates all attributes. If they are from the server and `reset` is false, the unit keeps the same
@@ -21,7 +23,8 @@ export const attributes = {
 
   initSvrProps(reset: boolean): void {
     const { props } = this;
-    // The values from the server already include the attributes that the player's features give.
+    // Removes the attributes that game features give to the player's heroes. The values from the server
+    // already include these attributes.
     if (this.hold) use('Player')?.delHero(this);
     const hp = props.gv('hp');
     const maxHp = props.gv('maxHp');
@@ -30,10 +33,11 @@ export const attributes = {
     this.nowProps = this.svrProps;
     props.setAllProps(this.nowProps.map(({ name, value }) => ({ name, value: plain(value) })));
     this.buff.addAgain();
-    // The new attributes have set the health to its maximum, even if the unit is dead.
+    // Restores the previous percentage of health, because the new attributes have set the health to its
+    // maximum.
     const share = maxHp ? hp / maxHp : 1;
     if (!reset) props.setPropValue('hp', this.isDead ? 0 : share * props.gv('maxHp'));
-    // In some rooms, the server stores the health. Its value is then used.
+    // In some rooms, the server stores the health and sends it as `hp`.
     else if (this.hp > 0) props.setPropValue('hp', this.hp);
     this.skill.setAllSKillLv(this.svrSkillData, this.svrSkillList, this.svrBuffList);
     if (!this.isEntend) return;
@@ -65,7 +69,7 @@ export const attributes = {
     this.svrSkillList = Functor.parse(otherSkillList) ?? [];
     this.svrBuffList = Functor.parse(otherBuffList) ?? [];
     if (isFirst && this.scene && this.isDead && !this.isEntend) {
-      // The unit has entered without health, so it only starts now.
+      // Without attributes, the unit had no health and couldn't enter the fight. It enters now.
       this.reset(true);
       this.onJoinScene(this.sceneEid, true);
       return;

@@ -36,7 +36,7 @@ export const reports = {
     return !!this.scene?.isRemoteRoom && (this.hold || this.robatIsOwnerPlayer);
   },
 
-  /** Reports the damage that monsters have caused. */
+  /** Reports the damage that monsters have caused to the player's heroes. */
   syncHurt(): void {
     const { scene } = this;
     if (!scene || !use('SceneManager')?.isSyncHeroHp(scene.sceneType)) return;

@@ -79,8 +79,8 @@ export const states = {
   },
 
   /**
-   * Returns whether a skill can't hit the unit in its current state. `types` is from the skill's row: 1 not
-   * in the air, 2 not lying on the ground.
+   * Returns whether a skill can't hit the unit in its current state. `types` contains 1 if the skill can't
+   * hit units in the air, and 2 if it can't hit units that lie on the ground.
    */
   hasUnactType(types: readonly number[] | null | undefined): boolean {
     return !!types?.some(type => this.hasState(ConstD.getStateByUnactType(type)));

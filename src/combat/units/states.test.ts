@@ -117,7 +117,7 @@ const toss = (steps: number) => {
   field.step(steps);
 };
 
-/** For each state, the function with which the unit enters it, and the number of the state. */
+/** Function that brings the unit into each state, and the number of the state. */
 const STATES: Record<string, [enter: () => unknown, state: number]> = {
   idle: [() => unit.idle(), 8],
   running: [() => unit.move(), 2],

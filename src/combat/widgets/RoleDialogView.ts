@@ -3,7 +3,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import type { RoleDialogViewSkin } from '../skins';
 
-/** Milliseconds until the bubble disappears. */
+/** Milliseconds until the speech bubble disappears. */
 const SHOW_TIME = 2000;
 /** Maximum width of a line in the speech bubble, in pixels. */
 const WIDEST = 230;

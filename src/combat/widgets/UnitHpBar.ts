@@ -21,7 +21,7 @@ export class UnitHpBar extends DisplayContainer {
     this.visible = true;
   }
 
-  /** Resets the bar, because it is used again for another unit. */
+  /** Resets the bar, because it is used again for a different unit. */
   override destroy(): void {
     this.owner = undefined;
     this.visible = true;
