@@ -66,6 +66,17 @@ test('the buttons on the page of the mentor dungeon open its help text and the w
   expect([stars(), challenge.percentNumTxt.text]).toEqual(['2', '150%']);
 });
 
+test('a reused row of the plan hides the previous reward if its task has none', async () => {
+  const line = row((await open('TargetPlanStackView')).itemList);
+  const task = line.data;
+  Object.defineProperty(task, 'dropItems', { value: [], configurable: true });
+  line.data = task;
+  expect(line.item.visible).toBe(false);
+  delete task.dropItems;
+  line.data = task;
+  expect(line.item.visible).toBe(true);
+});
+
 test('completes a stage of the plan, and skips the next one with pass items', async () => {
   const window = await open('TargetPlanStackView');
   expect([window.currentState, window.panelBottomView.titleDisplay.text]).toEqual(['normal', '初出茅庐']);

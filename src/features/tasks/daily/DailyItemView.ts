@@ -25,6 +25,7 @@ export class DailyItemView extends ItemView<ActiveAwardInfo> {
     super.update();
     const [item] = data.rewards;
     const isReady = data.state === Claim.READY;
+    this.item.visible = !!item;
     this.item.data = item;
     this.expTxt.text = String(data.total);
     this.receivedFlag.visible = data.state === Claim.TAKEN;

@@ -8,6 +8,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { keepClear, showClaim } from '#ui/widgets/claiming';
+import type { SingleItemView } from '#ui/widgets/SingleItemView';
 import { leadsAway } from '../leadsAway';
 import { type AchievementTaskInfo, FIRST_OF_ALL } from './achievements';
 import type { PlanBTaskInfo } from './PlanBInfo';
@@ -56,6 +57,12 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   }
 }
 
+/** Shows the first reward of a task. Hides the icon of a reused row if the task has no reward. */
+function showReward(icon: SingleItemView, { dropItems: [item] }: PlanBTaskInfo): void {
+  icon.visible = !!item;
+  icon.data = item;
+}
+
 export interface TargetPlanItemView extends PartsOf<typeof TargetPlanItemViewSkin> {}
 
 export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
@@ -65,7 +72,7 @@ export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
 
   protected override show(task: PlanBTaskInfo): void {
     this.nameTxt.runs = StringUtils.textToRichText(task.taskProcess);
-    this.item.data = task.dropItems[0];
+    showReward(this.item, task);
     this.progressTxt.text = task.taskProcessValue;
     this.progressTxt.textColor = enoughColor(!!task.state);
     showClaim(this, task.state);
@@ -127,7 +134,7 @@ export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
     this.nameTxt.text = StringUtils.textToRichText(data.taskProcess)
       .map(({ text }) => text)
       .join('');
-    this.item.data = data.dropItems[0];
+    showReward(this.item, data);
     this.progressTxt.text = Msg.getPHE('common_progress_3', data.num, data.condValue);
     this.progressTxt.textColor = enoughColor(!!data.state);
     this.completeImg.visible = !!data.state;
