@@ -44,9 +44,9 @@ const BOSS = 3;
 const STRONG = 4;
 /** Types of scenes in which every boss drops its items immediately. */
 const TOWERS = [27, 28, 29];
-/** Distance between the warning about a boss and the top of the screen, in pixels: below the health bars. */
+/** Distance between the top of the screen and the warning about a boss, in pixels. */
 const TITLE_TOP = 465;
-/** Seconds after which the next round can begin, even if its pictures haven't loaded. */
+/** Maximum seconds to wait for the pictures of the next round after a battle. */
 const NEXT_ROUND_PATIENCE = 5;
 
 /**
@@ -56,7 +56,7 @@ const NEXT_ROUND_PATIENCE = 5;
 export class LRoom extends Room {
   /** IDs of the heroes whose pictures are loaded for the next round. */
   nextHeroIds: readonly number[] = [];
-  /** Whether the next round has loaded. The result window then shows a button for it. */
+  /** Whether the player can enter the next round. The result window then shows a button for it. */
   canEnterNext = false;
   /** Entity ID of the boss that died last. */
   deadBosseid = 0;
@@ -133,8 +133,9 @@ export class LRoom extends Room {
   }
 
   /**
-   * Called when the server has sent the items that a monster drops. In towers, they are shown immediately,
-   * otherwise at the end of the battle.
+   * Called when the server has sent the items that a monster drops. In towers, shows the items immediately.
+   * In other rooms, stores where the last boss has died, because the items are shown at the end of the
+   * battle.
    */
   onKillMonster(
     rid: number,
@@ -155,8 +156,9 @@ export class LRoom extends Room {
   }
 
   /**
-   * Shows how items jump out of the last boss. Returns false if the position of the boss is unknown. With
-   * `advancesQueue`, the queue of the battle's end continues afterwards.
+   * Shows how items jump out of the boss that died last. Returns false if the position of the boss is
+   * unknown. If `advancesQueue` is set, the queue `battleWait` continues when the last item has reached the
+   * player.
    */
   showDropItems(items: readonly ItemLike[], advancesQueue: boolean): boolean {
     const place = this.dropPlaces.get(this.deadBosseid);

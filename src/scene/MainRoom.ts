@@ -23,16 +23,16 @@ import { loadGround } from './map/nextGround';
 import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
 
-/** Bullet that kills all monsters except bosses. */
+/** ID of the bullet that kills all monsters except bosses. */
 const CLEARING_BULLET = 1001;
-/** Round of the main stage in which all players can transform into a war spirit, even if they have none. */
+/** ID of the round in which all players can transform into a war spirit, even if they have none. */
 const TRIAL_ROUND = 10030;
-/** Round before `TRIAL_ROUND`. The war spirit's pictures are loaded during this round. */
+/** ID of the round before `TRIAL_ROUND`. The pictures of the war spirit are loaded during this round. */
 const BEFORE_TRIAL = 10020;
 const MOST_RETRIES = 3;
 /** Priority for loading the next round. Everything that the player opens is loaded first. */
 const LAST = -2;
-/** Seconds after which the next round is preloaded. Until then, only the current round loads. */
+/** Seconds between the start of a round and the loading of the next round. */
 const OWN_LOADING = 6;
 /**
  * Round of the main stage. Killing monsters increases `power`. When it reaches `bossPower`, the player can
@@ -96,7 +96,7 @@ export class MainRoom extends LRoom {
       return;
     }
     this.endAutoChallenge();
-    // If the bag is full, the boss can't be challenged. Shows a message in this case.
+    // The request fails if the bag is full. Shows a message in this case.
     use('BagItems')?.checkAllCapability();
   }
 
@@ -116,8 +116,8 @@ export class MainRoom extends LRoom {
   }
 
   /**
-   * Loads the next round in advance. In the last round of a chapter, starts immediately, because the player
-   * can continue at any time.
+   * Loads the next round in advance, usually after `OWN_LOADING` seconds. If `lastRound` is set, starts
+   * immediately, because the player can enter the next chapter at any time.
    */
   override onReadyEnterMap(): void {
     super.onReadyEnterMap();
@@ -235,8 +235,8 @@ export class MainRoom extends LRoom {
   }
 
   override leaveMap(reason?: number): void {
-    // There is no loading screen between two rounds, so the next map shows this ground until its own has
-    // loaded. The next room may already exist.
+    // There is no loading screen between two rounds. If the next round already exists, its map shows the
+    // ground of this round until the new ground has loaded.
     const next = use('SceneManager')?.room;
     const goesOn = this.waiting || this.lastRound;
     if (this.isSceneOpen && goesOn && isA(next, 'MainRoom')) this.mapView?.handOverGround();

@@ -56,9 +56,9 @@ export class RRoom extends Room {
   onRankUpdate(_list: readonly Struct<'RRoomRankInfo'>[]): void {}
 
   /**
-   * Called when the client of another player becomes active or inactive. While a client is inactive, the
-   * clients of the attacked players report its damage. When it is active again, they report the rest
-   * immediately.
+   * Called when another player becomes active or inactive. While a player is inactive, the clients of the
+   * attacked players report the damage that this player causes. When the player is active again, they report
+   * the remaining damage immediately.
    */
   onActivateChange(rid: number, isActive: boolean): void {
     if (!isActive) return;

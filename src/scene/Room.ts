@@ -42,7 +42,7 @@ const BORN_POINTS = [
 
 /** Seconds after the end of a battle until the player automatically leaves the room. */
 const OVERTIME = 10;
-/** Seconds in which the colour that covers the scene during a skill fades. */
+/** Seconds in which the colour mask of a skill fades in or out. */
 const MASK_TIME = 0.3;
 
 export interface Room extends Props<'Room'>, Units, Targets, Waves {}
@@ -53,7 +53,7 @@ export interface Room extends Props<'Room'>, Units, Targets, Waves {}
  * camera in roomWaves.ts.
  */
 export class Room extends BattleScene {
-  /** Part of the map to which the fight is limited, by the number of the wave. */
+  /** Parts of the map to which the fight is limited. The key is the number of the wave. */
   readonly lockScreens = new Map<string, Bounds>();
   /** Whether the camera moves `cameraMove` pixels further before the next wave. */
   playCameraMove = false;
@@ -72,8 +72,8 @@ export class Room extends BattleScene {
   readonly deadMonsters = new Set<number>();
   readonly deadHeros = new Set<number>();
 
-  // Queues from which one entry is processed in each step. Creating a whole wave of monsters would take too
-  // long for one frame.
+  // Queues for monsters, buffs and effects. Only one entry is processed in each step, because creating a
+  // whole wave of monsters would take too long.
   private waitMonsters: MonsterExtra[] = [];
   private isMonsterDue = false;
   private waitBuffs: { target: Role; extra: BuffExtra }[] = [];

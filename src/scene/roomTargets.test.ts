@@ -77,7 +77,7 @@ test.each([
   for (const unit of wolves) Object.assign(unit, { canbeHit: true, isDead: false });
 });
 
-test("a skill that can't select targets finds none", () => {
+test('findNearestTarget returns undefined for a skill that never has a target', () => {
   expect(room.findNearestTarget(hero, AIMLESS)).toBeUndefined();
 });
 

@@ -10,7 +10,7 @@ import type { Room } from './Room';
 type Role = Of<'Role'>;
 type Hit = NonNullable<BulletDataNew['hit']>;
 type Depend = NonNullable<SkillLevel['depend']>;
-/** Buff with a trigger, or the buff to whose event it reacts. */
+/** Data of a buff that `getTirggerBuffTargets` needs. */
 interface BuffLike {
   readonly targeteid: number;
   readonly extraData: { readonly castereid: number };
@@ -70,8 +70,8 @@ export const targets = {
   },
 
   /**
-   * Returns the unit from which distances are measured. If the camera doesn't stop for waves, this is the
-   * first living hero of the player whom the camera follows.
+   * Returns the unit from which the distances to targets are measured. This is usually `unit`. If the camera
+   * doesn't stop for waves, heroes and spirits use the first living hero of a player on their side.
    */
   getRealyCaster(unit: Role): Role {
     if (this.wavePosType !== 3 || !(isA(unit, 'Hero') || isA(unit, 'Spirit'))) return unit;

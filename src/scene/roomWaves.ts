@@ -18,7 +18,8 @@ const CAMERA_REST = 0.3;
 const notAbove = (value: number, limit: number, lowest: number) => Math.max(Math.min(value, limit), lowest);
 
 /**
- * Part of the map for a wave if all parts have the same distance. The object is reused to avoid allocations.
+ * Part of the map for a wave, if all waves are at the same distance from each other. The object is reused to
+ * avoid allocations.
  */
 const evenScreen: Bounds = { left: 0, right: 0 };
 
@@ -107,7 +108,7 @@ export const waves = {
 
   onTriggerNextWave(wave: number): void {
     this.lockScreen = this.isReqWave = true;
-    // If the server has started the wave without a request, `wave` already contains its number.
+    // `waveFinish` is false if the server has already started the wave without a request.
     this.setLockScreenData(wave, this.waveFinish);
     if (this.wavePosType !== 3) this.stopHeroMove();
     use('SceneManager')?.stopBattleWait();

@@ -65,7 +65,7 @@ test('only the owner of an outside boss wins, and all others see who the owner i
   expect([room.waiting, room.over]).toEqual([true, true]);
 });
 
-test('players on the same side are enemies only for the one who has selected the other', () => {
+test('players can attack a player on the same side only if they have selected this player as a target', () => {
   const room = make('SBossRoom');
   const agent = Object.assign(Object.create(RRoomAgent.prototype), { targetRid: 0 });
   room.agentRids.set(1, agent);
@@ -78,7 +78,7 @@ test('players on the same side are enemies only for the one who has selected the
   expect([room.checkTargetIsEnemy(own, other), room.checkTargetIsEnemy(other, own)]).toEqual([true, false]);
 });
 
-test('a room opens the revival window once for each defeat, but not after the end of the fight', () => {
+test('WorldRoom opens the revival window when all heroes are dead, but not after the end of the fight', () => {
   const getReliveInfo = vi.fn((times: number) => ({ times }));
   stand('WorldBossCon', { in: { items: new Map([[3, { getReliveInfo, bossInfo: { timeOut: 60 } }]]) } });
   const room = make('WorldRoom', { bossId: 3, startTime: 100 });
@@ -91,7 +91,7 @@ test('a room opens the revival window once for each defeat, but not after the en
   expect([opened.length, told]).toEqual([1, [[2, [1], undefined]]]);
 });
 
-test('SBossRoom raises an event after each defeat, because it has reset the buffs', () => {
+test('SBossRoom resets the number of bought buffs and raises an event when a hero dies', () => {
   const changed = vi.fn();
   App.addL(Events.bossRoomChanged, changed);
   const items = new Map([[2, { getReliveInfo: () => ({}) }]]);

@@ -20,8 +20,8 @@ type Items = readonly Struct<'ItemInfo'>[];
 const VICTORY = 1;
 const DEFEAT = 2;
 /**
- * Initial time of the last buff, in milliseconds of the engine's clock. It is early enough for the buff to
- * have no cooldown at first.
+ * Initial value of `inspireTime` and `addHpTime`, in milliseconds of the engine's clock. It is so early that
+ * the player can buy both buffs immediately.
  */
 const LONG_AGO = -30_000;
 const INSPIRING = 1;
@@ -222,7 +222,10 @@ export class SBossRoom extends RevivalRoom {
     return (this.getAgentByRid(rid) as Of<'RRoomAgent'> | undefined)?.targetRid ?? 0;
   }
 
-  /** Returns true for players on the same side only if the player of `unit` has selected the player of `other`. */
+  /**
+   * Returns whether `unit` can attack `other`. Players on the same side can only attack the player whom they
+   * have selected as a target.
+   */
   override checkTargetIsEnemy(unit: Of<'Role'>, other: Of<'Role'>): boolean {
     if (unit.side !== other.side) return true;
     const agent = this.getAgentByRid(unit.prid);

@@ -22,8 +22,8 @@ const BOSSES = [3, 4];
 const TURN = 2;
 
 /**
- * Called at the end of a boss fight. Revives the heroes and hides the boss's health. Without `isForAll`, only
- * revives dead heroes.
+ * Called at the end of a boss fight. Hides the boss's health. Revives all heroes if `isForAll` is set, and
+ * otherwise only the dead ones.
  */
 function beginAnew(room: LRoom, isForAll: boolean): void {
   room.deadHeros.clear();

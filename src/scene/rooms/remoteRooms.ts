@@ -10,7 +10,7 @@ import { columnOf } from './lookups';
 
 // Rooms whose fight the server controls, sorted by name.
 
-/** For rooms in which a separate call to the player reports the result of the battle. */
+/** Methods for rooms in which a separate call to the player reports the result of the battle. */
 const toldElsewhere = {
   onPass(this: RRoom) {
     this.waiting = true;
@@ -20,7 +20,7 @@ const toldElsewhere = {
   },
 };
 
-/** For rooms in which a separate call to the player reports the received items. */
+/** Method for rooms in which a separate call to the player reports the received items. */
 const withoutItems = {
   onPass(this: RRoom & Endings) {
     this.win();

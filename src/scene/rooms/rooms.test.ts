@@ -86,7 +86,7 @@ test.each<[room: string, values: object, call: string, args: unknown[], over: un
   ['PKRoom', {}, 'onPass', [[]], [1, undefined, undefined]],
   ['BloodyBattleRoom', {}, 'onPass', [[item(1)]], undefined],
   ['MarryDungeonRoom', {}, 'onFail', [], undefined],
-])('%s with %j ends the battle after %s%j', (name, values, call, args, over) => {
+])('%s with %j ends the battle when the server calls %s with %j', (name, values, call, args, over) => {
   const room = make(name, values);
   room[call](...args);
   expect([room.waiting, told]).toEqual([true, over ? [over] : []]);

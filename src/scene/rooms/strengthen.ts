@@ -1,12 +1,11 @@
 import { getBuffExtraData } from '#data/creationRecords';
 import type { Of } from '#platform/core/classes';
 
-/** Seconds after which the buff is tried again if the hero can't receive it yet. */
+/** Seconds until the next attempt if the hero can't receive the buff yet. */
 const PAUSE = 0.2;
 
 /**
- * Gives the hero a buff that the player has bought. If the hero is still entering, waits until the buff is
- * possible.
+ * Gives the hero a buff that the player has bought. If the hero can't receive buffs yet, tries again later.
  */
 export function strengthen(hero: Of<'Role'>, buffId: number): void {
   if (!hero.hold || hero.isDead || !hero.inScene) return;
