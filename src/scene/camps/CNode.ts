@@ -10,8 +10,8 @@ import type { AreaBattleData, AreaNode } from './tables';
 const CONTESTED = 2;
 
 /**
- * Place on the map of the three camps for which teams fight. The client creates the nodes from the table. The
- * city stores which teams are at a node.
+ * Place on the map for which the teams of the three camps fight. The client creates the nodes from the table
+ * AreaBattleData. The city stores which teams are at a node.
  */
 export class CNode extends Sprite {
   declare scene: ThreeCity | undefined;
@@ -106,7 +106,8 @@ export class CNode extends Sprite {
   }
 
   /**
-   * Called when the pictures have loaded. They define the positions at which the players stand on the node.
+   * Called when the node's pictures have loaded. Updates the positions of the players at the node, because
+   * these pictures define them.
    */
   protected override start(): void {
     super.start();

@@ -16,7 +16,10 @@ import { TEAM_SIZE, type ThreeCityAgent } from './ThreeCityAgent';
 import { ThreeMapView } from './ThreeMapView';
 import type { AreaBattleData } from './tables';
 
-/** Fraction of the view's width in which the player can move before the camera follows. */
+/**
+ * Distance between the player and the centre of the view at which the camera starts to follow, as a fraction
+ * of the view's size.
+ */
 const FREE = 0.02;
 const CAMPS = [1, 2, 3] as const;
 
@@ -242,7 +245,7 @@ export class ThreeCity extends RCity {
     return this.teamsAt(nodeId).length;
   }
 
-  /** Returns the teams at a node that have fewer members than allowed. */
+  /** Returns the teams at a node that have a free place. */
   getTeamsByNode(nodeId: number): CampTeam[] {
     return this.teamsAt(nodeId).filter(({ memberList }) => memberList.length < TEAM_SIZE);
   }
@@ -270,7 +273,7 @@ export class ThreeCity extends RCity {
     }
   }
 
-  // Way of the player
+  // Path of the current walk
 
   showPath(): void {
     this.showingPath = true;

@@ -210,8 +210,8 @@ export class ThreeCityAgent extends RCityAgent {
   }
 
   /**
-   * Walks to a node, with a new team if the player has none. Does nothing for other targets. If the team is
-   * fighting or has a different leader, shows a message instead.
+   * Walks to a node, and creates a team if the player has none. If the player is fighting or isn't the leader
+   * of the team, shows a message instead. Ignores all targets except nodes.
    */
   override moveToTarget(node: Goal | undefined): void {
     if (!(node instanceof CNode)) return;
@@ -268,7 +268,7 @@ export class ThreeCityAgent extends RCityAgent {
   private refusalAt(nodeId: number): string {
     const { scene, fighting } = this;
     if (fighting) return 'threecity_attack_is_fight';
-    // The player can always return to the current node.
+    // The player can always enter the current node again.
     const isNear = nodeId === this.nodeId || scene?.getNodeById(this.nodeId)?.canAttactNode(nodeId);
     return scene?.threeCfg.isArbitrarilyAttack || isNear ? '' : 'threecity_attack_not_attack';
   }
@@ -291,7 +291,7 @@ export class ThreeCityAgent extends RCityAgent {
     return true;
   }
 
-  // Answers
+  // Answers of the server
 
   onCreateTeam(error: number): void {
     tellRefusal(error);
@@ -352,7 +352,10 @@ export class ThreeCityAgent extends RCityAgent {
   }
 }
 
-/** Returns true if `refusal` is empty. Otherwise, shows the message with this key, if `show` is set. */
+/**
+ * Returns true if `refusal` is empty. Otherwise, `refusal` is the key of a message, which is shown if `show`
+ * is set.
+ */
 function passes(refusal: string, show: boolean): boolean {
   if (refusal && show) Prompt.msgId(refusal);
   return !refusal;

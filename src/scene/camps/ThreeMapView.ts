@@ -14,7 +14,7 @@ import type { ThreeCityAgent } from './ThreeCityAgent';
 
 const GROUND = 3;
 const FIGURES = 4;
-/** Height of the screen that is below the camera's view, in pixels. */
+/** Height of the part of the screen below the camera's view, in pixels. */
 const BELOW_CAMERA = 250;
 /** Distance in pixels that a touch has to move before it drags the map. */
 const DRAG = 10;
@@ -31,8 +31,8 @@ export class ThreeMapLayer extends CityMapLayer {
 /** Map of the three camps. The player can tap nodes and drag the map. Arrows show the player's way. */
 export class ThreeMapView extends CityMapView {
   declare owner: ThreeCity | undefined;
-  // Declared without initial values, because these would overwrite what the constructor of the base class has
-  // created.
+  // The constructor of the base class calls `initMap`, which creates both containers. Initial values would
+  // overwrite them.
   declare nodeContainer: DisplayContainer;
   declare pathContainer: DisplayContainer;
   private readonly _pathImages: UIImage[] = [];
@@ -112,7 +112,7 @@ export class ThreeMapView extends CityMapView {
     if (!this._hasMoved && agent && node) agent.moveToNode(node.owner as never);
   }
 
-  // Way of the player
+  // Path of the current walk
 
   showPath(): void {
     this.updatePath();

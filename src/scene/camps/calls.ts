@@ -11,8 +11,8 @@ export const campCalls = [
       campPoint2: 'int',
       campPoint3: 'int',
       /**
-       * Time at which camp 1 has reached its number of points, in seconds. If two camps have the same number,
-       * the earlier one is ahead.
+       * Time at which camp 1 has received its last points, in seconds. If two camps have the same number of
+       * points, the camp with the earlier time is ahead.
        */
       campPointTime1: 'uint',
       campPointTime2: 'uint',

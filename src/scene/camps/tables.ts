@@ -13,7 +13,7 @@ export interface AreaBattleData {
   activityId: number;
   /** Seconds that players who have left the activity have to wait before they can enter it again. */
   waitTime?: number;
-  /** ID of the node where the teams of camp 1 start. The next two columns are for the other camps. */
+  /** ID of the node where the teams of camp 1 start. */
   camp1: number;
   camp2: number;
   camp3: number;

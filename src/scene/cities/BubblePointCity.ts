@@ -34,8 +34,8 @@ export class BubblePointCity extends RCity {
 
   override onDestroy(): void {
     const state = use('GameStatic');
-    // If the player has changed to another copy of this city, that copy already exists and has set
-    // `activityId`.
+    // If the player has changed to another copy of this city, `activityId` must stay, because the other copy
+    // has already set it.
     const next = use('SceneManager')?.city;
     if (state && (next === this || !(next instanceof BubblePointCity))) state.activityId = 0;
     if (this.seatView) this.mapView?.removeOtherUI(this.seatView);

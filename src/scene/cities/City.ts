@@ -50,11 +50,12 @@ export class City extends LandScene {
     return !!this.cityCfg?.keepHp;
   }
 
-  /** Start and duration of the city's activity, in seconds; 0 for none. */
+  /** Time at which the city's activity has started, in seconds. 0 if there is no activity. */
   getStartTime(): number {
     return 0;
   }
 
+  /** Duration of the city's activity in seconds. 0 if there is no activity. */
   getTimeout(): number {
     return 0;
   }

@@ -174,7 +174,10 @@ export class PartyCity extends LCity {
     if (npc && npc === this._autoTarget) this.triggerNextAuto();
   }
 
-  /** Called at the end of a walk. If the player has started this walk, the automatic tasks continue now. */
+  /**
+   * Called at the end of a walk. If the player has walked to a place and not to an NPC, the automatic tasks
+   * continue.
+   */
   private onStopMove({ target }: { target: Goal | undefined }): void {
     if (!isA(target, 'Npc')) this.lastAutoTarget = undefined;
   }

@@ -168,7 +168,7 @@ describe('NPC', () => {
       step(10);
       expect(events).toEqual(refusal ? [refusal] : []);
       expect(calls('doNpc')).toEqual(refusal ? [] : [['doNpc', target.$eid]]);
-      // After a refusal, the player can tap the NPC again.
+      // After a refusal, no NPC is selected, so that the player can tap the NPC again.
       expect(me.lastTarget).toBe(refusal ? undefined : target);
     },
   );
@@ -202,7 +202,7 @@ describe('NPC', () => {
   });
 });
 
-describe('automatic tasks of PartyCity', () => {
+describe('PartyCity', () => {
   const guild = () => city as PartyCity;
   const target = () => (guild() as any)._autoTarget as Npc | undefined;
   /** Removes the current target, as if the player had finished there. Returns the ID of the next NPC. */
@@ -226,7 +226,7 @@ describe('automatic tasks of PartyCity', () => {
       [() => tasks.clear()],
       [HERB, undefined],
     ],
-  ])('select the next target: %s', (_, starts, between, kinds) => {
+  ])('automatic tasks select the next target: %s', (_, starts, between, kinds) => {
     enter('PartyCity');
     for (const x of [300, 220]) npc(HERB, x, 500);
     for (const x of [500, 600]) npc(WOLF, x, 500);
@@ -239,7 +239,7 @@ describe('automatic tasks of PartyCity', () => {
     expect(guild().autoPick || guild().autoKill).toBe(tasks.size > 0);
   });
 
-  test('wait while the player walks somewhere else', () => {
+  test('automatic tasks wait while the player walks somewhere else', () => {
     enter('PartyCity');
     const herb = npc(HERB, 600, 500);
     guild().setAutoCollection();

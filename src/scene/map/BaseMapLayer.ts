@@ -6,7 +6,7 @@ import type { Scene } from '../Scene';
 import { MapElementItem } from './MapElementItem';
 
 /**
- * Maximum camera movement in one step for which movements are smoothed, in pixels. For a longer one, the
+ * Maximum distance in one step for which a movement is smoothed, in pixels. Over longer distances, the
  * picture jumps.
  */
 export const LONGEST_GLIDE = 150;

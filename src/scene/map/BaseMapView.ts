@@ -24,18 +24,17 @@ import { Glide } from './Glide';
 /** Numbers of the layers that are still shown while a full-screen window is open. */
 const BACKGROUND = [1, 2, 3, 5];
 const BEHIND_FIGURES = [1, 2, 3];
-/**
- * Number of the layer that accepts taps. In the layers of `WITH_TOUCHABLES`, only the objects accept taps.
- */
+/** Number of the layer that accepts taps on the ground. */
 const GROUND = 3;
+/** Numbers of the layers in which only the objects accept taps. */
 const WITH_TOUCHABLES = [4, 7];
 
 const FIGURES = 4;
 const MASKED = 10;
 
 /**
- * Numbers of the layers for bullets, in front of the figures and behind them. The keys are the bullet's enter
- * type.
+ * Numbers of the layers for bullets, one in front of the figures and one behind them. The key is the bullet's
+ * `enterType`.
  */
 const BULLET_LAYERS: Readonly<Record<number, readonly [front: number, back: number]>> = {
   1: [9, 8],

@@ -88,8 +88,8 @@ export class MapTileCanvas extends DisplayContainer {
   }
 
   /**
-   * Returns how much of a tile's width belongs to the picture. In the last column, the next copy of the
-   * picture follows.
+   * Returns the width of a tile up to the end of the map, in pixels. The next copy of the picture begins
+   * there.
    */
   private filledWidth(column: number): number {
     return Math.min(TILE, (this.sourceMapCfg?.mapWide || Number.POSITIVE_INFINITY) - column * TILE);

@@ -88,8 +88,8 @@ export class RoomMapView extends BaseMapView {
   // Dropped items
 
   /**
-   * Shows how items jump out of a dead boss and fly to the player. With `advancesQueue`, the queue of the
-   * battle's end continues afterwards.
+   * Shows how items jump out of a dead boss and fly to the player. If `advancesQueue` is set, the queue
+   * `battleWait` continues when the last item has reached the player.
    */
   showDropItems(
     ownerRid: number,

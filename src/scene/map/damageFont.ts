@@ -25,7 +25,8 @@ const STYLES = {
 export type FloatStyle = keyof typeof STYLES;
 
 /**
- * Character in the font for each colour and digit or word. The character codes are in the order of the keys.
+ * Characters of the font. Each key consists of a colour and a digit or word, for example "红_1". The character
+ * codes are in the order of the keys.
  */
 export const damageGlyphs: ReadonlyMap<string, string> = new Map(
   Object.entries(STYLES)

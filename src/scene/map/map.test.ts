@@ -68,7 +68,7 @@ describe('scenery', () => {
     layer.destroy();
   });
 
-  test('shows the tiles in view, loads each tile once, and cuts them at the end of the map', async () => {
+  test('a layer loads each tile once when it comes into view, and cuts it at the end of the map', async () => {
     server.files[`${RES}/hills/ground_min.png`] = png(134, 134);
     server.files[`${RES}/hills/ground.json`] = { column: 3, row: 3, mapId: 'ground' };
     for (let i = 0; i < 9; i++) server.files[`${RES}/hills/ground/${i}.png`] = png(512, 512);
