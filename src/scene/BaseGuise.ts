@@ -5,8 +5,8 @@ import { Point } from '#platform/engine/geometry';
 import type { Sprite } from './Sprite';
 
 /**
- * Base class of the objects that display a sprite. They are reused: from `initOwner` to `destroy`, the object
- * belongs to one sprite. The children that `preInitialize` creates are kept.
+ * Base class of the objects that display sprites. After `destroy`, an object is reused for another sprite. It
+ * keeps the children that `preInitialize` has created.
  */
 export class BaseGuise extends DSprite {
   owner: Sprite | undefined = undefined;
@@ -80,7 +80,7 @@ export class BaseGuise extends DSprite {
     this.visible = false;
   }
 
-  /** Shows health bar, name and title. */
+  /** Shows the health bar, the name and the title. */
   showUI(): void {}
 
   hideUI(): void {}

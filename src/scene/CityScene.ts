@@ -7,7 +7,7 @@ import type { Sprite } from './Sprite';
 /** Map ID of the scene in which a new player is placed before any other scene. */
 const NOWHERE = 1;
 
-/** Scene without a map that only keeps a list of its players. */
+/** Scene that is never shown, and only keeps a list of its players. */
 export interface CityScene extends Props<'CityScene'> {}
 export class CityScene extends Scene {
   readonly players = new Map<number, Sprite>();

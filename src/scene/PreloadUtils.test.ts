@@ -49,7 +49,7 @@ test('putSceneUrls collects the files of everything that the units can launch, e
   ]);
 });
 
-test('PreloadUtils loads descriptions, then the pictures that they contain, and calls the completion once', async () => {
+test('PreloadUtils loads the JSON files of figures, then their pictures, and calls the callback once', async () => {
   const files = {
     [`${RES}/a/wolf.json`]: { isNew: true, mc: { C_idle: {}, C_run: {} } },
     [`${RES}/a/C_idle.png`]: png(4, 4),
@@ -93,7 +93,7 @@ test('the loading progress stays low until the pictures start to load', async ()
   loader.destroy();
 });
 
-test('PreloadUtils calls the completion immediately if there are no files, and never after unloadResource', async () => {
+test('PreloadUtils calls the callback immediately if there are no files, and never after unloadResource', async () => {
   const loader = new PreloadUtils();
   loader.preloadResource([], () => heard.push('at once'));
   expect(heard).toEqual(['at once']);

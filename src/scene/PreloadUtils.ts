@@ -49,13 +49,13 @@ function isNew(kind: keyof typeof followed, id: Key): boolean {
 }
 
 /**
- * Loads the files of a scene in advance. The descriptions of figures and effects are loaded first, then the
- * pictures that they contain. `unloadResource` releases all files.
+ * Loads the files of a scene in advance: first the JSON files that describe figures and effects, then the
+ * pictures that belong to them. `unloadResource` releases all files.
  */
 export class PreloadUtils implements Hashed {
   readonly hashCode = nextHashCode();
   /**
-   * Addresses of the descriptions that are still loading. Undefined before the first request and after
+   * Addresses of the requested files that are still loading. Undefined before the first request and after
    * `unloadResource`.
    */
   _urls: string[] | undefined = undefined;
@@ -105,7 +105,7 @@ export class PreloadUtils implements Hashed {
     this.load(urls, true);
   }
 
-  /** Removes the completion and the loading view, but continues to load. */
+  /** Removes the callback and the loading view, but continues to load. */
   clear(): void {
     this._callback = undefined;
     if (!this.loader) return;
@@ -171,7 +171,7 @@ export class PreloadUtils implements Hashed {
     callback?.();
   }
 
-  /** Adds the pictures that belong to the description of a figure. */
+  /** Adds the pictures that belong to the description of a figure or an effect. */
   private readDescription(url: string, { mc, isNew }: FrameDescription): void {
     if (!mc) return;
     const names = isNew ? Object.keys(mc) : [StringUtils.getFilename(url, true)];
@@ -208,8 +208,8 @@ export class PreloadUtils implements Hashed {
   }
 
   /**
-   * Adds the files of a hero. With a fashion, the hero's own pictures aren't needed. Without a fight, the
-   * files of the skills aren't needed.
+   * Adds the files of a hero: the hero's own pictures, unless the hero wears a fashion, and the files of the
+   * skills, if the scene is a room.
    */
   static putHeroUrls(urls: string[], heroId: number, fashionId = 0, scene?: Scene): string[] {
     const row = Data.getItem('HeroData', heroId);

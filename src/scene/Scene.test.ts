@@ -66,12 +66,12 @@ function frames(count: number): void {
   }
 }
 
-/** Returns all orders of the items, including those with only some of the items. */
+/** Returns all possible orders of the items, also with some or all of them left out. */
 function orders<T>(things: readonly T[]): T[][] {
   return [[], ...things.flatMap((one, i) => orders(things.toSpliced(i, 1)).map(rest => [one, ...rest]))];
 }
 
-describe('a scene releases everything, regardless of the order of events', () => {
+describe('a removed scene', () => {
   const open = (scene: Scene) => {
     if (scene instanceof MainRoom) scene.onEnterMap([], [], [], []);
     if (scene instanceof RRoom) scene.onEnterMap([], []);
@@ -94,7 +94,7 @@ describe('a scene releases everything, regardless of the order of events', () =>
     ['MainRoom', 'LRoomAgent'],
     ['RRoom', 'RRoomAgent'],
     ['LocalCity', 'Agent'],
-  ])('%s', async (kind, agent) => {
+  ])('%s releases its files, views and timers, regardless of the order of events', async (kind, agent) => {
     const stuck: string[] = [];
     const names = (Object.keys(steps) as (keyof typeof steps)[]).filter(
       name => kind === 'RRoom' || name !== 'start',

@@ -29,7 +29,7 @@ import { STEP_TIME } from './steps';
 
 const BATTLE_CHANNEL = 6;
 const WHITE = 0xffffff;
-/** Seconds until the white flash at the start of a slow motion has faded. */
+/** Seconds until the white colour mask of a slow motion starts to fade. */
 const FLASH_TIME = 2.5;
 /** Height of the interface below the map, in pixels. */
 const BELOW_MAP = 250;
@@ -235,8 +235,8 @@ export class Scene extends GameEntity {
       const name = this.loadingUIName;
       if (!UI.in.isOpen(name)) UI.in.openUI(name);
       const loaded = () => {
-        // In a shared room, the other players are waiting, so this doesn't wait for the pictures of the
-        // ground.
+        // In a shared room, the other players are waiting. So the client doesn't wait for the pictures of the
+        // ground there.
         if (this.isRemoteRoom) this.sendMapReady();
         else this.mapView?.whenPainted(() => this.isSceneOpen && this.sendMapReady());
       };
@@ -251,7 +251,7 @@ export class Scene extends GameEntity {
     this.preloadUtils?.preloadSceneResource(this, undefined, undefined, completion, view);
   }
 
-  /** Called when the files have loaded. In shared rooms, subclasses wait for the other players here. */
+  /** Shows the scene. In shared rooms, subclasses first wait for the other players. */
   sendMapReady(): void {
     this.onReadyEnterMap();
   }
@@ -287,7 +287,7 @@ export class Scene extends GameEntity {
 
   protected createClientSprite(): void {}
 
-  /** Leaves the map. `reason` tells the units how to leave, see `clientLeaveScene`. */
+  /** Leaves the map. Depending on `reason`, some units first play an animation. */
   leaveMap(reason = 0): void {
     const wasOpen = this.isSceneOpen;
     this.isSceneOpen = false;
@@ -306,7 +306,8 @@ export class Scene extends GameEntity {
     this.lastMaster = undefined;
     this.waiting = false;
     this.stopBGM();
-    // If the next scene is already open, it uses the same loading view and frame-rate monitor.
+    // The next scene may already be open. Keeps the loading view and the frame-rate monitor if the next scene
+    // uses them.
     const { room, city } = use('SceneManager') ?? {};
     const others: readonly (Scene | undefined)[] = [room, city];
     const next = others.find(scene => scene !== this && scene?.isSceneOpen);
@@ -484,8 +485,9 @@ export class Scene extends GameEntity {
   onCameraRender(): void {}
 
   /**
-   * Moves the camera if the target is too far from the centre. `datum` is the allowed distance, as a fraction
-   * of the view's width. `speedX` is the maximum movement in pixels per step, or 0 for no limit.
+   * Moves the camera if the followed unit at `x` is too far from the centre of the view. `datum` is the
+   * allowed distance, as a fraction of the view's width. `speedX` is the maximum movement in pixels per step,
+   * or 0 for no limit.
    */
   updateCameraPosition(
     datum: number,
@@ -517,7 +519,7 @@ export class Scene extends GameEntity {
 
   // Slow motion
 
-  /** Starts a slow motion. With `releases`, the queue of the battle's end continues afterwards. */
+  /** Starts a slow motion. If `releases` is set, the queue `battleWait` continues after the slow motion. */
   slowRender(seconds = 1.2, releases = false, flashes = false): void {
     const turn = releases ? battleWait().callingItem : undefined;
     if (!this.isSceneOpen) {
@@ -553,7 +555,10 @@ export class Scene extends GameEntity {
 
   // Music
 
-  /** Plays the map's music. With `isEntering`, the music of the home city continues if its window is open. */
+  /**
+   * Plays the map's music. With `isEntering`, does nothing while the window of the home city is open, because
+   * the home city has its own music.
+   */
   playBGM(isEntering = false): void {
     if (!this.music || (isEntering && UI.in.isOpen('HomeCityView'))) return;
     SoundUtils.playBGM(this.music, this.$eid);
@@ -564,7 +569,10 @@ export class Scene extends GameEntity {
   }
 }
 
-/** Lists that all scenes reuse in each step to avoid allocations. */
+/**
+ * Units to update in the current step, except avatars and bullets. All scenes reuse the list to avoid
+ * allocations.
+ */
 const others: Sprite[] = [];
 const bullets: Sprite[] = [];
 
@@ -578,8 +586,8 @@ function stageSize(): { stageWidth: number; stageHeight: number } {
 }
 
 /**
- * Adds an entity to a map and to a list that is sorted by entity ID. Replaces an older entity with the same
- * ID.
+ * Adds an entity to a `Map`, and to a list that is sorted by entity ID. Replaces an older entity with the
+ * same ID.
  */
 export function enlist<T extends { readonly $eid: number }>(thing: T, map: Map<number, T>, list: T[]): void {
   const former = map.get(thing.$eid);
@@ -589,7 +597,7 @@ export function enlist<T extends { readonly $eid: number }>(thing: T, map: Map<n
   ArrayUtils.bisectInsert(list, thing, '$eid');
 }
 
-/** Removes an entity from the map and the list. Returns false if it wasn't there. */
+/** Removes an entity from a `Map` and a list. Returns false if they don't contain the entity. */
 export function delist<T extends { readonly $eid: number }>(
   thing: T,
   map: Map<number, T>,

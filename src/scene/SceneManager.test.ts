@@ -119,7 +119,7 @@ test.each<[string, number, unknown[][], unknown[][]]>([
   ['the view in the table', 3, [], [[3, 'MaterialView:2']]],
   ['a view with its former page', 26, [['SpecialBossView', 4]], []],
   ['nothing after the main stage', 1, [], []],
-])('when the player returns to the main stage, opens %s', async (_, former, views, followed) => {
+])('SceneManager opens %s when the player returns to the main stage', async (_, former, views, followed) => {
   SceneManager.in.preSceneType = former;
   enter('MainRoom');
   expect([opened, links]).toEqual([views, followed]);

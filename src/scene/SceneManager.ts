@@ -25,8 +25,8 @@ const PLOT = 2;
 /** Types of scenes in which the next challenge is loaded after a victory. */
 const GOES_ON = [9, 11, 18];
 
-// Lists of scene types for which certain rules apply. They are created only once, because they are needed for
-// each hit.
+// Types of scenes for `isSyncHeroHp`, `isPvpScene`, `isTeamPve` and `isSeeOtherPve`. These methods are called
+// for each hit, so the lists are created only once.
 const SYNC_HERO_HP = [100, 102, 103, 104, 108, 109, 110, 111, 112, 113, 116, 117];
 const PVP = [102, 104, 109, 111, 117];
 const TEAM_PVE = [103, 108, 110, 112, 113, 116];
@@ -35,7 +35,7 @@ const SEE_OTHER_PVE = [100, 114, 115];
 /** Advice that the player has followed after a defeat. */
 interface StrongerInfo {
   id: number;
-  /** Whether the window for the advice replaces the window that would open in the main stage. */
+  /** Whether the window of the advice replaces the window that usually opens in the main stage. */
   closeUI?: boolean;
 }
 
@@ -56,10 +56,16 @@ export class SceneManager {
   curCityEid = 0;
   room: Room | undefined = undefined;
   curRoomEid = 0;
-  /** Type of the scene that the player has entered last. 0 if there was none in this connection. */
+  /**
+   * Type of the scene that the player has entered last. 0 if the player hasn't entered any scene since the
+   * connection was made.
+   */
   preSceneType = 0;
   lastStrongerInfo: StrongerInfo | undefined = undefined;
-  /** Functions that open further results. They wait until the player has closed the current result. */
+  /**
+   * Functions that open the result windows of further battles. They wait until the player has closed the
+   * current result window.
+   */
   private results: (() => void)[] = [];
 
   constructor() {
@@ -299,8 +305,8 @@ export class SceneManager {
   }
 
   /**
-   * Asks the server to pause the battle or to end the pause. Does nothing if the battle already has this
-   * state and the last request was the same.
+   * Asks the server to pause the battle or to end the pause. Does nothing if the last request was the same,
+   * and the server has already carried it out.
    */
   private askPause(room: Scene | undefined, isPause: boolean): void {
     if (!isA(room, 'Room')) return;
@@ -365,8 +371,8 @@ export class SceneManager {
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
       queue.addAsync(() => {
-        // If items drop, the queue continues when the last one has landed. Otherwise, it continues after the
-        // slow motion.
+        // In the main stage, or if no items drop, the queue continues after the slow motion. Otherwise, it
+        // continues when the last item has reached the player.
         if (isFlying && !isMainStage) holdBattleWait(room);
         room.slowRender(SLOW_TIME, isMainStage || !isFlying);
       });
@@ -409,7 +415,7 @@ export class SceneManager {
     battleWait().next();
   }
 
-  /** Opens the next result, unless a result is already open. */
+  /** Opens the next result window, unless a result window is already open. */
   private showNextResult(): void {
     if (!UI.in.isOpen('BattleResultView')) this.results.shift()?.();
   }

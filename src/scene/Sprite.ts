@@ -13,7 +13,10 @@ import { BaseGuise } from './BaseGuise';
 import { ownRid } from './ownRid';
 import type { Scene } from './Scene';
 
-/** Fraction of the hit box that is above the unit's position. The keys are explained at `updateRectangle`. */
+/**
+ * Fraction of the hit box that is above the unit's position. The key is the part of the hit box that is at
+ * this position: 1 the lower edge, 2 the centre, 3 the upper edge.
+ */
 const ABOVE: Readonly<Record<number, number>> = { 1: 1, 2: 0.5, 3: 0 };
 
 /** Object in a scene: player, unit, bullet or NPC. `guise` is the object that displays the sprite. */
@@ -87,7 +90,10 @@ export class Sprite extends GameEntity {
     return BaseGuise;
   }
 
-  /** Place at which the sprite appears. The meaning depends on the kind of sprite. */
+  /**
+   * Number of the place where the sprite appears. The numbers have different meanings for bullets and for
+   * companions.
+   */
   get enterType(): number {
     return 0;
   }
@@ -194,8 +200,8 @@ export class Sprite extends GameEntity {
 
   leaveScene(): void {
     const { scene } = this;
-    // This method can call itself: entities that the client has created are removed when they leave, and
-    // removing them calls it again.
+    // Entities that the client has created are removed when they leave. Their removal calls this method
+    // again, which must have no effect.
     if (!scene || this.#isLeaving) return;
     this.#isLeaving = true;
     this.onLeaveScene();

@@ -5,7 +5,10 @@ export const battleWait = (): CallQueue => CallQueue.get('BATTLE_WAIT');
 
 /** For each scene, the queue item that waits until `releaseBattleWait` is called. */
 const held = new WeakMap<object, QueueItem>();
-/** Scenes whose dropped items have landed before their queue item started. */
+/**
+ * Scenes for which the next queue item doesn't have to wait, because the dropped items have already reached
+ * the player.
+ */
 const early = new WeakSet<object>();
 
 /** Makes the current queue item wait until `releaseBattleWait` is called for this scene. */
@@ -15,9 +18,9 @@ export function holdBattleWait(scene: object, item = battleWait().callingItem): 
 }
 
 /**
- * Ends the queue item that waits for a scene. Further calls have no effect: the slow motion, the last dropped
- * item and the player's exit can each call this function. If no item is waiting and `isAwaited` is set, the
- * next item for this scene doesn't wait.
+ * Ends the queue item that waits for a scene. The slow motion, the last dropped item and the player's exit
+ * can each call this function, but only the first call has an effect. If `isAwaited` is set and no queue item
+ * is waiting yet, the next queue item for this scene doesn't wait.
  */
 export function releaseBattleWait(scene: object, isAwaited = false): void {
   const item = held.get(scene);

@@ -61,7 +61,10 @@ export const sceneProps = [
        * nowhere.
        */
       wavePosType: 'int',
-      /** JSON list of entries in the form "wave:left:right". */
+      /**
+       * JSON list with the part of the map for each wave. The entries have the form "wave:left:right", in
+       * pixels.
+       */
       wavePos: 'string',
       waveWidth: 'int',
       waveMove: 'int',
@@ -82,7 +85,7 @@ export const sceneProps = [
       MonsterSpawn: {
         monsterEid: 'int48',
         id: 'int',
-        /** ID of the kind of monster in "HeroData". */
+        /** ID of the monster in "HeroData". */
         monsterId: 'int',
         /** Kind of monster: 3 boss, 4 strong monster. */
         monsterType: 'int?',

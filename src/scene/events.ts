@@ -22,7 +22,9 @@ declare module '#platform/core/App' {
     /** `value` is the health as a fraction of the maximum, from 0 to 1. */
     [Events.npcHealthChanged]: { npcId: number; value: number };
     [Events.bossRankingChanged]: readonly Struct<'RRoomRankInfo'>[];
-    /** Kind of the buff that has changed. Undefined if the event was raised because the heroes have died. */
+    /**
+     * Kind of the buff that the player has bought. Undefined if the event was raised because a hero has died.
+     */
     [Events.bossRoomChanged]: number | undefined;
   }
 }

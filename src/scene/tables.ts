@@ -23,9 +23,9 @@ declare module '#data/tables' {
      * units.
      */
     hpType?: number;
-    /** State of the result page after a victory. */
+    /** Name of the result window's state after a victory. The default is "1". */
     winState?: string;
-    /** State of the result page after a defeat. */
+    /** Name of the result window's state after a defeat. The default is "1". */
     failState?: string;
   }
 
@@ -59,8 +59,8 @@ declare module '#data/tables' {
     id: number;
     mapId: number;
     /**
-     * 2 if players can challenge each other, 3 if this isn't possible within a guild. The list can contain
-     * both.
+     * Rules for challenges in the city. 2: players can challenge members of other guilds. 3: players can't
+     * challenge members of their own guild. The list can contain both.
      */
     battleType?: number[];
     /** Whether the players in this city have health bars. */

@@ -189,7 +189,7 @@ export class CityAgent extends Agent {
   /** Reports the position to the server. Does nothing in cities that only one player sees. */
   synPos(_x: number, _y: number, _z: number, _right: boolean): void {}
 
-  /** Called when the figure starts to walk. If the player is collecting, this cancels it. */
+  /** Called when the figure starts to walk. This cancels collecting. */
   move(_x: number, _y: number, _z: number, _right: boolean): void {
     if (this.isMining) this.cancelNpc();
   }
@@ -288,7 +288,7 @@ export class CityAgent extends Agent {
     this.hall.challengeDesk(position);
   }
 
-  // Answers and requests of other players
+  // Answers of the server, and requests of other players
 
   onDoNpc(code: number): void {
     tellRefusal(code);

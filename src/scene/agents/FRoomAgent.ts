@@ -4,8 +4,8 @@ import type { Remote } from '#platform/core/remote/Mailbox';
 import { RRoomAgent } from './RRoomAgent';
 
 /**
- * Agent for rooms in which the server controls each step. Units whose pictures have loaded only take part
- * after the server has confirmed them.
+ * Agent for rooms in which the server controls each step. The agent reports when the pictures of a unit have
+ * loaded. The unit takes part in the fight after the server has confirmed this report.
  */
 export interface FRoomAgent extends Omit<Props<'FRoomAgent'>, keyof RRoomAgent> {}
 export class FRoomAgent extends RRoomAgent {
@@ -27,7 +27,7 @@ export class FRoomAgent extends RRoomAgent {
     this.hall.sendTransEnd(eid);
   }
 
-  /** Reports that all heroes of a player are dead. This can be any player in the room. */
+  /** Reports that all heroes of a player are dead. `rid` can be any player in the room. */
   override allHeroDie(rid: number): void {
     if (this.hold) this.hall.heroDie(rid, 0);
   }

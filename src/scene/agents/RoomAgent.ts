@@ -18,7 +18,7 @@ export class RoomAgent extends Agent {
   declare readonly hall: Remote<'RoomAgent', 'hall'>;
   declare scene: Room | undefined;
 
-  // Entity ID and row ID of each of the player's units. The units set them themselves.
+  // Entity ID and table ID of each of the player's units. Each unit sets its IDs when it enters the room.
   avatareid = 0;
   avatarId = 0;
   soldiereid = 0;
@@ -34,13 +34,16 @@ export class RoomAgent extends Agent {
   spiriteid = 0;
   spiritId = 0;
 
-  /** Entity IDs of the heroes that have left last. A new hero starts at the position of the previous one. */
+  /**
+   * Entity IDs of the player's previous heroes, one for each kind. A new hero starts at the position of the
+   * previous hero of the same kind.
+   */
   lastAvatareid = 0;
   lastSoldiereid = 0;
   lastGoddesseid = 0;
   /**
-   * Fraction of the cooldown that remained when the last companion of each kind left. -1 if there is no such
-   * value.
+   * Saved cooldowns for the player's next companions, one for each kind, as a fraction of the full cooldown.
+   * -1 if no cooldown is saved.
    */
   lastPetSkillCd = -1;
   lastPeriSkillCd = -1;

@@ -5,8 +5,8 @@ import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
 
 /**
- * Agent that reports every killed monster to the server. `isRobot` is set, so that all effects of the
- * player's units are shown.
+ * Agent that reports every killed monster to the server. `isRobot` is set, so that the units launch bullets
+ * at every performance level.
  */
 class ReportingRobot extends RoomAgent {
   declare readonly hall: Remote<'PlotRoomAgent', 'hall'>;
