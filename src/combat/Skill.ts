@@ -16,7 +16,10 @@ interface ServerSkill {
   slotId: number;
 }
 
-/** Skill or buff that the server grants. `srcList` contains the level from each source, such as a suit. */
+/**
+ * Skill or buff that the server grants. `srcList` contains the level that each source grants, for example a
+ * rune.
+ */
 export interface Grant {
   _id_: number;
   srcList?: Record<string, { level?: number }>;

@@ -125,7 +125,7 @@ async function fight(seed: number): Promise<string[]> {
     do {
       for (let i = 0; i < 24; i++) {
         battle.step();
-        // Waits for the pictures of displayed figures.
+        // Waits until the displayed units have loaded their pictures.
         await vi.advanceTimersByTimeAsync(0);
       }
       const units = [...room.heroList, ...room.monsterList];

@@ -56,7 +56,7 @@ export class BattleRole extends Role {
       return;
     }
     this.show();
-    // The server can set `isValid` to false for a moment during a charge. The charge then continues.
+    // Continues a charge during which the server has set `isValid` to false for a moment.
     if (this.state === State.CHARGE && this._chargeTime > 0) this.guise?.startCharge();
     else if (this.guise?.hasActionByName('C_entry')) this.enter();
     else this.onEnterEnd();
@@ -118,8 +118,8 @@ export class BattleRole extends Role {
   }
 
   /**
-   * Reports damage to the server. The caster's client reports it. If this isn't possible, the target's client
-   * does.
+   * Tells the server about the damage of a buff. This is the task of the caster's client, or of the target's
+   * client if the caster has no active client.
    */
   private report({ extraData }: BuffInfo, hurt: number): void {
     const { scene } = this;

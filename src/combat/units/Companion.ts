@@ -28,7 +28,7 @@ export abstract class Companion extends Role {
     return this.scene?.getPlayerAvatar(this.prid);
   }
 
-  /** Companions can't die. Without this method, reflected damage could kill them. */
+  /** Companions can't die. Without this empty method, reflected damage could kill a companion. */
   override checkDead(): void {}
 
   private tell(code: string): void {

@@ -129,7 +129,7 @@ export class Hero extends BattleRole {
   }
 
   /**
-   * In the main stage, revives the hero, except during boss fights. In all other rooms, the hero stays dead
+   * In the main stage, revives the hero, except during boss fights. In all other cases, the hero stays dead
    * until the room revives it.
    */
   override onDeadEnd(): void {

@@ -337,7 +337,7 @@ export class Role extends Sprite {
     this.guise?.updateTitleEffect();
   }
 
-  /** Also moves the hit box, which is otherwise updated only by movements. */
+  /** Also moves the hit box to the new position. */
   override onLocation(x: number, y: number, z: number, right: boolean): void {
     super.onLocation(x, y, z, right);
     this.updateBox();

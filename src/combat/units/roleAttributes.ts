@@ -23,8 +23,8 @@ export const attributes = {
 
   initSvrProps(reset: boolean): void {
     const { props } = this;
-    // Removes the attributes that game features give to the player's heroes. The values from the server
-    // already include these attributes.
+    // Removes the attributes that game features have given to this unit. The values from the server already
+    // include these attributes.
     if (this.hold) use('Player')?.delHero(this);
     const hp = props.gv('hp');
     const maxHp = props.gv('maxHp');

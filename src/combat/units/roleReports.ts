@@ -6,8 +6,8 @@ import type { Role } from './Role';
 export const REPORT_INTERVAL = 1000;
 
 /**
- * Reports of damage to the server. Only used in shared rooms. The damage to each target is added up between
- * two reports.
+ * Methods that tell the server about damage. Only used in shared rooms. The damage to each target is added up
+ * between two reports.
  */
 export const reports = {
   attack(eid: number, _skillId: number, amount: number, flushNow = false): void {

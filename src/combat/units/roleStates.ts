@@ -321,8 +321,8 @@ export const states = {
   },
 
   /**
-   * Reports the damage that wasn't reported yet, and removes all buffs, including those that aren't added
-   * yet.
+   * Reports the damage that wasn't reported yet. Removes all buffs, and the buffs that are waiting to be
+   * added.
    */
   leaveFight(): void {
     if (this.hold || this.robatIsOwnerPlayer) {
