@@ -204,7 +204,10 @@ export class MainRoom extends LRoom {
     use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 2);
   }
 
-  /** Starts the next round when the delay has passed and the pictures have loaded. */
+  /**
+   * Starts the next round when its pictures have loaded, but not before `ROUND_BATTLE_OVER_DELAY` seconds
+   * have passed.
+   */
   override onBattleOver(): void {
     this.stopDelay();
     const seconds = Data.getSystemParam('ROUND_BATTLE_OVER_DELAY') ?? 0;

@@ -221,8 +221,8 @@ export class Room extends BattleScene {
   }
 
   /**
-   * Returns the first hero of the player that is alive: avatar, soldier or goddess. If all are dead, returns
-   * the current master.
+   * Returns the player's first living hero: avatar, soldier or goddess. If all heroes are dead, returns the
+   * unit that the camera already follows.
    */
   override getSceneMaster(): Master | undefined {
     const { avatareid = 0, soldiereid = 0, goddesseid = 0 } = this.getAgentByRid(ownRid()) ?? {};
@@ -237,7 +237,7 @@ export class Room extends BattleScene {
     return this.master;
   }
 
-  /** Returns the first hero of a player that is alive: avatar, soldier or goddess. */
+  /** Returns a player's first living hero: avatar, soldier or goddess. */
   getPlayerUnDeadHero(rid: number): Hero | undefined {
     const { avatareid = 0, soldiereid = 0, goddesseid = 0 } = this.getAgentByRid(rid) ?? {};
     const heros = [this.avatars.get(avatareid), this.soldiers.get(soldiereid), this.goddesss.get(goddesseid)];

@@ -235,8 +235,8 @@ export class Scene extends GameEntity {
       const name = this.loadingUIName;
       if (!UI.in.isOpen(name)) UI.in.openUI(name);
       const loaded = () => {
-        // In a shared room, the other players are waiting. So the client doesn't wait for the pictures of the
-        // ground there.
+        // In a shared room, the other players are waiting, so the client doesn't wait for the pictures of the
+        // ground.
         if (this.isRemoteRoom) this.sendMapReady();
         else this.mapView?.whenPainted(() => this.isSceneOpen && this.sendMapReady());
       };

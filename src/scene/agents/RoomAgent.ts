@@ -18,7 +18,8 @@ export class RoomAgent extends Agent {
   declare readonly hall: Remote<'RoomAgent', 'hall'>;
   declare scene: Room | undefined;
 
-  // Entity ID and table ID of each of the player's units. Each unit sets its IDs when it enters the room.
+  // IDs of the player's units: for each unit the entity ID, and the ID of its row in the tables. Each unit
+  // sets its IDs when it enters the room.
   avatareid = 0;
   avatarId = 0;
   soldiereid = 0;

@@ -226,7 +226,7 @@ export class BaseMapView extends DisplayContainer {
     for (const layer of this.layerList) glide.follow(layer);
     for (const figure of this.avatarContainer.children) {
       if (figure instanceof DSprite) glide.follow(figure);
-      // This layer moves when the figure is in the air.
+      // `contentLayer` moves up and down when the figure is in the air.
       if (isA(figure, 'GUnit')) glide.follow(figure.contentLayer);
     }
     for (const mark of this.marks) glide.follow(mark);

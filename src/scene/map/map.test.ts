@@ -227,7 +227,7 @@ describe('FloatTexts', () => {
     vi.useRealTimers();
   });
 
-  test('show the first damage immediately, then the sum of each half second', async () => {
+  test('shows the first damage immediately, then the sum of each half second', async () => {
     const hit = (flags: number, change: number, kills = false) =>
       floats.onBuffEffect(5, flags, change, 0, kills);
     await pass(1000);
@@ -245,7 +245,7 @@ describe('FloatTexts', () => {
     expect(words().at(-1)).toBe('白_3');
   });
 
-  test('also show the last damage of a fight', async () => {
+  test('shows the damage that ends a fight', async () => {
     Object.assign(target.scene as object, { waiting: true });
     await pass(1000);
     floats.onBuffEffect(5, 0, -7, 0, true);

@@ -50,8 +50,8 @@ abstract class RevivalRoom extends RRoom {
   }
 
   /**
-   * Called when a hero of the player has died. If all are dead, opens the revival window. Returns false if the
-   * price of the revival is unknown.
+   * Called when a hero of the player has died. Opens the revival window if all heroes of the player are dead.
+   * Returns false if the price of the revival is unknown.
    */
   openRelive(): boolean {
     if (this.over || !this.isAllDead() || UI.in.isOpen(this.reliveView)) return true;
@@ -121,8 +121,8 @@ export class WorldRoom extends RevivalRoom {
   }
 
   /**
-   * Called when the waiting time is over. Revives the player for free, and removes the buff that enrages the
-   * boss.
+   * Called when the waiting time for the free revival is over. Revives the player, and removes the buff
+   * `clearBossBuff` from the boss.
    */
   onWorldBossRelive(): void {
     const living = this.monsterList.find(monster => monster.isBoss && !monster.isDead);
@@ -143,9 +143,9 @@ export class SBossRoom extends RevivalRoom {
   inspireTime = LONG_AGO;
   /** Time at which the player has last bought the health buff, in milliseconds of the engine's clock. */
   addHpTime = LONG_AGO;
-  /** Number of attack buffs that the player has bought since the last defeat. */
+  /** Number of attack buffs that the player has bought since the last death of a hero. */
   inspireGrade = 0;
-  /** Number of health buffs that the player has bought since the last defeat. */
+  /** Number of health buffs that the player has bought since the last death of a hero. */
   addHpGrade = 0;
 
   private get chapter() {
