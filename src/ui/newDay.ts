@@ -38,13 +38,20 @@ const dayOf = () => DateUtils.serverDateTime?.getDate();
  * tabs and records again, because a refresh can select those with which the window was opened.
  */
 export function renew(window: Container): void {
-  const selections = listsIn(window).map(list => ({ list, item: list.selectedItem }));
+  const selections = listsIn(window).map(list => ({
+    list,
+    index: list.selectedIndex,
+    item: list.selectedItem,
+  }));
   const pages = pagesIn(window);
   for (const page of pages) page.renew();
   if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
-  for (const { list, item } of selections) {
-    const index = list.collection?.indexOf(item) ?? -1;
-    if (index >= 0 && !list.multiSelect) list.choose(index);
+  for (const { list, index, item } of selections) {
+    // A menu also has a selected row. Choosing it again would open its window, so a list is only restored if the refresh
+    // has selected another row.
+    const isReset = list.selectedIndex >= 0 && list.selectedIndex !== index;
+    const now = list.collection?.indexOf(item) ?? -1;
+    if (isReset && now >= 0 && !list.multiSelect) list.choose(now);
   }
 }
 
