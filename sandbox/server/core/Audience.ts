@@ -3,7 +3,7 @@ import type { Entity } from './Entity';
 import type { Session } from './Session';
 import type { World } from './World';
 
-/** Entity that one or several clients see. Calls and changed properties go to all of them. */
+/** Entity that one or several clients see. Calls and changed properties are sent to all these clients. */
 export interface Thing<C extends ClassName = any> {
   readonly eid: number;
   readonly client: Calls<C, 'client'>;
@@ -94,7 +94,7 @@ export class Audience implements Viewers {
     for (const thing of this.things.values()) thing.showTo(session);
   }
 
-  /** Removes a client, and deletes all entities on it. */
+  /** Removes a client, and deletes the shared entities on this client. */
   dismiss(session: Session): void {
     this.sessions.delete(session);
     for (const thing of [...this.things.values()].reverse()) thing.hideFrom(session);

@@ -24,7 +24,8 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     this.client = callsBy(this.world.schema.methodsOf(type.name, 'client'), (entry, args) => {
       const changed = this.sendProps();
       session.send(entry, eid, args);
-      // Notifies the followers of the properties after the call, because they could change its arguments.
+      // Runs the functions that follow the changed properties after sending the call, because they could change its
+      // arguments.
       session.tell(this, changed);
     }) as Calls<C, 'client'>;
 

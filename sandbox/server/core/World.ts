@@ -6,7 +6,7 @@ import type { Entity } from './Entity';
 import { SaveFile } from './SaveFile';
 import { Session } from './Session';
 
-/** Saved data of the server's areas, by area name. The data is saved as JSON, so it must be plain. */
+/** Saved data of the server's game features, by name. The data is saved as JSON, so it must be plain. */
 export type Areas = Record<string, object>;
 
 /** Saved data of one player. */

@@ -3,12 +3,9 @@ import type { Entity } from './Entity';
 import type { Session } from './Session';
 import type { Areas, Character, World } from './World';
 
-// An area is the server's part of one feature. Example of a complete area:
-//
+// An area is the server's part of one game feature. Example of a complete area:
 //   const pets = keep('pets', () => [{ id: 1, level: 1, exp: 0 }]);
-//
 //   greet(player => player.client.onPetList(pets(player)));
-//
 //   answer('Player', {
 //     petLvUp(player, id) {
 //       const pet = pets(player).find(each => each.id === id);
@@ -19,8 +16,8 @@ import type { Areas, Character, World } from './World';
 //     },
 //   });
 //
-// The types of calls and properties come from the client's declarations. Arguments always have the declared type, but
-// can have any value, so check them before use.
+// The client declares the types of all calls and properties. The arguments of a call always have the declared type, but
+// can have any value. Check them before use.
 
 type Answering<M, Of> = {
   [K in keyof M]?: M[K] extends (...args: infer A) => void ? (of: Of, ...args: A) => void : never;

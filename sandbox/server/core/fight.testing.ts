@@ -63,7 +63,7 @@ export class Fight {
     await vi.advanceTimersByTimeAsync(50);
   }
 
-  /** Closes the connection in the same way as a lost one. */
+  /** Closes the connection as if the network had failed. */
   disconnect(): void {
     GameService.disconnect();
     SceneManager.in.onDisconnect();

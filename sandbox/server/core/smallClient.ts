@@ -20,7 +20,7 @@ import type { World } from './World';
 // Small client for tests with a single area, and the server's part of this area. The area uses its own class `Sample`,
 // so the game's `Player` class needs no test calls.
 
-// features/sample/calls.ts
+// Declarations of the calls, like the file `calls.ts` of a game feature.
 const sampleCalls = calls('Sample', {
   base: 'Agent',
   structs: { SamplePet: { id: 'int', level: 'int', note: 'string?' } },
@@ -34,7 +34,7 @@ declare module '#platform/core/remote/calls' {
   }
 }
 
-// features/sample/SampleCon.ts
+// Component of the client, like those of the game's features.
 export class SampleCon extends GameCom<Sample> implements Handles<typeof sampleCalls> {
   pets: readonly Struct<'SamplePet'>[] = [];
   answers: unknown[] = [];
@@ -81,7 +81,7 @@ export class Sample extends GameEntity {
   }
 }
 
-// sandbox/server/sample.ts
+// State, greeting and answers of the server for the class `Sample`.
 const pets = keep('sample', () => [{ id: 1, level: 1 }]);
 
 greet(({ session, world }) => {
