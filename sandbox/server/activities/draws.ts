@@ -27,7 +27,7 @@ const fresh = () => ({
   lucky: 0,
   total: 0,
   today: 0,
-  /** Number of draws so far. When it reaches `special.num` of the table's row, the prize is guaranteed. */
+  /** Number of draws so far. The draw with the number `special.num` of `HeroRecruitData` gives a guaranteed prize. */
   special: 0,
   boxes: [] as number[],
   isFreeGone: false,
@@ -36,7 +36,9 @@ type State = ReturnType<typeof fresh>;
 
 const draws = keep('draws', () => ({
   pools: {} as Record<number, State>,
-  /** Unclaimed prizes of altars, by store number and position in the store. */
+  /**
+   * Prizes in the storages of the altars, by storage number and position. The player hasn't moved them to the bag yet.
+   */
   bags: {} as Record<number, Record<number, Goods>>,
   /** IDs of the score rewards that the player has claimed this week. */
   claimed: [] as number[],
@@ -101,7 +103,7 @@ function note(player: Player, drawId: number, { id, num }: Goods): void {
 
 // Draws and requests
 
-/** Returns the weight of a prize. Higher quality is less likely. */
+/** Returns the weight of a prize in the draw. Prizes of higher quality are less likely. */
 const weightOf = (id: number) => 3 ** (7 - (rowOf('ItemData', id)?.color ?? 1));
 
 function prizeOf({ showItemId = [] }: HeroRecruitData): Goods {
@@ -137,8 +139,8 @@ function limitOf(player: Player, row: HeroRecruitData): number {
 }
 
 /**
- * Returns the price of a draw. It is an item, or money if the player has too few of these items and the row allows it.
- * With `buys`, missing items are bought in the market.
+ * Returns the price of a draw. The price is in items, or in money if the player has too few items and the row of the
+ * draw allows money. With `buys`, the player pays for missing items at their market price.
  */
 function priceOf(player: Player, row: HeroRecruitData, kind: number, buys: boolean): Goods[] {
   const { normalCostItem: id = 0, normalCostType, itemMarketId } = row;
@@ -162,7 +164,7 @@ function begin(player: Player, row: HeroRecruitData | undefined, kind: number, b
   const state = stateIn(player, row.id);
   const limit = limitOf(player, row);
   if (limit > 0 && state.today + count > limit) return codeOf('treasure_hunting_today_times_not_enough');
-  // Prizes of an altar go into its store. Talismans go into the bag, which must have room for them.
+  // Prizes of an altar go into the altar's storage. Talismans go into the bag, which must have room for them.
   const fits = row.type === ALTAR || hasRoom(player, [{ id: row.showItemId?.[0] ?? 0, num: count }]);
   if (!fits) return codeOf('bag_no_room');
   if (kind === 1 && freeUntil(player, row) > 0) {
@@ -172,7 +174,7 @@ function begin(player: Player, row: HeroRecruitData | undefined, kind: number, b
   return pay(player, priceOf(player, row, kind, buys));
 }
 
-/** Puts the prizes of an altar into its store. */
+/** Puts prizes into the storage of an altar. */
 function store(player: Player, bagIndex: number, won: readonly Goods[]): void {
   const bag = (draws(player).bags[bagIndex] ??= {});
   const changes = won.map(({ id, num }) => {
@@ -219,7 +221,7 @@ answer('Player', {
     player.client.onGetBoxReward(isReady ? 0 : codeOf('common_no_get'), drawId, index);
   },
 
-  /** Moves items from a store to the bag, as many of each kind as the bag has room for. */
+  /** Moves items from an altar's storage to the bag, as many of each kind as the bag has room for. */
   putItemsInBag(player, bagIndex) {
     const bag = draws(player).bags[bagIndex] ?? {};
     const changes = Object.entries(bag).flatMap(([key, { id, num }]) => {
@@ -259,7 +261,7 @@ const targetsDue = (of: Pick<Person, 'world' | 'character' | 'props'>) =>
 
 /** Time in seconds at which the current week of the recruiting score started. */
 const gathering = keepForAll('recruitScores', world => ({ since: weekStart({ world }) }));
-// Sets the start of the server's first week, even if no player opens the ranking.
+// Saves the start of the first week at the first login, even if no player opens the ranking.
 greet(player => void gathering(player));
 
 export const scoreOf = (person: Person): number => {

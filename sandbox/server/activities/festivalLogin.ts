@@ -19,8 +19,7 @@ const thisWeek = keep('festivalLogin', () => ({
   signed: [] as number[],
   hasPacket: false,
   /**
-   * Whether the player didn't sign in last Sunday. A request that was sent just before midnight still counts for that
-   * day.
+   * True if the player didn't sign in last Sunday. A request that arrives just after midnight still counts for Sunday.
    */
   lacksSunday: false,
 }));

@@ -103,7 +103,7 @@ follow('rechargeIngotTotal', player => {
   }
 });
 
-/** Checks every 10 seconds whether the number of buyers has changed, and sends it to the player. */
+/** Checks every 10 seconds whether the number of buyers in a group purchase has changed, and sends it to the player. */
 greet(player => {
   const told = new Map<string, number>();
   player.addLoopTimer(10, () => {
@@ -132,7 +132,7 @@ onRest(
   },
 );
 
-// Attendance, and the requests of all three activities
+// Daily sign-in, and the requests for group purchases, wishes and sign-ins
 
 const signedIn = (player: Player, activity: Activity): number[] =>
   ownIn(player, activity, () => ({ signed: [] as number[] })).signed;

@@ -25,12 +25,12 @@ function ownOf(player: Player, activity: Activity): Own & { signed: Record<numbe
   return own as Own & { signed: Record<number, number> };
 }
 
-/** Seconds after midnight in which a sign-in for the previous day is accepted. */
+/** Seconds after midnight in which a sign-in for the previous day is still on time, and costs nothing. */
 const LATE = 5;
 export const isJustOver = (player: Player, day: number, now: number): boolean =>
   day === now - 1 && sinceNewDay(player) < LATE;
 
-/** Returns the number of the current day in the activity. Its first day is 1. */
+/** Returns the number of the current day in the activity. The activity's first day is 1. */
 export function today(player: Player, { start }: Activity): number {
   const first = Math.floor((start + TIME_ZONE * HOURS) / 86_400);
   return ownDay(player) - first + 1;

@@ -22,11 +22,16 @@ const NIAN = 19;
 const SHOWN_RANKS = 20;
 const [NONE, SUBSCRIBED, REWARDED] = [0, 1, 2];
 
-/**
- * `bossId`, `since`: last boss and start of its fight. `scoredSince`: start of the last fight that gave points. `gone`:
- * number of finished fights.
- */
-const visits = keepForAll('nian', () => ({ bossId: 0, since: 0, scoredSince: 0, gone: 0 }));
+const visits = keepForAll('nian', () => ({
+  /** ID of the last boss that has appeared. */
+  bossId: 0,
+  /** Start of the last fight in milliseconds. */
+  since: 0,
+  /** Start of the last fight for which players got points, in milliseconds. */
+  scoredSince: 0,
+  /** Number of fights that have ended. */
+  gone: 0,
+}));
 const scores = ranking('nianScore');
 
 const bosses = new Map(
@@ -150,8 +155,8 @@ function placesFor<V>(player: Player, ranking: Ranking | undefined, write: (valu
 const NOBODY = { allRank: 0, rid: 0, name: '', icon: 0 };
 
 /**
- * Returns whether the player has subscribed to the next boss, and claimed the reward for it. Each subscription is valid
- * for one boss.
+ * Returns the player's subscription to a boss. `state` is 0 for none, 1 if the player has subscribed, and 2 if the
+ * player has also claimed the reward. The subscription ends with the boss's fight.
  */
 function subscriptionOf(player: Player, activity: Parameters<typeof ownIn>[1]) {
   const own = ownIn(player, activity, () => ({ state: NONE, visit: 0 }));

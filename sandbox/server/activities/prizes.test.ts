@@ -151,7 +151,7 @@ test('mails a pack that was ordered in the previous week, even if the player was
   guest.leave();
 });
 
-test('adds a payment to the ranking as soon as it arrives, even if the player is offline', () => {
+test('adds a payment to the recharge ranking as soon as the payment arrives, even if the player is offline', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const [guest, other] = ['小红', '小兰'].map(name => new Guest(world, name, { level: 60 }));
   openAll(other.player);

@@ -36,7 +36,10 @@ const SENT = 2;
 /** Run of the activity whose rewards are currently being sent. The next run may already have started. */
 let settled: Activity | undefined;
 
-/** Returns a person's points in the current run. The points of simulated players grow from 0 to their final value. */
+/**
+ * Returns a person's points in the current run of the ranking activity. The points of simulated players grow from 0 to
+ * their final value.
+ */
 function pointsOf(person: Person): number {
   const { props, isMadeUp, world } = person;
   const run = settled ?? allOf({ world }, RANK).find(({ config }) => config.pointPropName);
@@ -155,7 +158,8 @@ onRest(RANK, (player, activity) => pointRewardsDue(player, activity).flatMap(poi
 answer('Player', {
   getOperRankList(player, id) {
     const activity = runningOf(player, RANK).find(({ names }) => `${names}` === `${id}`);
-    // Pages of activities from the data table send this request, too. They get no answer here.
+    // Windows of activities from the data table send this request, too. They need no answer, because `getShowRankList`
+    // sends their ranking.
     if (activity) player.client.onGetOperRankList(id, ownValue(player, activity), listFor(player, activity));
   },
   reqRankPointReward(player, id) {
@@ -168,7 +172,7 @@ answer('Player', {
     client.onReqRankPointReward(id, 0, reward(player, pointPrizes(next)));
   },
   getShowRankList(player, openId, index) {
-    // Also finds an ended activity, because clients still send this request after the end, without a tap.
+    // Also finds ended activities, because clients request the ranking automatically, even after the end.
     const activity = allOf(player, RANK).find(({ names }) => `${names}` === `${[openId, index]}`);
     if (!activity) return;
     const { activityId } = activity;

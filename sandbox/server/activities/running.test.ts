@@ -23,7 +23,8 @@ test.each([
   guest.player.props.level = before;
   const passing = [...operations, ...timeLimits.filter(({ isWeekly }) => !isWeekly)];
   const last = Math.max(...passing.map(({ days }) => days));
-  // Moves the clock to one day after the last activity, because some activities show their result for a day.
+  // Moves the clock to two days after the end of the last activity, because some activities show their result for a
+  // day.
   moveClock(guest.player, (last + 2) * DAY);
   await vi.advanceTimersByTimeAsync(2000);
   while (guest.player.props.level < after) {

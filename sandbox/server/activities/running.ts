@@ -15,23 +15,14 @@ import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
 import { codeOf, rowOf } from '../tables';
 import { sendUnclaimed } from '../unclaimed';
 
-// Running activities. A feature answers the requests for its type of activity:
-//
+// Running activities. Each feature answers the requests for its type of activity. `operationOf` and `timeLimitOf`
+// return the running activity with its configuration. If the activity has ended, they send the player a message and
+// return undefined. Example:
 //   const DISCOUNT = 7;
 //   answer('Player', {
 //     getDiscountShopOperList: (player, id) => send(player, operationOf(player, DISCOUNT, id)),
 //     getDiscountShopList: (player, openId, index) => send(player, timeLimitOf(player, DISCOUNT, openId, index)),
 //   });
-//
-// `operationOf` and `timeLimitOf` return the running activity with its configuration. If it has ended, they send the
-// player a message and return undefined.
-//
-//   const bought = ownIn(player, activity, () => ({}));   the player's data, which is deleted with the activity
-//   onArrival(DISCOUNT, send);                            for each player who is online or logs in while it runs
-//   onEnd(RANK, sendPrizes);                              once for each run, even if nobody was online at its end
-//   onRest(TARGETS, readyIn);                             rewards that weren't taken, which are sent by mail
-//   onListing(ATTENDANCE, daysOf);                        data in the list of activities from the data table
-//   onTurn(sendMarket);                                   when activities have started or ended
 
 type Player = Entity<'Player'>;
 
@@ -45,8 +36,8 @@ export interface Activity {
   /** The operator's configuration, or the activity's row in the data table. */
   readonly config: Readonly<Record<string, any>>;
   /**
-   * Numbers that the client uses for the activity: the ID of an operator's activity, or the group and the position of
-   * one from the data table.
+   * Numbers that identify the activity in calls: the ID of an operator's activity, or `openId` and `index` of an
+   * activity from the data table.
    */
   readonly names: readonly [id: number] | readonly [openId: number, index: number];
   /** ID of the activity's row in the table for its type. */
@@ -54,7 +45,9 @@ export interface Activity {
   readonly label: string;
 }
 
-/** Returns how much of a run has passed, from 0 to 1. The values of simulated players grow with it. */
+/**
+ * Returns how much of an activity's run has passed, from 0 to 1. The values of simulated players grow in proportion.
+ */
 export const progressOf = (here: Here, { start, end }: Pick<Activity, 'start' | 'end'>): number =>
   Math.max(0, Math.min(1, (seconds(here) - start) / (end - start)));
 
@@ -140,6 +133,7 @@ export const timeLimitOf = (player: Player, type: number, openId: number, index:
 
 const own = keep('activities', (): Record<string, object> => ({}));
 
+/** Returns the player's saved data for a run of an activity. `make` creates the data at the first call. */
 export function ownIn<S extends object>(player: Player, { run }: Activity, make: () => S): S {
   const all = own(player);
   all[run] ??= make();
@@ -151,15 +145,21 @@ export const hasMet = (of: Parameters<typeof own>[0], { run }: Activity): boolea
 
 type Visit = (player: Player, activity: Activity) => void;
 const arrivals = new Map<number, Visit>();
+/**
+ * Registers a function that is called when an activity of this type starts, and when a player logs in during the
+ * activity.
+ */
 export function onArrival(type: number, visit: Visit): void {
   arrivals.set(type, visit);
 }
 
 const turns: ((player: Player) => void)[] = [];
+/** Registers a function that is called for each online player when activities have started or ended. */
 export const onTurn = (tell: (player: Player) => void): void => void turns.push(tell);
 
 type Ending = (world: World, activity: Activity) => void;
 const endings = new Map<number, Ending>();
+/** Registers a function that is called once for each activity that has ended, even if nobody was online at its end. */
 export function onEnd(type: number, ending: Ending): void {
   endings.set(type, ending);
 }
@@ -196,6 +196,7 @@ function sendRest(player: Player, activity: Activity): void {
 
 type Listing = (player: Player, activity: Activity) => readonly { index: number; status: number }[];
 const listings = new Map<number, Listing>();
+/** Registers a function that returns the status of each part of an activity, for the client's list of activities. */
 export function onListing(type: number, listing: Listing): void {
   listings.set(type, listing);
 }
@@ -273,7 +274,10 @@ function sendOperations(player: Player): void {
   player.client.onGetOperationList(rows.map(sample => rowFor(player, sample)));
 }
 
-/** Returns, for each icon, whether the client shows none of its activities. Such icons are hidden. */
+/**
+ * Returns whether each icon should be hidden, by feature ID. An icon is hidden if the client shows none of its
+ * activities.
+ */
 function emptyIcons(here: Here): Map<number, boolean> {
   const icons = new Map<number, boolean>();
   for (const sample of samples) {

@@ -68,7 +68,7 @@ function sendPack(player: Player, id: number, pack: Pack): void {
   sendUnclaimed(player, name, listed(contents));
 }
 
-// A payment can arrive after the pack has expired. It counts if it was ordered before.
+// A payment can arrive after the pack has expired. The payment counts if it was ordered before the end of the pack.
 afterPayment(player => {
   const { packs, former } = thisWeek(player);
   for (const [id, pack] of [former, packs].flatMap(each => Object.entries(each))) {

@@ -14,9 +14,13 @@ const ADVANCED_ALL = 9;
 const REACHED = 1;
 const TAKEN = 2;
 
-/** `base`: the player's values when first taking part in the activity. `taken`: indexes of the claimed rewards. */
 const own = (player: Player, activity: Activity) =>
-  ownIn(player, activity, () => ({ base: { ...measures(player) }, taken: [] as number[] }));
+  ownIn(player, activity, () => ({
+    /** Values of the player's properties when the player first took part in the activity. */
+    base: { ...measures(player) },
+    /** Indexes of the targets whose rewards the player has claimed. */
+    taken: [] as number[],
+  }));
 
 const PROPS = ['rechargeIngotTotal', 'level', 'vipLevel', 'maxAbility', 'maxTowerId'] as const;
 const measures = ({ props }: Player): Record<string, number> =>

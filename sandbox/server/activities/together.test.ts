@@ -38,7 +38,7 @@ test('counts both players as buyers in a group purchase', async () => {
   expect(counted()).toEqual([before + 2, before + 2]);
 });
 
-test("resets all players' activity points at the start of a new run, even if they are offline", async () => {
+test("resets all players' activity points when the activity starts again, even if the players are offline", async () => {
   const id = idOf('夺宝榜');
   const set = async (on: number) => {
     pages.get('/sandbox/activity')!(new URLSearchParams(`id=${id}&on=${on}`), world);

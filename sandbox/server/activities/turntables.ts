@@ -36,13 +36,13 @@ type State = ReturnType<typeof fresh>;
 const finishOf = ({ finish = [] }: Config, { total, taken }: State): number[] =>
   finish.map(({ num }: { num: number }, place: number) => (taken.includes(place) ? 2 : total >= num ? 1 : 0));
 
-// Log
+// Log of prizes
 
 const logOf = (here: Here, key: string, { rewardItemIds, rewardItemNums, poolRates }: Config): Win[] => {
   // Simulated players win the prizes of all cells except the first.
   const prizes = (rewardItemIds as number[]).map((id, place) => ({ id, num: rewardItemNums[place] }));
   const wins = winsOf(here, key, prizes.slice(1), 2);
-  // Some cells pay a share of the prize pool instead of an item. For these, the log contains `specialAward`.
+  // Some cells pay a share of the prize pool instead of an item. The log marks these prizes with `specialAward`.
   return wins.map(win => (poolRates?.[(win.posId ?? 0) - 1] ? { specialAward: 1, ...win, Items: [] } : win));
 };
 

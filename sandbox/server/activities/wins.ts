@@ -21,7 +21,7 @@ const [FIRST, MADE_UP] = [3, 6];
 const PAUSE = 1500;
 const kept = keepForAll('turntables', (): Record<string, Win[]> => ({}));
 
-/** Returns the log, after adding the prizes that simulated players have won since the last call. */
+/** Returns the log of prizes, after adding those that simulated players have won since the last call. */
 export function winsOf(here: Here, key: string, prizes: readonly Goods[], firstPlace = 1): Win[] {
   const all = kept(here);
   const now = seconds(here);
@@ -41,7 +41,7 @@ export function winsOf(here: Here, key: string, prizes: readonly Goods[], firstP
   return log;
 }
 
-/** Returns the log in the format of the client's calls. */
+/** Returns a log of prizes in the format of the client's calls. */
 export const told = (log: readonly Win[]) =>
   log.map(({ Items, ...line }) => ({
     ...line,
