@@ -29,7 +29,7 @@ export function sumOf(goods: readonly Goods[]): Map<number, number> {
   for (const { id, num } of goods) sums.set(id, (sums.get(id) ?? 0) + num);
   return sums;
 }
-/** Returns the goods with one entry for each item. */
+/** Adds up the entries for the same item, so that the list has only one entry for each item. */
 export const merged = (goods: readonly Goods[]): Goods[] =>
   Array.from(sumOf(goods), ([id, num]) => ({ id, num }));
 
@@ -45,7 +45,7 @@ export const EQUIPMENT_PAGE = 2;
 
 const GRIDS: Readonly<Record<number, number>> = { 1: 1000, [EQUIPMENT_PAGE]: 100 };
 const GRIDS_A_PURCHASE = 5;
-/** Item types of which each piece needs its own position in the bag. */
+/** Types of items that can't be stacked: each piece needs its own position in the bag. */
 const SINGLE = [3, 4, 6];
 const ROLLED = 4;
 
@@ -143,8 +143,8 @@ export function diamondOf(piece: Pick<Stack, 'extra'> | null | undefined): Goods
 
 /**
  * Takes and gives items in one step. Returns 0, or an error code if items are missing or the bag has too little room.
- * In this case nothing changes. New items can use the positions of taken ones. The player gets the diamonds of taken
- * equipment back.
+ * After an error code, the bag is unchanged. New items can use the positions of taken items. The player gets the
+ * diamonds of taken equipment back.
  */
 export function exchange(
   player: Player,
@@ -188,7 +188,10 @@ export function swap(player: Player, idx: number, piece: Stack | null): void {
   ]);
 }
 
-/** Adds the positions that the player has bought. Returns the new size of the equipment page. */
+/**
+ * Adds purchased positions to the bag's equipment page. Returns the total number of purchases, and the new size of the
+ * page.
+ */
 export function addGrids(player: Player, times: number): { buyTimes: number; count: number } {
   const bag = bags(player);
   bag.buyTimes += times;
@@ -204,8 +207,8 @@ function gridsOf(player: Player, page: number): number {
 }
 
 /**
- * Returns whether the bag has room for the goods. If a page already contains more than its size, it accepts new items
- * only in place of others.
+ * Returns whether the bag has room for the goods. If a page of the bag is already overfull, new items can only replace
+ * others.
  */
 export function hasRoom(player: Player, goods: readonly Goods[], kept?: readonly Stack[]): boolean {
   const all = Object.values(bags(player).places);

@@ -90,7 +90,7 @@ test("moves the clock to the start of a schedule's next period, on the server an
   expect(news()).toEqual(['close', 'a day for 李白']);
 });
 
-test("repeats no day and ends no period early when the machine's clock is set back and forward", async () => {
+test("neither repeats a daily reset nor ends a period early when the machine's clock is set back and forward", async () => {
   await enter();
   moveClock(world, 10.5 * HOUR);
   expect(news()).toEqual(['a week for 李白', 'a day for 李白', 'open']);

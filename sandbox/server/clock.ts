@@ -9,24 +9,25 @@ import type { Session } from './core/Session';
 import type { World } from './core/World';
 import { rowsOf } from './tables';
 
-// Clock of the server. Tests and developers can move it, so don't use the machine's clock:
+// Clock of the server. Tests and developers can move it, so don't use the machine's clock. `seconds` returns the
+// current time in the unit of tables, calls and properties.
 //
-//   pet.born = seconds(player);                  the unit of tables, calls and properties
-//
-//   eachDay(player => {                          once a day, before the greetings at the latest;
-//     counts(player).challenges = 0;             eachWeek and eachMonth work the same way
+// Example of a daily reset, which runs at midnight or at the player's next login. `eachWeek` and `eachMonth` work the
+// same way:
+//   eachDay(player => {
+//     counts(player).challenges = 0;
 //     sendCounts(player);
 //   });
 //
-//   onWindow(CYCLE, {                            for a schedule in CycleData, independent of players
+// Example of an activity with a schedule in `CycleData`:
+//   onWindow(CYCLE, {
 //     open: world => damage.clear(world),
 //     close: world => sendPrizes(world),
 //   });
-//   eachStart(CYCLE, world => settle(world));    at the start of a period, or at the next login
 //   if (!windowOf(player, CYCLE)) return player.client.onEnterBoss(codeOf('boss_not_open'));
 
 type Player = Entity<'Player'>;
-/** A player, a world or another object with a world. */
+/** Object that belongs to a world, such as a player, or the world itself. */
 export interface Here {
   readonly world: World;
 }
@@ -82,8 +83,8 @@ export const weekStart = (here: Here): number =>
   (dayNumber(here) - ((dayNumber(here) + 3) % 7)) * (DAY / 1000) - (TIME_ZONE * HOUR) / 1000;
 
 /**
- * Functions that return the number of the current month, week and day. Monthly resets run first and daily ones last,
- * because the daily ones send data that the monthly and weekly ones change.
+ * Functions that return the number of the current month, week and day. The resets run in this order, because the daily
+ * resets send data that the monthly and weekly ones change.
  */
 const numbers = {
   month: monthNumber,
@@ -100,7 +101,10 @@ export const eachMonth = (reset: (player: Player) => void) => void resets.month.
 
 type Begun = Partial<Record<Span, readonly number[]>>;
 const seen = keep('days', (): Record<Span, number> & { begun?: Begun } => ({ day: 0, week: 0, month: 0 }));
-/** Number of past days that are remembered. They don't start again if the machine's clock is set back. */
+/**
+ * Number of days, weeks and months that are saved for each player. Their resets don't run again if the machine's clock
+ * is set back.
+ */
 const REMEMBERED = 40;
 
 const busy: ((player: Player) => boolean)[] = [];
@@ -114,7 +118,7 @@ export const ownDay = (player: Player): number => seen(player).day;
 export const isBetweenDays = (player: Player): boolean =>
   ownDay(player) !== dayNumber(player) && busy.some(isBusy => isBusy(player));
 
-/** Time in milliseconds until which each player's daily reset was last delayed. */
+/** Last time in milliseconds at which each player's daily reset was still delayed. */
 const waited = new WeakMap<Player, number>();
 /** Returns the seconds since the player's daily reset. */
 export const sinceNewDay = (player: Player): number =>
@@ -150,10 +154,10 @@ class Schedules extends CronUtils {
 }
 let schedules: Schedules | undefined;
 
-/** Removes the seconds, because the client's rules add them to the start of a period. */
+/** Rounds a time down to the minute, because the client's schedule rules can return a start with milliseconds. */
 const wholeMinute = (time: number): number => time - (time % 60_000);
 
-/** Time that `asBegun` has set, in milliseconds. */
+/** Time in milliseconds that replaces the current time inside `asBegun`. */
 let beginning: number | undefined;
 
 /**
@@ -195,14 +199,14 @@ export function nextWindow(here: Here, cycleId: number): number {
 }
 
 /**
- * Returns the start of the schedule's current period in seconds, or of the next one. Don't use the time at which `open`
- * is called: if nobody is online, that is the time of the next login.
+ * Returns the start of the schedule's current period in seconds, or of the next one. Don't use the time at which
+ * `onWindow` calls `open`: if nobody is online, this is the time of the next login.
  */
 export const beginOf = (here: Here, cycleId: number): number =>
   Math.floor((windowOf(here, cycleId)?.start ?? nextWindow(here, cycleId)) / 1000);
 
 interface Opening {
-  /** Called once when a period has started, even if the server restarts in the middle of it. */
+  /** Called when a period has started, but not again if the server restarts during the period. */
   open?(world: World): void;
   /** Called when a period has ended. If nobody is online, it is called at the next login. */
   close?(world: World): void;
@@ -251,7 +255,7 @@ function checkStarts(world: World): void {
     const start = known[cycleId];
     if (start > now({ world })) continue;
     const next = nextWindow({ world }, cycleId);
-    // `nextWindow` returns the same period for one more second.
+    // In the first second of a period, `nextWindow` still returns the start of this period.
     if (next === start) continue;
     known[cycleId] = next;
     if (start) world.attempt('the start of a window', () => visit(world));

@@ -2,14 +2,15 @@ import type { TaskCondition } from '#features/tasks/main/tables';
 import { deed } from '#sandbox/content/deeds';
 import type { Entity } from './core/Entity';
 
-// Actions of players that count for tasks and achievements. Report each action once; all tasks that count it are then
-// updated:
+// Actions of players that count for tasks and achievements. Report each action once, which updates all tasks that count
+// the action. Examples for feeding a pet once, and 5 times:
+//   did(player, 'feedPet');
+//   did(player, 'feedPet', 5);
 //
-//   did(player, 'feedPet');                   or with an amount: did(player, 'feedPet', 5)
-//   measure(deed('petLevel'), player => …);   for values such as levels. Call `remeasure(player)` after a change.
+// Values such as levels are measured. Call `remeasure(player)` when such a value has changed:
+//   measure(deed('petLevel'), player => …);
 //
 // Tasks register a function that updates the values of their conditions:
-//
 //   whenDone((player, done) => {
 //     task.values = conditions.map((condition, index) => valueAfter(player, condition, task.values[index], done));
 //   });

@@ -70,7 +70,10 @@ command('debug_veteran', player => {
   );
 });
 
-/** Returns a function that runs the test command, or an error message if the command isn't allowed or invalid. */
+/**
+ * Returns a function that runs the test command. Returns an error message if the command is invalid, or if test
+ * commands are switched off.
+ */
 function read(player: Entity<'Player'>, word: string, text: string): (() => boolean | void) | string {
   if (!setting(player).isOn) return 'Test commands are off: switch them on at /sandbox';
   const numbers: unknown = Functor.parse(text);

@@ -20,12 +20,12 @@ const rows = tableParts
 export const [SHOWN, HIDDEN] = [1, 3];
 
 const endings: ((player: Player, funcId: number) => boolean)[] = [];
-/** Registers a function that returns true if a temporary feature has ended. Its icon is then hidden. */
+/** Registers a function that returns true if a temporary feature has ended. The icon of such a feature is hidden. */
 export function hideWhen(isOver: (player: Player, funcId: number) => boolean): void {
   endings.push(isOver);
 }
 
-/** Unlocks all features for the player's level. Returns the IDs of the new ones. */
+/** Unlocks all features for the player's level. Returns the IDs of the newly unlocked features. */
 function openReached(player: Player): number[] {
   const known = states(player);
   const reached = rows.filter(
@@ -79,7 +79,7 @@ follow('level', player => {
     const state = states(player)[id];
     player.client.onFuncStateChanged(id, state, state === SHOWN);
   }
-  // If the feature has an announcement window, the window shows the reward.
+  // The announcement window of a new feature also shows the reward, so the client needs no other message about it.
   for (const { openReward, openShow } of opened.map(id => rowOf('OpenFunctionData', id)!))
     reward(player, openReward, openShow ? NAMED_ELSEWHERE : 0);
   // Unlocked features can increase the attributes.

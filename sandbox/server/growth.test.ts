@@ -15,7 +15,7 @@ import { rowOf } from './tables';
 const SINGLE = [3, 4, 6];
 
 interface Feature {
-  /** Start of the keys under which the client stores the feature's attributes. */
+  /** Prefix of the keys under which the client stores the feature's attributes. */
   readonly keys: string;
   /** IDs in `OpenFunctionData` that must be unlocked for the feature. */
   readonly functions: readonly number[];
@@ -313,7 +313,7 @@ const features: Readonly<Record<string, Feature>> = {
     keys: 'Suit_',
     functions: [],
     goods: [2002, 2003, 2004, 2005, 2006, 2007, 2008],
-    // Upgrades in the other features complete the suits.
+    // Does nothing: the upgrades of the other features already complete the suits.
     grow() {},
   },
   yinYang: {
@@ -367,7 +367,7 @@ const all = Object.values(features);
 let fight: Fight;
 const server = () => fight.world.players[0];
 
-/** Returns the client's attributes of the hero, by attribute and source. */
+/** Returns the values of the hero's attributes on the client, by attribute and source. */
 function given(): Record<string, number> {
   const { props } = Player.in!.props as unknown as { props: Map<string, { slots: Map<string, number> }> };
   const slots = Array.from(props, ([name, attribute]) =>

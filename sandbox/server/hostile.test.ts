@@ -24,7 +24,7 @@ beforeEach(async () => {
   connectTo(world);
   SocketInterface.errorLog = (...parts) => lines.push(parts.join(' '));
   GameLog.write = (_level, parts) => lines.push(parts.join(' '));
-  // The game uses the same setting. An error in a handler then fails the test.
+  // Errors in the client's handlers aren't caught, so that they fail the test. The game uses the same setting.
   SocketService.instance.catchRecvErrors = false;
   GameService.connect();
   await vi.advanceTimersByTimeAsync(50);

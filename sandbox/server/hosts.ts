@@ -3,9 +3,8 @@ import type { Entity } from './core/Entity';
 import { HIDDEN, isOpenFor, setFunction } from './functions';
 import { rowOf } from './tables';
 
-// Game features that are only available on some platforms, such as rewards for following the game's account.
-//
-//   onlyOn(['wxgame'], funcs.notices);           one opens at each level, starting at 12
+// Game features that are only available on some platforms, such as rewards for following the game's account. Example:
+//   onlyOn(['wxgame'], funcs.notices);
 
 type Player = Entity<'Player'>;
 
@@ -13,7 +12,7 @@ type Player = Entity<'Player'>;
 export const platformOf = ({ character }: Pick<Player, 'character'>): string =>
   character.account.includes(':') ? character.account.split(':')[0] : '';
 
-/** Level that unlocks the first of these features. Each following level unlocks another one. */
+/** Player level that unlocks the first feature of the player's platform. Each further level unlocks the next one. */
 const LEVEL = 12;
 const offers: { readonly platforms: readonly string[]; readonly funcId: number }[] = [];
 

@@ -21,8 +21,8 @@ export function startServer({ http, folder, fresh, log: write }: ServerOptions):
   const sockets = new WebSocketServer({
     noServer: true,
     maxPayload: MAX_PACKET * 4,
-    // The server handles one packet of each client in turn. So a client with thousands of requests doesn't block the
-    // others.
+    // Handles one packet of each client in turn, so that a client with thousands of requests doesn't block the other
+    // clients.
     allowSynchronousEvents: false,
   });
 
@@ -30,7 +30,7 @@ export function startServer({ http, folder, fresh, log: write }: ServerOptions):
     // Without this listener, an error would end the process.
     stream.on('error', () => {});
     const isGame = addressOf(request)[0] === SOCKET_PATH;
-    // Vite's sockets use the same event, so other paths are left to Vite.
+    // Vite's sockets use the same event, so connections to other paths than the game's are left to Vite.
     if (!isGame && http.listenerCount('upgrade') > 1) return;
     if (!isGame || isStranger(request)) {
       stream.destroy();
@@ -62,7 +62,8 @@ export function startServer({ http, folder, fresh, log: write }: ServerOptions):
       const answer = page(new URLSearchParams(query), world);
       const isPage = typeof answer === 'string';
       response.setHeader('content-type', isPage ? 'text/html; charset=utf-8' : 'application/json');
-      // Prevents other sites from showing the page in a frame, in which developers could click without knowing it.
+      // Prevents other sites from showing this page in a hidden frame, in which a developer could click a button by
+      // mistake.
       response.setHeader('content-security-policy', "frame-ancestors 'none'");
       response.end(isPage ? answer : JSON.stringify(answer));
     },

@@ -153,7 +153,7 @@ test('opens random boxes and boxes with a choice, and shows the contents of trea
   expect(finds).toHaveLength(5);
   for (const find of finds) {
     expect(find.getBaseAtts()).toHaveLength(rowOf('EquipRandomAttData', find.id)!.att.length);
-    // The random attributes must be among the item's own attributes.
+    // The random attributes must be among the item's base attributes.
     const told = find.getBaseAtts().map(({ name }) => name);
     expect(find.getRandomAtts().length).toBeGreaterThan(0);
     for (const { name } of find.getRandomAtts()) expect(told).toContain(name);
@@ -175,7 +175,7 @@ test('dismantles items into the goods that the table defines', async () => {
   expect(counts(2001, 101, 201)).toEqual([0, 1, 5]);
 });
 
-test('refuses equipment when its page of the bag is full, and sells more positions', async () => {
+test('refuses equipment when the equipment page of the bag is full, and sells more positions for this page', async () => {
   expect(give(server(), [{ id: 2001, num: 99 }])).toBe(true);
   expect(
     give(server(), [
@@ -210,7 +210,7 @@ test('exchanges one item for another even if the bag is full', async () => {
   expect(exchange(server(), goes, [{ id: 2002, num: 1 }])).toBe(0);
 });
 
-test('replaces expired items, but not before they expire', async () => {
+test('replaces items by other goods when they have expired, but not earlier', async () => {
   give(server(), [
     { id: 621, num: 2 },
     { id: 601, num: 1 },

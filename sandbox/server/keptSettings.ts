@@ -5,7 +5,7 @@ export const settings = keep('settings', () => ({
   isMute: 0,
   isAutoResolve: 0,
   performance: 3,
-  /** Settings for automatic skills, by scene type. */
+  /** Whether skills are used automatically, by scene type: 1 for yes, 0 for no. */
   isAutoReleaseSkill: {} as Record<string, number>,
   /** Other data that the client saves, as JSON texts by key. */
   extra: {} as Record<string, string>,

@@ -24,7 +24,7 @@ function longest(type: string, text: string): unknown {
 }
 
 test('handles requests with the longest texts and lists in less than 100 ms', () => {
-  // Some requests are test commands. The message that they are switched off isn't needed.
+  // Some requests are test commands. Hides the message that test commands are switched off.
   vi.spyOn(world, 'logOnce').mockReturnValue();
   expect([texts.every(isBounded), isBounded([`${texts[0]}a`])]).toEqual([true, false]);
   const slow: string[] = [];

@@ -155,7 +155,7 @@ const modes: readonly ModeRow[] = [
       // Heroes can revive, so the fight ends only when the boss leaves.
       'is lost': false,
       'is given up': { results: 0 },
-      // The player has damaged the boss, so the visit counts after a disconnection.
+      // The player has damaged the boss, so the visit uses up an attempt even if the connection is lost.
       'is cut off': { isFree: false },
       'takes too long': { end: closeWindow, isPaid: true },
     },
@@ -300,7 +300,7 @@ const modes: readonly ModeRow[] = [
   {
     room: 'OfferRewardRoom',
     funcId: 90_090,
-    // A victory uses up a wanted order, so the player needs a second one.
+    // Gives the player two wanted orders, because a victory uses one up.
     ready: player => void [giveOrder(player, 1), giveOrder(player, 1)],
     gather: player => player._wanted!.useRewardToken(1),
     enter(player) {
@@ -326,7 +326,7 @@ const modes: readonly ModeRow[] = [
   {
     room: 'MarryDungeonRoom',
     funcId: 64_035,
-    // The player needs a mate, who doesn't join the fight.
+    // Marries the player to a simulated player, who doesn't join the fight.
     ready: player => void (player.props.mateRid = 90_008),
     gather: player => player._fate!.reqMarryDungeonCreateTeam(),
     enter: player => player._fate!.reqMarryDungeonStartDungeon(),
@@ -344,7 +344,7 @@ const modes: readonly ModeRow[] = [
     enter: player => player._partyBossManager!.challengePartyBoss(1),
     count: ({ props }) => -props.partyBossCount,
     countsVisits: true,
-    // The reward is mailed when the beast has left.
+    // The reward is mailed when the guild's boss has left.
     prize: 102,
     endings: {
       'is won': { end: nearlyWon, isPaid: false },

@@ -76,7 +76,7 @@ const wearing: Readonly<
 const faults: string[] = [];
 let world: World;
 let guest: Guest;
-/** Names of the features that were unlocked at the same moment. */
+/** Names of the unlocked features. Each list contains the features that were unlocked at the same moment. */
 const moments: string[][] = [];
 /** Number of features that were unlocked on each day. */
 const days: number[] = [];
@@ -211,7 +211,10 @@ test('gives enough items for each kind of upgrade', () => {
 
 const idsIn = (groupId: number | undefined) => dropsOf(groupId).map(({ id }) => id);
 
-/** Returns the item IDs that a player of this level finds at a place, by the place's ID in `ResSourceData`. */
+/**
+ * Functions that return the IDs of the items that players of a level find at a place. The keys are the IDs of the
+ * places in `ResSourceData`.
+ */
 const sources: Readonly<Record<number, (level: number) => readonly number[]>> = {
   1: () => rowsOf('MarketData').map(row => (row as MarketRow).offer.itemId),
   // Monsters also drop gold, which is item 13.

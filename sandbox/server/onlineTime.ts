@@ -4,11 +4,12 @@ import type { Entity } from './core/Entity';
 
 type Player = Entity<'Player'>;
 
-/**
- * `before`: seconds that the player was online today before this session. `since`: time in seconds at which the session
- * or the day started.
- */
-const times = keep('onlineTime', () => ({ before: 0, since: 0 }));
+const times = keep('onlineTime', () => ({
+  /** Seconds that the player was online today before the current session. */
+  before: 0,
+  /** Time in seconds at which the current session or the current day started, whichever is later. */
+  since: 0,
+}));
 
 const begin = (player: Player, before: number) =>
   Object.assign(times(player), { before, since: seconds(player) });

@@ -44,7 +44,7 @@ const QUESTIONS: Record<string, Question> = {
 };
 
 test.each(Object.entries(QUESTIONS))(
-  'returns the answer to %s even if the player has left before it',
+  'delivers the answer to %s even if the player has left in the meantime',
   async (_, question) => {
     const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
     const guest = new Guest(world, '小红', { level: 90, gold: 1e6, ingot: 1e5, vipLevel: 9 });

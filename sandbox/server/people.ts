@@ -12,20 +12,18 @@ import { codeOf, rowsOf } from './tables';
 // All players of the server: the real ones, online or offline, and about forty simulated ones. The simulated players
 // are created from random numbers with a fixed seed.
 //
-//   for (const { rid, props } of everybody(player)) …      for rankings, guilds and lists of opponents
-//   personById(player, rid)?.props.ability                  reads and writes a player's properties
-//   personOf(player)                                        the player as a person
-//   friends(person)                                         state declared with `keep` also works for persons
+// `everybody` returns a `Person` for each player of the server. State that was declared with `keep` also works for a
+// `Person`:
+//   for (const { rid, props } of everybody(player)) …
+//   friends(personOf(player))
 //
-//   invite(player, person, isAccepted => …);                simulated players answer after a moment
-//   const ask = question(player => …, (player, person, isAccepted) => …);      for questions that are saved
-//   ask(player, person);
-//
-//   furnish((person, chance) => {                           sets properties of simulated players when they are created
+// Example of a function that sets properties of simulated players when they are created:
+//   furnish((person, chance) => {
 //     person.props.maxTowerId = Math.round(person.props.level * chance.range(0.5, 1));
 //   });
-//   soFar(person, 40, weekStart(person))                    a simulated player's share of a weekly amount
-//   describe(({ props }) => ({ pet: { id: props.battlePetId, lv: 3, star: 1 } }));   adds data to public profiles
+//
+// Example of a function that adds data to the public profiles of players:
+//   describe(({ props }) => ({ pet: { id: props.battlePetId, lv: 3, star: 1 } }));
 
 type Player = Entity<'Player'>;
 interface Here {
@@ -106,7 +104,7 @@ function firstValues(world: World): Record<string, unknown> {
 
 // Simulated players
 
-/** Seed and saved data of the simulated players. Tests must set the seed before they use the players. */
+/** Seed and saved data of the simulated players. Tests must set the seed before they use simulated players. */
 export const crowd = keepForAll('people', () => ({
   seed: 1,
   kept: {} as Record<number, { props: Character['props']; areas: Areas }>,
@@ -153,7 +151,7 @@ function make(world: World, index: number): Person {
   const guild = below(GUILDS.length);
   const props: Character['props'] = {
     rid,
-    // No two players have the same name, because the step widths and list lengths have no common divisor.
+    // Simulated players have different names, because the lengths of the two lists have no common divisor.
     name: FAMILY[(index + seed) % FAMILY.length] + given[(index * 5 + seed) % given.length],
     sex,
     job: sex,
@@ -257,7 +255,7 @@ export function invite(by: Player, person: Person, answered: (isAccepted: boolea
 
 /**
  * Returns a function that asks a simulated player a question, such as a proposal. `open` returns the people whose
- * answer a player is waiting for. At the player's login, they are asked again.
+ * answers a player is waiting for. These people are asked again at the player's next login.
  */
 export function question(
   open: (player: Player) => readonly (Person | undefined)[],

@@ -82,7 +82,7 @@ test('sends the initial data in the order that the client requires', async () =>
     'onSyncPolt',
     'onReqEncounterAward',
   ];
-  // Ignores other calls in between, and repeated ones.
+  // Ignores repeated calls, and calls that aren't in the list `start`.
   expect([...new Set(order)].filter(name => start.includes(name))).toEqual(start);
   expect([NewFunction.isOpen(50010), NewFunction.isOpen(50011), NewFunction.openServerDay()]).toEqual([
     true,

@@ -4,14 +4,9 @@ import { everybody, type Person } from './people';
 import { rowOf } from './tables';
 
 // Rankings. Some compare a value of each player, others add up points:
-//
 //   const tower = ranking('tower', ({ props }) => props.maxTowerId);
 //   const damage = ranking('worldBoss');
-//
-//   damage.add(player, 1200);  damage.raise(player, 1200) keeps the highest value;  damage.clear(world)
-//   damage.list(player, 50)    [{ rank: 1, person, value }, …], with the players of all servers
-//   tower.listAt(player)       only with players of the same server
-//   damage.placeOf(player)     0 if the player isn't in the ranking
+//   damage.add(player, 1200);
 //
 // The client's ranking window shows the rankings whose names are in `RankData`.
 
@@ -25,7 +20,7 @@ export interface Place {
   readonly rank: number;
   readonly person: Person;
   readonly value: number;
-  /** Additional columns of the player's row for the client. */
+  /** Additional values for the player's row in the client's ranking window. */
   readonly more?: object;
 }
 
@@ -44,11 +39,12 @@ export class Ranking {
     private readonly tell?: (person: Person) => object,
   ) {}
 
-  /** Returns the ranking without players who have no points. */
+  /** Returns the best players of all servers. Players without points aren't included. */
   list({ world }: Here, most = MOST): Place[] {
     return this.listAt({ world }, most);
   }
 
+  /** Like `list`, but only with players of the same server. */
   listAt(here: Here, most = MOST): Place[] {
     return this.valued(here)
       .filter(({ value }) => value > 0)
@@ -57,6 +53,7 @@ export class Ranking {
       .map((each, index) => ({ rank: index + 1, ...each, more: this.tell?.(each.person) }));
   }
 
+  /** Returns the player's rank, or 0 if the player isn't in the ranking. */
   placeOf(of: Member, most = MOST): number {
     return this.list(of, most).find(({ person }) => person.character === of.character)?.rank ?? 0;
   }
@@ -70,6 +67,7 @@ export class Ranking {
     kept[of.character.rid] = (kept[of.character.rid] ?? 0) + value;
   }
 
+  /** Sets the player's points to `value`, unless the player already has more. */
   raise(of: Member, value: number): void {
     const kept = this.scoresOf(of);
     kept[of.character.rid] = Math.max(kept[of.character.rid] ?? 0, value);

@@ -50,7 +50,7 @@ test.each(rowsOf('PersonalBossData').map(row => [row.id, row] as const))(
   },
 );
 
-test('gives the reward for a number of turntable spins only when the player has reached it, and only once', () => {
+test('gives the reward for turntable spins only when the player has made enough spins, and only once', () => {
   const { id, finish, funcId = 0 } = rowsOf('BestTurntableData').find(row => row.finish?.length)!;
   setFunction(guest.player, funcId, 1);
   guest.ask('getTurntableList');
@@ -115,7 +115,7 @@ test("lists a guild member's team at the stage for which it was created", () => 
   expect(isListed).toEqual([true, false]);
 });
 
-test('announces only valuable prizes to all players', () => {
+test('announces only the valuable prizes of a draw to all players', () => {
   const colorOf = (id: unknown) => rowOf('ItemData', id as number)?.color ?? 0;
   guest.player.props.ingot = 1e6;
   const drawn = Array.from({ length: 3 }, () => guest.answerTo('drawCard', 'drawCardResult', 1, 3, true)[8]);
@@ -125,7 +125,7 @@ test('announces only valuable prizes to all players', () => {
   expect(Math.min(...heard.map(colorOf))).toBeGreaterThan(Math.max(...others.map(({ id }) => colorOf(id))));
 });
 
-test('rewards new features with equipment that the player can wear immediately', () => {
+test('gives equipment that the player can wear immediately as a reward for new features', () => {
   const early = rowsOf('OpenFunctionData').flatMap(({ name, openLevel = 0, openReward }) =>
     dropsOf(openReward)
       .map(({ id }) => rowOf('ItemData', id)!)

@@ -86,7 +86,7 @@ test('sends the events of the fight to the story, and ends the fight', async () 
   expect(await fight.play(300, () => heard.includes('ZDJSH'))).toBe(true);
   expect(heard).toEqual(expect.arrayContaining(['ZJRCH', 'WJRCH', 'BOSSRCH']));
   expect(room().isOver).toBe(true);
-  // If a story only now starts to wait for these events, it continues immediately.
+  // A story that only now starts to wait for these events continues immediately.
   expect([EVENT_WAITS.get('BOSSRCH')?.holds?.(), EVENT_WAITS.get('ZDJSH')?.hasCome?.()]).toEqual([
     true,
     true,

@@ -5,7 +5,7 @@ import { sendExtra, settings } from './keptSettings';
 const MOST_KEYS = 100;
 /** Maximum total length of all saved texts, in characters. */
 const MOST_SIGNS = 100_000;
-/** Highest values of numeric settings. All others are 0 or 1. */
+/** Highest values of numeric settings. All other settings are 0 or 1. */
 const HIGHEST: Readonly<Record<string, number>> = { performance: 3 };
 
 const takes = (record: object, key: string | number) =>

@@ -18,7 +18,7 @@ const room = () => SceneManager.in.room as MainRoom;
 const agent = () => room()?.getAgentByRid(Player.in!.rid) as LRoomAgent;
 const server = () => fight.world.players[0];
 
-/** Waits until the boss is available, calls it, and waits for the end. Returns the room's status. */
+/** Waits until the boss is available, calls the boss, and waits for the end of the fight. Returns the room's status. */
 async function finishRound(): Promise<number> {
   expect(await fight.play(90, () => room().bossCanChallenge)).toBe(true);
   expect(agent().reqBoss()).toBe(true);

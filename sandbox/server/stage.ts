@@ -30,18 +30,18 @@ type Player = Entity<'Player'>;
 const [GOLD, FAME] = [3, 4];
 
 const WAVE = 7;
-/** Maximum number of remaining monsters at which the second half of a wave appears. */
+/** Number of remaining monsters at which the second half of a wave appears. */
 const REINFORCED_AT = 2;
 /** Chance in percent that a monster drops an item. */
 const DROP_CHANCE = 12;
 /** Position at which a monster appears behind the heroes. */
 const AMBUSH = '-330,1190';
 
-/** Factors for a monster's attributes. 1 is a hero of the same level without equipment. */
+/** Attributes of a monster, relative to those of a hero of the same level without equipment. */
 const MONSTER = { baseHp: 0.22, basePa: 3, basePd: 0.4 };
 const GUARDIAN = { baseHp: 2.4, basePa: 4.4, basePd: 0.8 };
 const CHAPTER_BOSS = { baseHp: 5.4, basePa: 3.3, basePd: 1 };
-/** Additional health and attack of a boss for each round. 0.2 stands for 20%. */
+/** Increase in a boss's health and attack with each further round. 0.2 stands for 20%. */
 const GROWTH = { baseHp: 0.2, basePa: 0.012 };
 
 /** Mail for players who have won the last round. */
@@ -50,7 +50,10 @@ const FAREWELL = {
   text: '玄龙伏诛，落霞六章的首领已尽数败在少侠剑下，主线到此圆满。妖怪仍会来犯，照样可得历练；高塔、深渊与世界首领，正等着少侠。',
 };
 
-/** Progress in the current round. `power` is the number of kills; the boss is available at `Round.kills`. */
+/**
+ * Progress in the current round. `power` is the number of kills. When it reaches `Round.kills`, the player can call the
+ * boss.
+ */
 const filled = keep('round', () => ({ id: 0, power: 0 }));
 /**
  * Returns the progress at the start of a visit. At least one kill is missing, because the client only enables the boss
@@ -110,7 +113,7 @@ class StageBattle extends Battle<'MainRoom'> {
       'MonsterSpawn',
       PLACES.slice(0, count).map(([x, y], index) => {
         const id = monsters[below(monsters.length)];
-        // No ambush in the first wave, because the heroes appear at that position.
+        // No ambush in the first wave, because the heroes start where the ambush would appear.
         const isAmbush = index === PLACES.length - 1 && this.room.props.wave > 1 && AMBUSHERS.includes(id);
         return this.spawn(id, level, MONSTER, isAmbush ? AMBUSH : `${x + below(50)},${y - below(30)}`);
       }),
@@ -237,7 +240,10 @@ export function challengedRound(player: Player): Round | undefined {
   return battle instanceof StageBattle ? battle.challenged : undefined;
 }
 
-/** Starts the next round. If it belongs to a new chapter, repeats the last one until the player enters that chapter. */
+/**
+ * Starts the next round. If this round belongs to a new chapter, repeats the previous round until the player enters the
+ * new chapter.
+ */
 function openRound(player: Player): void {
   const { maxRoundId, mainChapterId } = player.props;
   const nextId = maxRoundId ? (rowOf('CopyData', maxRoundId)?.posId ?? 0) : rounds[0].id;

@@ -5,16 +5,14 @@ import { dropsOf } from './items';
 import { type Addressee, sendMail } from './social/mail';
 import { codeOf, rowOf, rowsOf } from './tables';
 
-// Payments and rewards. Money and experience are items, too:
+// Payments and rewards. Money and experience are items, too.
 //
-//   const price = [money(INGOT, 50), { id: 101, num: 3 }];
-//   const ret = pay(player, price);              0, or the code of the reason if nothing was taken
+// `pay` returns 0, or an error code if the player can't pay the whole price. In this case, it takes nothing:
+//   const ret = pay(player, [money(INGOT, 50), { id: 101, num: 3 }]);
 //   if (ret) return player.client.onPetLvUp(ret, id, 0, 0);
 //
-//   const items = reward(player, row.dropId);    takes a drop group or a list, and returns the goods for the client
-//   player.client.onGetPrize(0, items);
-//
-// Goods are sent by mail if the bag is full or the player is offline.
+// `reward` gives a list of goods or a drop group. If the bag is full or the player is offline, it sends them by mail:
+//   player.client.onGetPrize(0, reward(player, row.dropId));
 
 type Player = Entity<'Player'>;
 

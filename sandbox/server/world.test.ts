@@ -78,7 +78,7 @@ test("takes the whole price, or nothing if the player can't pay it", () => {
   expect(held()).toEqual([40, 50, 0]);
 });
 
-test('mails goods if the bag is full, and gives them once', async () => {
+test('mails goods if the bag is full, and gives the mailed goods only once', async () => {
   give(player(), [{ id: SWORD, num: 98 }]);
   reward(player(), [
     { id: ORE, num: 4 },
@@ -184,7 +184,7 @@ test('creates the same simulated players for the same seed', async () => {
   expect(personByName(world, '李白')?.player).toBe(player());
 });
 
-test('ranks players by a property and by added points', () => {
+test('ranks players by a property, or by points that were added', () => {
   const tower = ranking('test tower', ({ props }) => props.maxTowerId);
   const damage = ranking('test damage');
   expect(tower.list(world, 10)).toHaveLength(10);
