@@ -29,7 +29,7 @@ export interface WorldOptions {
 
 /** The game server: characters, sessions and saved state. */
 export class World {
-  /** The object itself. Functions that expect an entity only use its `world`, so they accept a `World`, too. */
+  /** This object itself. Many functions only need an object with a `world`, so they accept a `World`, too. */
   readonly world = this;
   readonly schema: Schema;
   readonly log: (line: string) => void;
@@ -114,7 +114,7 @@ export class World {
     this.logged.add(line);
   }
 
-  /** Runs `step`, which belongs to no client. Errors are logged. */
+  /** Runs `step`, and logs its errors. Used for functions that no client's request has caused. */
   attempt(name: string, step: () => void): void {
     try {
       step();
