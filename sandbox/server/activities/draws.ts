@@ -158,7 +158,7 @@ const isOpen = (player: Player, { openfunctionId }: HeroRecruitData) =>
 /** Checks the conditions of a draw, and charges for it. Returns 0 or an error code. */
 function begin(player: Player, row: HeroRecruitData | undefined, kind: number, buys: boolean): number {
   const count = DRAWS[kind];
-  // 50 draws are only possible if the row contains a price for them.
+  // Players can only make 50 draws at once if the row contains a price for them.
   const isOffered = !!count && !(kind === 3 && !row?.superCostItemNum);
   if (!row || !isOffered || !isOpen(player, row)) return codeOf('common_no_get');
   const state = stateIn(player, row.id);

@@ -16,12 +16,12 @@ const [OPEN, READY, TAKEN, MISSED] = [0, 1, 2, 3];
 
 const placeOf = ({ names: [openId, index = 0] }: Activity) => [openId, index] as const;
 
-// Group purchase. The number of simulated buyers grows by the hour.
+// Group purchase. The number of simulated buyers grows every hour.
 
 const PER_HOUR = 3;
 const FIRST = 8;
 
-/** Player IDs of the real buyers, by run of the activity. */
+/** Player IDs of the real buyers, for each run of the activity. */
 const buyers = keepForAll('groupBuyers', (): Record<string, number[]> => ({}));
 const realBuyers = (player: Player, { run }: Activity): readonly number[] => buyers(player)[run] ?? [];
 

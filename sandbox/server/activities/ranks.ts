@@ -135,7 +135,7 @@ function settle(world: World, activity: Activity): void {
 }
 
 onArrival(RANK, (player, activity) => {
-  // Resets the points when the player first takes part in a run.
+  // Resets the points when the player first takes part in a run of the activity.
   if (activity.config.pointPropName) {
     ownIn(player, activity, () => {
       player.props.crossPointTotal = player.props.crossPointReward = 0;

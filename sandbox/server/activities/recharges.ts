@@ -172,7 +172,7 @@ const placesOn = (here: { world: World }, { totals }: Board, progress: number) =
     .filter(({ total }) => total > 0)
     .sort((a, b) => b.total - a.total);
 
-/** Returns the time in seconds at which the ranking ends. The activity continues after it, and shows the winners. */
+/** Returns the time in seconds at which the ranking ends. After this time, the activity shows the winners. */
 const stopOf = ({ end, config }: Activity): number => end - 60 * config.durationShowTime;
 const hasStopped = (here: { world: World }, activity: Activity): boolean => seconds(here) > stopOf(activity);
 

@@ -27,7 +27,7 @@ import { sendUnclaimed } from '../unclaimed';
 type Player = Entity<'Player'>;
 
 export interface Activity {
-  /** Unique ID of this run of the activity, which consists of the activity's key and its start. */
+  /** Unique ID of this run of the activity: the activity's key and start. */
   readonly run: string;
   readonly type: number;
   readonly funcId: number;
@@ -339,7 +339,7 @@ answer('Player', {
   getTimeLimitList: player => sendTimeLimits(player, true),
 });
 
-// Runs before most other greetings, because they depend on which activities have ended.
+// Runs early at each login, because other initial data depends on which activities have ended.
 greet(player => lookAgain(player.world, player), -1);
 greet(player => {
   const runs = new Set(running(player).map(({ run }) => run));

@@ -185,7 +185,7 @@ function drawFrom(config: Config, held: number) {
   return { posId, specialAward, pool: pool - specialAward };
 }
 
-/** Distributes the pool to the best players of a ranking. Returns their shares, the winner's first. */
+/** Divides the prize pool among the best players of a ranking. Returns their shares, with the winner's share first. */
 export function sharePool(here: Here, pointPropName: string): Goods[] {
   const activity = allOf(here, POOL).find(({ config }) => config.pointPropName === pointPropName);
   if (!activity) return [];
