@@ -161,8 +161,8 @@ const wholeMinute = (time: number): number => time - (time % 60_000);
 let beginning: number | undefined;
 
 /**
- * Runs `bring` as if the current time were `time`, in milliseconds. Used for late deliveries, which depend on the
- * schedules at the time of the order or fight.
+ * Runs `bring` as if the current time were `time`, in milliseconds. Used for late payments and for rewards of fights,
+ * which depend on the schedules at the time of the order, or at the start of the fight.
  */
 export function asBegun(time: number, bring: () => void): void {
   const former = beginning;

@@ -49,7 +49,7 @@ export function sendFunctions(player: Player): void {
 }
 
 const arrivals = new Map<number, (player: Player) => void>();
-/** Calls `begin` when `setFunction` unlocks a feature. */
+/** Calls `begin` when `setFunction` unlocks the feature `funcId`. */
 export function whenGiven(funcId: number, begin: (player: Player) => void): void {
   arrivals.set(funcId, begin);
 }

@@ -71,7 +71,7 @@ const features: Readonly<Record<string, Feature>> = {
     goods: [2043, 2044, 2301, 2302, 3801],
     grow(hall) {
       server().props.planId = Math.max(5, server().props.planId);
-      // The first two slots contain god equipment.
+      // Skips the first two slots, because they contain god equipment.
       for (const { idx, equipPart } of Player.in!._items!.getItemsBySubType(4))
         if (equipPart > 2) hall.useEquip(equipPart, idx);
       for (const { idx, equipPart } of Player.in!._items!.getItemsByQualityAndLevel(-1, -1))
@@ -205,8 +205,8 @@ const features: Readonly<Record<string, Feature>> = {
     functions: [30_010, 30_060],
     goods: [3304, 3313, 3321, 7401, 7402],
     grow(hall) {
-      // Only fills empty slots. The client forgets the bonus of a suit only at the next login, so suits must stay
-      // complete.
+      // Only fills empty slots, so that suits stay complete. The client keeps the bonus of a suit until the next login,
+      // even if the suit is no longer complete.
       const slots = Player.in!._talismanController!.viewGetSlotList();
       for (const [place, { idx }] of Player.in!._items!.getItemsBySubType(7).entries())
         if (slots[place]?.isEmpty) hall.useTalismanEquip(place + 1, idx);

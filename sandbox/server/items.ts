@@ -35,8 +35,8 @@ const RANDOM_BOX = 1;
 // Drop groups
 
 /**
- * Returns the goods of a drop group. A group with a schedule only contains goods during its periods, and needs `here`
- * for the time.
+ * Returns the goods of a drop group. If the group has a schedule, it only contains goods during its periods. `here` is
+ * then needed for the current time.
  */
 export function dropsOf(groupId: number | undefined, times = 1, here?: Here): Goods[] {
   const row = rowOf('DropGroupData', groupId);

@@ -4,6 +4,6 @@ import { sendFunctions } from './functions';
 
 greet(player => {
   player.client.onSyncServerTimeInfo(openTime(player), 0);
-  // Most other greetings depend on the unlocked features, so the features are sent first.
+  // Sends the unlocked features first, because most of the other initial data depends on them.
   sendFunctions(player);
 }, -1);

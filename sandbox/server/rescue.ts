@@ -40,7 +40,7 @@ function begin(player: Player, roomId: number): void {
       room.client.onPass(isNew ? spoils(player, [{ id: MONEY, num: 3000 }]) : []);
     },
     left: () => callAgain(player, roomId),
-    // The room isn't notified, because the client would continue the story as after a victory.
+    // Doesn't tell the client's room about the defeat, because the client would continue the story as after a victory.
     lost(room) {
       callAgain(player, roomId);
       player.client.onCommonRet(codeOf('story_lost'));
@@ -49,7 +49,7 @@ function begin(player: Player, roomId: number): void {
   });
 }
 
-/** Offers the story fight again at the next level, because the player has missed or lost it. */
+/** Offers a story fight again at the player's next level. Called if the player has missed or lost the fight. */
 function callAgain(player: Player, roomId: number): void {
   const { won, begun } = told(player);
   if (won.includes(roomId) || (begun[roomId] ?? 0) >= CHANCES) return;

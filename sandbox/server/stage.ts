@@ -56,13 +56,13 @@ const FAREWELL = {
  */
 const filled = keep('round', () => ({ id: 0, power: 0 }));
 /**
- * Returns the progress at the start of a visit. At least one kill is missing, because the client only enables the boss
- * button after a kill.
+ * Returns the progress with which the player enters a round. At least one kill is missing, because the client only
+ * enables the boss button after a kill.
  */
 const powerIn = (player: Player, { id, kills }: Round): number =>
   filled(player).id === id ? Math.min(filled(player).power, kills - 1) : 0;
 
-/** Seconds from the call until the boss appears. In this time, the heroes stop running. */
+/** Seconds until a boss appears after the player has called it. In this time, the heroes stop running. */
 const HALT = 0.7;
 
 /** Fight in a round of the main stage. */
@@ -191,7 +191,10 @@ class StageBattle extends Battle<'MainRoom'> {
     });
   }
 
-  /** Restores the full progress, so that the player can soon call the boss again. */
+  /**
+   * If the player leaves during the boss fight, restores the full progress, so that the player can soon call the boss
+   * again.
+   */
   override abandon(): void {
     if (this.isAtStake) filled(this.player).power = this.round.kills;
   }
