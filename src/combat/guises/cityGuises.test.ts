@@ -261,6 +261,18 @@ test('a tap on any part of a node starts the walk to this node', () => {
   expect(went).toEqual([node.owner, node.owner]);
 });
 
+test.each([
+  ['the current target first', { x: 0, y: 60 }, [60, 120]],
+  ['the remaining path without a current target', undefined, [120, 70]],
+])('the arrows on the map follow %s', (_, target, expected) => {
+  enter();
+  const view = new ThreeMapView(city);
+  const me = { x: 0, y: 0, ai: { target, paths: [{ x: 0, y: 120 }] } };
+  view.owner = { showingPath: true, getAgentByRid: () => me } as never;
+  view.updatePath();
+  expect(view.pathContainer.children.map(({ y }) => y)).toEqual(expected);
+});
+
 test('the background behind the number of teams keeps its borders when it is stretched', () => {
   enter();
   const node = new GNode();

@@ -126,7 +126,8 @@ export class ThreeMapView extends CityMapView {
     const { owner } = this;
     const agent = owner?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;
     const { target, paths = [] } = (owner?.showingPath && agent?.ai) || {};
-    const places = agent && target ? arrowsAlong([agent, target, ...paths]) : [];
+    const goals = target ? [target, ...paths] : paths;
+    const places = agent ? arrowsAlong([agent, ...goals]) : [];
     places.forEach(({ x, y, angle }, index) => {
       const arrow = this._pathImages[index] ?? this.#addArrow();
       arrow.position.set(x, y);
