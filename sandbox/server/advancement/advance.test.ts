@@ -111,7 +111,7 @@ test('removes an expired title from the player', () => {
 test.each([
   ['three kinds at a late plan stage', 4, [3, 3, 3]],
   ['two kinds at an early plan stage', 2, [5, 4]],
-])('fills a better reward box with its own kinds of items: %s', (_, planId, nums) => {
+])('fills an upgraded reward box with the items of the new box: %s', (_, planId, nums) => {
   openAll(guest.player);
   guest.player.props.planId = planId;
   give(

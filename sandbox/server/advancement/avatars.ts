@@ -85,7 +85,7 @@ strengthen(player => {
   return [...listOf(addAttId), ...inside, ...exteriorGains(exteriors(player).levels)];
 });
 
-/** Skills are unlocked by the player's level. Their level depends on the avatar's grade. */
+/** The player's level unlocks the skills. The level of a skill depends on the avatar's grade. */
 train('Avatar', ({ props }: Leader) => {
   const granted = rowOf('AvatarGradeData', props.skillGrade)?.skillLv ?? [];
   const unlocks = paramOf('AVATAR_SKILL_UNLOCK') ?? [];

@@ -10,7 +10,7 @@ type Player = Entity<'Player'>;
 const LONGEST_NAME = 6;
 const HEAD_LOCKED = 15;
 
-/** Portraits that players can select, by sex. */
+/** Portraits of simulated players. The first list is for sex 1, the second for sex 2. */
 const CHOSEN = [
   [1, 3, 5, 7, 9],
   [2, 4, 6, 8, 10],

@@ -114,7 +114,7 @@ test('keeps the promotion progress after a reconnection, and removes temporary e
   );
   expect(countOf(server(), TENTH)).toBe(2);
   await ask(() => hall().useItem(LENDER, 1));
-  // The item completes the current level. The remaining temporary experience counts for the next one.
+  // The item completes the current level. The rest of its experience counts for the next level.
   expect(state()[0]).toEqual([6, 80, 28, 6]);
   const hero = SceneManager.in.room!.getPlayerAvatar(Player.in!.rid);
   expect(hero).toMatchObject({ ghLevel: 6, ghImgId: 6 });

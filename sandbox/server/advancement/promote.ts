@@ -40,7 +40,7 @@ interface System {
   /** Levels of upgraded skills, by skill ID. */
   skills: Record<number, number>;
   image: number;
-  /** Indexes of the system's rewards that the player has claimed. */
+  /** Indexes of the grade rewards that the player has claimed. */
   awards: number[];
 }
 
@@ -52,12 +52,13 @@ const NEW: System = { lv: 1, exp: 0, tempExp: 0, pellets: 0, awakening: 1, skill
  */
 const shown = (player: Leader, id: number): System => state(player).systems[id] ?? NEW;
 
-/** Returns the level in a system, or 0 if the person hasn't unlocked it. */
+/** Returns a person's level in a promotion system, or 0 if the system is locked. */
 export const promotionOf = (person: Person, id: number): number =>
   isOpenFor(person, rowOf('UpgradeData', id)?.funcId ?? 0) ? shown(person, id).lv : 0;
 
 /**
- * Returns the player's progress in a system, which the caller can change. Returns undefined if the system is locked.
+ * Returns the player's progress in a promotion system, or undefined if the system is locked. The caller can change the
+ * result.
  */
 function opened(player: Player, id: number): { row: UpgradeData; system: System } | undefined {
   const row = rowOf('UpgradeData', id);
@@ -70,7 +71,7 @@ function opened(player: Player, id: number): { row: UpgradeData; system: System 
 const levelOf = ({ data = [] }: UpgradeData, lv: number) => data[lv - 1];
 const awakeningOf = ({ upgradeAwakeningId }: UpgradeData) => rowOf('UpgradeAwakeningId', upgradeAwakeningId);
 
-/** Returns the skills that the current level has unlocked. */
+/** Returns the skills that the player's level in a promotion system has unlocked. */
 const skillsOf = ({ data = [] }: UpgradeData, { lv, skills }: System) =>
   data.slice(0, lv).flatMap(({ openUpgradeSkillId: id }) => (id ? { skillId: id, lv: skills[id] ?? 1 } : []));
 
@@ -217,7 +218,7 @@ noUse((player, itemId) => {
   return !levelOf(row, lv + 1) || (isLent && lv > only);
 });
 
-// Useless items, and requests
+// Items that players no longer need, and requests
 
 noUseAtEnd(player =>
   rowsOf('UpgradeData').flatMap(row => {
@@ -354,12 +355,15 @@ furnish(person => {
 
 // Looks and effects in fights, and a developer command
 
-/** Returns the level of a system and the level whose look is shown. Both are 0 if the system is locked. */
+/**
+ * Returns the player's level in a promotion system, and the level whose look is shown. Both are 0 if the system is
+ * locked.
+ */
 function looksOf(player: Leader, type: number): { lv: number; image: number } {
   const row = rowOf('UpgradeData', type);
   return row && isOpenFor(player, row.funcId) ? shown(player, type) : { lv: 0, image: 0 };
 }
-/** Returns the factor by which a system changes a peri's cooldown. */
+/** Returns the factor by which a promotion system changes a peri's cooldown. */
 const cooldown = (player: Leader, type: number) =>
   levelOf(rowOf('UpgradeData', type)!, looksOf(player, type).lv)?.cdRatio || 1;
 

@@ -28,7 +28,7 @@ interface Slot {
   /** New random attributes, which the player can accept in place of the current ones. */
   drawn: Att[];
 }
-/** Slots for rebirth equipment, by slot number. A slot is missing until it has held equipment. */
+/** Slots for rebirth equipment, by slot number. Slots that have never held equipment are missing. */
 const slots = keep('rebirth', (): Record<number, Slot> => ({}));
 
 const isOpen = (player: Player) => isOpenFor(player, REBIRTH);

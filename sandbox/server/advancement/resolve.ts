@@ -44,7 +44,7 @@ answer('Player', {
       ret ? [] : [...goods, ...diamonds].map(each => ({ ...each, idx: 0, extra: '' })),
     );
   },
-  /** Takes items that unlock a companion, and gives the player upgrade material for them. */
+  /** Exchanges surplus items that unlock a companion for upgrade material. */
   resolveActiveItem(player, id, num) {
     const companions = [...rowsOf('PetData'), ...rowsOf('SpiritData'), ...rowsOf('SoldierData')];
     const { activationItem2, demolitionNum = 0 } = companions.find(row => row.activationItem === id) ?? {};

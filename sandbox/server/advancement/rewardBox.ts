@@ -101,13 +101,13 @@ answer('Player', {
     if (isWorn) box.level++;
     else {
       box.id = id;
-      // The better box finds other items, so they replace the previous ones.
+      // The better box contains other kinds of items. They replace the items of the previous box.
       box.finds = withNew(player, []);
       sendFinds(player);
     }
     player.client.onLevelUpRewardBox(0, id);
-    // The better box keeps the level of the previous one. `onLevelUpRewardBox` doesn't contain the level, so it is sent
-    // separately.
+    // The better box keeps the level of the previous box. Sends the level separately, because `onLevelUpRewardBox`
+    // doesn't contain it.
     if (!isWorn) player.client.onLoadRewardBox(id, box.level);
     updateAbility(player);
   },

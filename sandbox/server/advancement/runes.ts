@@ -66,8 +66,8 @@ function inlay(player: Player, slotId: number, type: number, itemId: number): nu
 }
 
 /**
- * Returns the price for `num` runes of one kind: the player's own runes of this kind, then as many of the lowest grade
- * as the missing ones are worth.
+ * Returns the price for `num` runes of one kind. Missing runes are replaced with the runes of the lowest grade from
+ * which they can be made.
  */
 function partsFor(player: Player, itemId: number, num: number): Goods[] {
   const held = Math.min(num, countOf(player, itemId));
@@ -118,7 +118,7 @@ answer('Player', {
     player.client.onAutoLevelUpRuen(ret, slotId, steps ? infoOf(placesOf(player, slotId)) : []);
     if (steps) updateAbility(player);
   },
-  /** Gives back half of the lowest-grade runes that a rune consists of. */
+  /** Dismantles runes. Gives the player half of the lowest-grade runes from which they can be made. */
   reqResolveRuen(player, items) {
     const gains: Goods[] = [];
     for (const { idx, id, num } of items) {
