@@ -8,7 +8,7 @@ import '#player/bag/BagItems';
 import { countOf, give } from '../bag';
 import { Fight } from '../core/fight.testing';
 
-/** ID of the chain for PET and SOLDIER. The player gets both when pets and soldiers are unlocked. */
+/** ID of the chain that requires the companions PET and SOLDIER. */
 const CHAIN = 1;
 const [PET, SOLDIER] = [1, 3];
 const [KNOT, LETTER, SILK] = [156, 157, 158];

@@ -85,7 +85,7 @@ const active = (player: Player, id: number): Chain | undefined =>
 const NOT_YET = () => codeOf('fetter_can_not_activate');
 const FULL = () => codeOf('common_max_lv');
 
-/** Calls `raise` for an active chain, which upgrades it. Returns 0 or an error code. */
+/** Upgrades an active chain by calling `raise`. Returns 0 or an error code. */
 function step(player: Player, id: number, raise: (chain: Chain) => number): number {
   const chain = active(player, id);
   const ret = chain ? raise(chain) : codeOf('fetter_not_actived');

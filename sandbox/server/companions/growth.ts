@@ -97,7 +97,7 @@ export function feed(
   );
 }
 
-/** Upgrades something whose levels are a list of rows, such as stars. */
+/** Upgrades a companion's stars, or another value whose levels are defined by `steps`. */
 export function raiseSteps(player: Player, track: Track, steps: readonly StarStep[] = []): number {
   return climb(player, track, lv => {
     const step = steps[lv - 1];

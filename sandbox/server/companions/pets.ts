@@ -43,7 +43,7 @@ noUseAtEnd(player =>
   }),
 );
 
-/** Returns a pet that the player owns. Returns undefined if pets are locked. */
+/** Returns the pet with this ID. Returns undefined if the player doesn't own the pet, or pets are locked. */
 const awake = (player: Player, id: number): Pet | undefined =>
   isOpenFor(player, PETS) ? pets(player)[id] : undefined;
 

@@ -32,10 +32,9 @@ interface Soldier {
 }
 
 const soldiers = keep('soldiers', () => ({
-  /**
-   * Level that all soldiers share. `grade` is shared, too; it starts at 3, because the first grades unlock the skills.
-   */
+  /** Level that all soldiers share. */
   level: { lv: 1, exp: 0 } as Track,
+  /** Grade that all soldiers share. It starts at 3, because the first grades unlock the skills. */
   grade: { lv: 3, exp: 0 } as Track,
   owned: {} as Record<number, Soldier>,
 }));
@@ -193,8 +192,8 @@ noUseAtEnd(player => {
 });
 
 /**
- * Returns a soldier and one of its exteriors. Returns undefined if the player doesn't own the soldier, or the exterior
- * belongs to another one.
+ * Returns a soldier and one of its exteriors. Returns undefined if the player doesn't own the soldier, or if the
+ * exterior belongs to another soldier.
  */
 function wardrobe(player: Player, soldierId: number, exteriorId: number) {
   const soldier = isReady(player) ? soldiers(player).owned[soldierId] : undefined;

@@ -136,13 +136,13 @@ answer('Player', {
       costNum = 0,
     } = rowOf('SoulSealCpsData', slotId)?.datas?.find(({ level }) => level === grade) ?? {};
     const former = slot?.piece ?? null;
-    // If the slot contains a seal of the required kind, that one is used up, and the new seal takes its place.
+    // If the slot contains a seal of the required kind, this seal is also used up, and the new seal goes into the slot.
     const usesWorn = !!former && former.id === synthesizingItem;
     const isMade =
       !!slot && !!synthesizingItem && take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: isMade ? finalItem : 0, extra: '' };
     if (isMade) {
-      // The better seal goes into the slot, the other one into the bag.
+      // The better seal goes into the slot, the other seal into the bag.
       const isBetter = usesWorn || (isGrownFor(player, finalItem) && gradeOf(made) > gradeOf(former));
       const left = isBetter ? former : made;
       if (isBetter) slot.piece = made;

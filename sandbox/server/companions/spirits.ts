@@ -24,8 +24,9 @@ const SPIRIT = 1;
 
 interface Slot {
   piece: Pick<Stack, 'id' | 'extra'> | null;
-  /** Row numbers of the current `forge` and `soul` levels in their tables, from 1. */
+  /** Row number of the slot's level in "SoulStrengthenData", from 1. */
   forge: number;
+  /** Row number of the slot's level in "SoulInjectionData", from 1. */
   soul: number;
   award: number;
 }
@@ -82,12 +83,15 @@ function load(player: Player): void {
   );
   updateAbility(player);
 }
-// Runs after the greeting that sends the avatar's exteriors.
+// Runs at login, after the avatar's exteriors have been sent.
 greet(load, 2);
 
 // Slots and requests
 
-/** Puts a piece into a slot. Each grade that is reached for the first time gives a reward. */
+/**
+ * Puts a piece of equipment into a slot. The player gets a reward for each grade that the slot reaches for the first
+ * time.
+ */
 function wear(player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>): void {
   const slot = spirits(player).slots[slotId];
   slot.piece = { id: piece.id, extra: piece.extra };
@@ -147,7 +151,8 @@ answer('Player', {
       costNum = 0,
     } = gradesOf(slotId).find(({ level }) => level === grade) ?? {};
     const former = slot?.piece;
-    // If the slot contains a piece of the required kind, that one is used up, and the new piece takes its place.
+    // If the slot contains equipment of the required kind, this equipment is also used up, and the new equipment goes
+    // into the slot.
     const usesWorn = !!former && former.id === synthesizingItem;
     const isGrown = player.props.level >= (rowOf('ItemData', finalItem)?.equipConditionLevel ?? 0);
     const isMade =
@@ -157,14 +162,14 @@ answer('Player', {
       take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: finalItem, extra: '' };
     if (isMade) {
-      // The better piece goes into the slot, the other one into the bag.
+      // The better piece of equipment goes into the slot, the other piece into the bag.
       const isHigher = !former || (rowOf('ItemData', finalItem)?.equipLv ?? 0) > gradeOf(slot);
       const isBetter = usesWorn || (isGrown && isHigher);
       const left = isBetter ? former : made;
       if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
       if (isBetter) wear(player, slotId, made);
     }
-    // The client expects the piece that is now in the slot, which isn't always the new one.
+    // The client expects the equipment that is now in the slot. This isn't always the new equipment.
     player.client.onSynthEquip(isMade ? 0 : SHORT(), slotId, grade, slot?.piece ?? { id: 0, extra: '' });
     if (isMade) updateAbility(player);
   },

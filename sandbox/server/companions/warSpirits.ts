@@ -44,7 +44,7 @@ function send(player: Player): void {
   ]);
   updateAbility(player);
 }
-// Runs after the greeting of the soul seals, because the seals limit the level of the war spirits.
+// Runs at login, after the soul seals have been sent, because they limit the level of the war spirits.
 greet(send, 3);
 
 noUse((player, itemId) => {
@@ -126,10 +126,7 @@ strengthen(player => (isReady(player) ? gainsOf(spirits(player)) : []));
 adorn('Avatar', player => ({
   transFashionId: player.props.battleWarSpiritId === MAIN ? spirits(player).wornId : 0,
 }));
-/**
- * Returns the selected war spirit, and the row of the level that all war spirits share. If they have no level yet, this
- * is the row of level 1.
- */
+/** Returns the table rows of the selected war spirit and of its level. The level is at least 1. */
 function fighting(player: Leader) {
   const row = rowOf('WarSpirit', player.props.battleWarSpiritId);
   return row && { row, step: levelAt(Math.max(1, spirits(player).lv)) };
