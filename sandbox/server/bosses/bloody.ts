@@ -30,13 +30,12 @@ const [CLOSED, WAITING, PASSED, SWEPT_NEXT] = [0, 1, 2, 3];
 /** ID of the condition "has passed the stage", whose parameter is a stage such as "2-3". */
 const STAGE_CONDITION = 165;
 
-/**
- * Stages such as "2-3": those that the player has ever passed, those passed today, and those whose box was opened
- * today.
- */
 const kept = keep('bloodyBattle', () => ({
+  /** Stages that the player has ever passed, for example "2-3". */
   passed: [] as string[],
+  /** Stages that the player has passed or swept today. */
   today: [] as string[],
+  /** Stages whose treasure box the player has opened today. */
   boxes: [] as string[],
 }));
 
@@ -51,7 +50,7 @@ const stageOf = ({ chapterId, stageId }: Place) =>
 const isPassed = (player: Player, place: Place) => kept(player).passed.includes(keyOf(place));
 const isDone = (player: Player, place: Place) => kept(player).today.includes(keyOf(place));
 const mayMop = (player: Player, place: Place) => isPassed(player, place) && !isDone(player, place);
-/** Returns whether the stage is the first one, or the player has passed the one before it. */
+/** Returns whether the player has passed the previous stage. The first stage is always reached. */
 function isReached(player: Player, place: Place): boolean {
   const stages = rowsOfStages();
   const index = stages.findIndex(each => keyOf(each) === keyOf(place));
@@ -189,7 +188,7 @@ function fight(team: Team<Place>): void {
     won(player) {
       if (!isNoted) {
         note(world, place, team, seconds({ world }) - start);
-        // The members' next stages differ, so each of them needs a new team.
+        // Dissolves the team, because its members may have to continue with different stages.
         teams.dissolve(team);
       }
       isNoted = true;

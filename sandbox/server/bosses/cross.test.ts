@@ -150,7 +150,7 @@ test('tells players after their duel that the activity has ended, and then sends
   expect(told.mock.calls).toEqual([[codeOf('cross_boss_over')]]);
 });
 
-test('counts damage for the guild of which the player was a member at that time', async () => {
+test('counts damage for the guild to which the player belonged when dealing it', async () => {
   moveClock(server(), toWindow() + 61_000);
   await fight.play(1);
   bosses().reqEnterCrossBossCity();

@@ -142,7 +142,7 @@ function decide(world: World, stay = terms.exitCountdown!): void {
   if (!town) return;
   // Revives all players for free.
   for (const { agent } of town.figures) standUp(agent);
-  // Players in a fight are told about the end when they are back in the city.
+  // Players who know that the activity is over. Players in a fight are told when they are back in the city.
   const told = new Set<Player>();
   let isClosed = false;
   const look = () => {
@@ -237,7 +237,10 @@ const rankRow = (person: Person, rank: number, hurt: number) => {
   };
 };
 
-/** Adds ranks to the rows. In the row of the player's guild, `rid` is the player's ID; in all others it is 0. */
+/**
+ * Adds a rank to each row of the guild ranking. `rid` is the player's ID in the row of the player's guild, and 0 in all
+ * other rows.
+ */
 const partyRanks = ({ props, character }: Player, rows: readonly PartyRow[]) =>
   rows.map((row, index) => ({
     ...row,
@@ -259,7 +262,7 @@ answer('Player', {
       props: { cityId: terms.cityId, activityStartTime: startOf(world) },
       crowd: CROWD,
       npcs: preys.flatMap(({ boss, prey }) => (prey.healthIn(world) > 0 ? boss : [])),
-      // Seconds until dead bosses reappear: not before the next activity.
+      // A whole day, so that dead bosses don't reappear during the activity.
       respawn: 24 * 3600,
       opened(town) {
         towns.set(world, town);

@@ -34,7 +34,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('runs a demon slaying until the player claims its experience, which raises the attributes', async () => {
+test('gives experience only after the end of a run, and raises the attributes', async () => {
   await fight.play(2);
   expect(room().monsterList).toHaveLength(0);
   slay().reqStarCutSoulRoom();
@@ -68,8 +68,8 @@ test('runs a demon slaying until the player claims its experience, which raises 
   expect([Player.in!.ingot, Player.in!.cutSoulTimes]).toEqual([980, 2]);
 });
 
-test('rewards killed bosses, restores boss calls over time, and revives the heroes after a defeat', async () => {
-  // This level belongs to a later run than the current room.
+test('gives rewards for killed bosses, restores boss calls over time, and revives the heroes after a defeat', async () => {
+  // The room keeps its run, although the new level unlocks a later run.
   server().props.level = 100;
   slay().reqCallCutSoulBoss();
   expect(await fight.play(5, () => room().isBoss)).toBe(true);

@@ -53,7 +53,7 @@ test('rewards the owner of the boss, charges only one challenge until the boss d
   expect([Player.in!.SBossTowerCount, rivals().length, room().bossOwnerRid]).toEqual([count - 1, 3, 0]);
   const [boss] = battle().foes.keys();
   const [rival] = rivals();
-  // After a defeat, the client shows the killer's name, so the boss needs one.
+  // After a defeat, the client shows the killer's name, so the boss needs a name.
   expect(room().getSpriteByEid(boss).name).toBe(room().getSpriteByEid(boss).heroCfg.name);
 
   // The client of the real player controls the simulated rivals.

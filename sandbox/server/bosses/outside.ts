@@ -33,17 +33,18 @@ const TOLERANCE = 1;
 
 interface Lair {
   hp: number;
-  /** Time in seconds at which the boss spawned. It also identifies this life of the boss. */
+  /** Time in seconds at which the boss last spawned. */
   since: number;
-  /** Time in seconds at which the boss respawns; 0 while it lives. */
+  /** Time in seconds at which the boss respawns; 0 while the boss is alive. */
   back: number;
 }
 const lairs = keepForAll('outside', (): Record<string, Lair> => ({}));
-/**
- * `visits`: spawn time of each boss when the player last paid for a challenge. `novices`: number of defeated novice
- * bosses.
- */
-const kept = keep('outside', () => ({ visits: {} as Record<string, number>, novices: 0 }));
+const kept = keep('outside', () => ({
+  /** Spawn time of each boss when the player last paid for a challenge. */
+  visits: {} as Record<string, number>,
+  /** Number of novice bosses that the player has defeated. */
+  novices: 0,
+}));
 
 /** Corrects the client's count of defeated novice bosses, because the client already raises it before a fight. */
 const bringBack = (player: Player) => correctExtra(player, 'enterOutSidePersonal', kept(player).novices);
@@ -166,7 +167,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       lair.hp = left;
       const { bossOwnerRid } = battle.roomProps;
       const owner = heirOf(bossOwnerRid || by.rid);
-      // When the boss dies, the helped player gets it, even if that player is dead.
+      // When the boss dies, the helped player becomes its owner, even if that player is dead.
       const heir = left > 0 ? owner : (helpedBy(owner)?.person.rid ?? owner);
       if (heir !== bossOwnerRid) hold(heir);
       if (left > 0 || row.noob) return;
@@ -248,7 +249,7 @@ function enter(player: Player, chaId: number, bossId: number): void {
   let ret = away(player) || refusalOf(player, chaId, bossId, false);
   const isFresh = !ret && visits[key] !== lairOf(world, chaId, bossId).since;
   if (isFresh && props.SBossTowerCount <= 0) ret = codeOf('common_chal_times_not_enough');
-  // The client compares its saved spawn time with the current one, so it needs the current one first.
+  // The client saves the boss's spawn time when the challenge is accepted, so it needs the current spawn time first.
   if (!ret) client.onGetSBossTowerInfo([recordOf(world, chaId, bossId)]);
   client.onChallengeSBoss(ret, chaId, bossId);
   if (ret) return;
@@ -272,7 +273,10 @@ function enter(player: Player, chaId: number, bossId: number): void {
 
 // Revivals, buffs, help and requests
 
-/** Number of paid revivals in the current fight, and time of the last purchase of each buff, in seconds. */
+/**
+ * Each player's purchases in the current fight: the number of revivals, and the time in seconds at which each buff was
+ * last bought.
+ */
 const returns = new WeakMap<
   Player,
   { battle: SharedBattle; count: number; bought: Record<number, number> }

@@ -20,8 +20,12 @@ const MOST = paramOf('BOSS_PERSONAL_CHALLEGE_MAX_NUM')!;
 /** Percentage of the full money reward that the player gets for a victory. */
 const FULL_RATE = 100;
 
-/** `times`: number of today's victories by boss ID. `beaten`: IDs of all bosses that the player has ever defeated. */
-const kept = keep('personalBosses', () => ({ times: {} as Record<number, number>, beaten: [] as number[] }));
+const kept = keep('personalBosses', () => ({
+  /** Number of today's victories, by boss ID. */
+  times: {} as Record<number, number>,
+  /** IDs of all bosses that the player has ever defeated. */
+  beaten: [] as number[],
+}));
 
 function send(player: Player): void {
   const { times, beaten } = kept(player);

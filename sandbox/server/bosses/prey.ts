@@ -55,7 +55,10 @@ const COMPANY = 6;
 /** Damage that the strongest simulated player deals before the first fight, as a share of the full health. */
 const FIRST_WOUNDS = 0.02;
 
-/** Seconds in which each simulated player deals this damage again, while no real player is fighting. */
+/**
+ * Seconds in which each simulated player deals as much damage as before the first fight, while no real player is
+ * fighting.
+ */
 const AGAIN = 900;
 /** Share of the full health at which simulated players stop attacking while no real player is fighting. */
 const LEFT = 0.4;
@@ -193,7 +196,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   fight(player: Player, giveBack?: () => void): void {
     const { world } = player;
     let battle = this.battles.get(world);
-    // A finished fight exists until the last player has closed the result, so it can't be joined.
+    // A finished fight exists until the last player has closed the result. Other players can't join it.
     if (!battle?.isPlaying) {
       this.battles.set(world, (battle = this.begin(world)));
       for (const person of hunters(world).slice(0, COMPANY)) battle.join(person);

@@ -45,7 +45,7 @@ test('gives items to a player who has held a boss, and requires the player to cl
   expect([countOf(guest.player, 102) - held, countOf(guest.player, TOKEN)]).toEqual([2, 2]);
 });
 
-test('charges once for each boss, and refuses unknown bosses and options', () => {
+test('charges tokens once for each boss, and refuses unknown bosses and payment options', () => {
   expect([Number(challenge(3, 1)) > 0, challenge(99, 1), challenge(3, 9)]).toEqual([
     true,
     codeOf('scramble_boss_out_time'),

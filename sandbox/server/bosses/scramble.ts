@@ -18,7 +18,10 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_080;
 const WINDOW = 60_080;
 const HOUR = 3600;
-/** ID of the item whose hourly amount depends on the boss. Of all other shown items, the holder gets one per hour. */
+/**
+ * ID of the item whose hourly amount depends on the boss. The holder gets one of each other item in `showRewardItem`
+ * per hour.
+ */
 const IRON = 103;
 const DUEL = 120;
 /** Items that the player gets for each victory. */
@@ -40,11 +43,12 @@ interface Payment {
   /** Whether the player's client has deleted the payment, so that the next challenge costs tokens again. */
   isForgotten?: boolean;
 }
-/**
- * `paid`: tokens that the player has paid for challenges. `items`: unclaimed items from bosses that the player has
- * held.
- */
-const kept = keep('scramble', () => ({ paid: [] as Payment[], items: [] as Goods[] }));
+const kept = keep('scramble', () => ({
+  /** Tokens that the player has paid for challenges. */
+  paid: [] as Payment[],
+  /** Unclaimed items from bosses that the player has held. */
+  items: [] as Goods[],
+}));
 
 const costOf = (bossId: number): number => rowOf('ContendData', bossId)!.costItem!;
 
@@ -71,8 +75,8 @@ function sendList(player: Player): void {
   player.client.onScrambleBossList(list, kept(player).items);
 }
 /**
- * Marks payments as forgotten, because the clients delete them when a boss is free again. Without `bossId`, marks all
- * payments.
+ * Marks the payments for a boss as forgotten, because the clients delete them when the boss is free again. Without
+ * `bossId`, marks the payments for all bosses.
  */
 function forgetPayments(world: World, bossId?: number): void {
   for (const player of world.players)
@@ -151,7 +155,7 @@ onWindow(WINDOW, {
       const [person] = index < 0 ? [] : people.splice(index, 1);
       if (person) take(world, id, person, 4 * HOUR, beginOf({ world }, WINDOW));
     }
-    // Waits 3 seconds, because the clients delete all holders shortly after the start.
+    // Waits 3 seconds, because the clients delete all holders shortly after the start of the activity.
     for (const player of world.players) player.addOnceTimer(3, () => sendList(player));
   },
   close(world) {

@@ -39,7 +39,7 @@ eachDay(player => {
   send(player);
 });
 
-/** Returns whether the player has unlocked the boss and hasn't fought it today. */
+/** Returns whether the player has unlocked the boss, and hasn't defeated or swept it today. */
 function isFree(player: Player, id: number): boolean {
   const row = rowOf('TrialBossData', id);
   if (!row || !isOpenFor(player, FUNCTION)) return false;

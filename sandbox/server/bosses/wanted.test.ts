@@ -56,7 +56,7 @@ test('mails the reward to a disconnected leader whose team wins', async () => {
   expect((leader.character.areas.wantedOrders as any).used[1]).toBe(1);
 });
 
-test('the result also lists team members who have dealt no damage', async () => {
+test('lists all team members in the damage ranking, even if they have dealt no damage', async () => {
   begin();
   await win();
   const [ranks] = leader.told('onRankUpdate').at(-1) as [{ rid: number }[]];

@@ -95,7 +95,7 @@ eachDay(player => {
 });
 eachWeek(player => renew(player, 2));
 
-/** Gives the player a wanted order for a random boss of this kind. Returns the index of the order. */
+/** Gives the player a wanted order of this kind, for a random boss. Returns the index of the order. */
 export function giveOrder(player: Player, kindId: number, price: readonly Goods[] = []): number {
   const own = kept(player);
   const { items } = kindOf(kindId);
@@ -125,8 +125,8 @@ function lapse(player: Player, { id, idx, price = [] }: Order): void {
 }
 
 /**
- * Returns the kind of wanted order that a player gets for free: the best kind for the player's level that
- * needs no team. Prefers kinds with hunts left.
+ * Returns the kind of wanted order that a player gets for free: the best kind that needs no team and is unlocked at the
+ * player's level. Prefers kinds whose hunts aren't used up.
  */
 function suiting(player: Player): number {
   const kinds = orderKinds.flatMap(({ level, personMin, playNum }, index) =>
@@ -199,7 +199,9 @@ function hunt(team: Team<Order>): void {
   const boss = kindOf(id).items.find(each => each.bossId === bossId)!;
   const isDouble = !!windowOf(leader, Number(paramOf('OFFER_DROP_DOUBLE_CYCLE')));
   const goods = dropsOf(boss.dropId).map(each => ({ ...each, num: each.num * (isDouble ? 2 : 1) }));
-  /** Rewards of all members. Each client shows the whole list, so it is computed once, at the first victory call. */
+  /**
+   * Rewards of all members. Each client shows the whole list, so the first call of `won` computes it for all members.
+   */
   let prizes: Struct<'RewardTokenPrize'>[] = [];
   const members = [...team.members];
   const isHere = ({ player }: Person) => !!player && battle.players.includes(player);
@@ -236,7 +238,7 @@ function hunt(team: Team<Order>): void {
         forget(leader, idx);
         if (!isHere(leader)) sendShare();
         // Waits until all members have received the result. Members in the room then leave the team without a message;
-        // the others are told that it was dissolved.
+        // the others are told that the team was dissolved.
         queueMicrotask(() => {
           const { players } = team;
           teams.end(team);

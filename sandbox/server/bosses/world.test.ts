@@ -10,7 +10,7 @@ import { setFunction } from '../functions';
 import { sharedBattleOf } from '../rooms/SharedBattle';
 import { codeOf } from '../tables';
 
-// Loads the components of the bosses, and those of the player, which they need.
+// Loads the components of the boss features, and the player's components that they need.
 import.meta.glob(
   ['../../../src/{features/bosses,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
   { eager: true },
@@ -66,7 +66,7 @@ test('shows the health bar of the world boss after a fight against a boss of the
 
 test('ranks all players, mails their rewards once, and gives rewards for points on the next day', async () => {
   expect(sharedBattleOf(server())).toBe(sharedBattleOf(guest.player));
-  // The player has come from the main stage. Leaving it hasn't hidden the health bar of the world boss.
+  // Leaving the main stage hasn't hidden the health bar of the world boss.
   expect(GameStatic.bossInfo?.target).toBe(room().monsterList[0]);
   const { bossRefreshTime, timeOut } = bosses().items.get(1)!.bossInfo;
   expect(SceneManager.in.getEndTime()).toBe(bossRefreshTime! + timeOut!);

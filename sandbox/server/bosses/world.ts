@@ -21,9 +21,9 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_030;
 const [CYCLE] = paramOf('WORLD_BOSS_REFLASH_CYCLE_LIST')!;
 const SHOWN_RANKS = 20;
-/** Gold for a lost fight, multiplied by the level of the boss. */
+/** Gold for a lost fight, for each level of the boss. */
 const CONSOLATION = 200;
-/** Points for each percent of the boss's health that the player takes. */
+/** Points for damage of 1% of the boss's full health. */
 const POINTS = 20;
 
 /** `since`: time in seconds at which the world bosses last appeared. */
@@ -68,7 +68,7 @@ const bosses = new Map(
 
 onWindow(CYCLE, {
   open(world) {
-    // Start of the current period. The first player may log in long after it.
+    // Uses the start of the activity instead of the current time, because the first player may log in much later.
     arrivals({ world }).since = Math.floor((windowOf({ world }, CYCLE)?.start ?? 0) / 1000);
     for (const [id, prey] of bosses) {
       prey.appear(world);
@@ -94,7 +94,7 @@ eachDay(player => {
   props.worldBossPoint = 0;
 });
 
-/** ID of the feature that unlocks the plans. Players with a higher plan get better rewards. */
+/** ID of the feature that unlocks the plan stages. Players at a higher plan stage get better rewards. */
 const PLANS = 90_081;
 
 /** Returns the highest reward for which the player has enough points. */
