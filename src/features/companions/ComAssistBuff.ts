@@ -6,7 +6,7 @@ import { ItemView } from '#ui/ItemView';
 import { litKind, starsInTier } from '#ui/widgets/starTiers';
 import type { ComAssistBuffSkin } from './skins';
 
-/** A buff of a companion, as `ComAssistBuff` shows it. */
+/** Data of a buff that `ComAssistBuff` shows. */
 export interface IComAssistBuff {
   readonly buffId: number;
   readonly isUnlock: boolean;

@@ -1,7 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import type { IComAssistBuff } from './ComAssistBuff';
 
-/** Properties of a companion's stars that its buffs read. */
+/** Star data of a companion. `CompanionBuffInfo` uses it to check whether a buff is unlocked. */
 export interface BuffStars {
   readonly level: number;
   readonly owner: { readonly name: string; readonly isActive: boolean } | undefined;

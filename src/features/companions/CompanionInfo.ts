@@ -22,7 +22,7 @@ export interface CompanionSystem {
   readonly isInitFinished: boolean;
 }
 
-/** Data of events about companions. `idArr` are the IDs of those that have changed. */
+/** Data of events about companions. `idArr` contains the IDs of the companions that have changed. */
 export interface CompanionEvent {
   readonly idArr: readonly number[];
 }
@@ -70,7 +70,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   get heroId(): number {
     return this._cfg.heroId ?? 0;
   }
-  /** Name of the animation. */
+  /** Name of the companion's animation. */
   get effectRes(): string {
     return this._cfg.effectRes ?? '';
   }
@@ -78,8 +78,8 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     return this._cfg.activationItem ?? 0;
   }
   /**
-   * ID of the item that the player gets for breaking down a surplus activation item. `demolitionNum` is the number of
-   * items.
+   * ID of the item that the player gets for an activation item that is no longer needed. `demolitionNum` is the number
+   * of items.
    */
   get activationItem2(): number {
     return this._cfg.activationItem2 ?? 0;
@@ -115,8 +115,8 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   }
 
   /**
-   * Returns what the next step of `kind` costs: the ID of an item, or a type of money. For an inactive
-   * companion, returns the ID of the activation item.
+   * Returns what the next upgrade costs: the item ID for `slot` 1, or the type of money for `slot` 2. `kind` is the
+   * kind of upgrade, such as "star". For an inactive companion, returns the ID of the activation item.
    */
   get_costItemId(kind: string, slot = 1): number {
     return this.costFor(kind, slot).id;

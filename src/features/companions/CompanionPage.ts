@@ -29,8 +29,8 @@ interface PageRow<R extends CompanionInfo> {
   /** `kind` parameter for `get_costItemId`. */
   readonly cost: string;
   /**
-   * `code` is the red point of the companions' icons. `check` is the property that determines whether the arrows beside
-   * the list have a red point.
+   * `code` identifies the red point of the companions' icons. `check` is the name of the method that determines whether
+   * a companion has a red point. The arrows beside the list use this method.
    */
   readonly red: readonly [code: number, check: keyof R & string];
   /** Code of the red point on `battleBtn`. */
@@ -39,8 +39,8 @@ interface PageRow<R extends CompanionInfo> {
   readonly isFull: (record: R) => boolean;
   /**
    * Events that update the page. `loaded`: the server has sent all companions. `activated`: a companion was activated.
-   * `moved`: the level or experience of the page's track has changed. `fielded`: another companion was sent into
-   * battle.
+   * `moved`: the level, stars or experience that the page shows have changed. `fielded`: the companion in battle has
+   * changed.
    */
   readonly codes: {
     readonly loaded: string;
@@ -56,8 +56,8 @@ export interface CompanionPage<R extends CompanionInfo> extends PartsOf<typeof C
 }
 
 /**
- * Page of a companion window. Shows the list of companions, the selected companion with one of its tracks, and the cost
- * of the next step. `sysInfo` stores the selection, so that all pages of the window show the same companion.
+ * Page on which the player raises one property of a companion, such as its level or stars. `sysInfo` stores which
+ * companion is selected, so that all pages of the window show the same one.
  */
 export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBase {
   protected abstract readonly sysInfo: CompanionSysInfo<R> | undefined;
@@ -70,14 +70,15 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   constructor(protected readonly page: PageRow<R>) {
     super();
     const { loaded, activated, moved, fielded } = page.codes;
-    // After an activation the page hides the figure. It is shown again when the window `CELEBRATION` closes.
+    // An activation opens the window `CELEBRATION`. When this window closes, the page shows the companion's figure
+    // again.
     const closed = activated && Events.windowClosed;
     this.commands = [loaded, activated, moved, fielded, closed].filter(code => code !== undefined);
   }
 
   protected abstract showFigure(record: R): void;
   protected abstract disposeFigure(): void;
-  /** Shows the parts that change with each step, such as stars and skills. */
+  /** Shows the parts that change when the companion gets a new level or star, such as its skills. */
   protected showGrowth(_record: R): void {}
   /** Shows the red points of the buttons. */
   protected bindReds(_record: R): void {}
@@ -112,7 +113,8 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   }
 
   /**
-   * Registers `deed` as a guide function. It is called with the selected companion, followed by the guide's parameters.
+   * Registers `deed` as a function that guides can call. Its parameters are the selected companion and the guide's own
+   * parameters.
    */
   protected onGuide(name: string, deed: (record: R, ...values: any[]) => unknown): void {
     this.regGuide(name, (...values) => this.#withSelected(deed, ...values));
@@ -223,7 +225,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     else if (selected) this.onChange(code, selected, data as CompanionMove);
   }
 
-  /** Refreshes the heads of companions that have changed while another one is selected. */
+  /** Called when only companions that aren't selected have changed. Updates their icons and the total power. */
   protected showOthers(ids: readonly number[]): void {
     for (const id of ids) this.#list.collection?.refreshItem(this.sysInfo?.getInfoById(id));
     if (this.selected) this.showPower(this.selected);

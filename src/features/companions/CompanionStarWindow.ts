@@ -25,7 +25,7 @@ interface Stars {
   readonly nextAtts: Prop[];
 }
 
-/** Properties in which the windows differ. */
+/** Properties in which the subclasses of `CompanionStarWindow` differ. */
 interface StarWindowRow<R extends CompanionInfo> {
   /**
    * Events that update the window. `loaded`: the server has sent all companions. `moved`: the stars of a companion have

@@ -6,7 +6,7 @@ import type { CompanionRow } from './tables';
 interface Codes {
   /** Event that is raised when the server has sent all companions. */
   readonly loaded: string;
-  /** Event that is raised when another companion was sent into battle. */
+  /** Event that is raised when the companion in battle has changed. */
   readonly fielded: string;
 }
 
@@ -44,8 +44,8 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
   }
 
   /**
-   * Returns the companions that all players can use in this season, followed by the player's other active
-   * companions.
+   * Returns the companions for a line-up in king honor: first those that all players can use (`freeIds`), then the
+   * player's other active companions.
    */
   gloryKingDatas(freeIds?: readonly number[] | null): R[] {
     const free = (freeIds ?? []).flatMap(id => this.getInfoById(id) ?? []);

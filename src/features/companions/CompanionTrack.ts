@@ -5,7 +5,7 @@ import type { CompanionEvent } from './CompanionInfo';
 export interface CompanionMove extends CompanionEvent, TrackMove {}
 
 interface Owner {
-  /** Whether the record only calculates values. */
+  /** Whether the owner only calculates values, for example for a preview. */
   readonly isTemp?: boolean;
   /** Updates the attributes that the companion gives to all heroes. */
   updateProps(): void;
@@ -17,7 +17,7 @@ interface Owner {
  * preview.
  */
 export abstract class CompanionTrack<O extends Owner> extends LevelTrack {
-  /** Event that is raised after each answer of the server, even if nothing has changed. */
+  /** Event that is raised each time the server sends this progress, even if the progress hasn't changed. */
   protected abstract readonly code: string;
 
   constructor(

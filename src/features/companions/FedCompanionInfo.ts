@@ -13,7 +13,7 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
   abstract getLevelInfoByLevel(level?: number): FeedingTrack<any>;
   abstract getStarInfoByStar(star?: number): StepTrack<any, any>;
   abstract readonly skillLevel: number;
-  /** Text about how the player raises the skill. */
+  /** Text about how the player unlocks the companion's skill or raises its level. */
   abstract readonly conditionDesc: string;
   /** Called when the companion is activated, but not for companions that were already active at the login. */
   protected abstract onActivated(): void;

@@ -72,7 +72,7 @@ export abstract class FeedingTrack<
       ? { id: this.consumeType, num: this.consumeNumber }
       : { id: this.moneyType, num: this.moneyNum };
   }
-  /** Price of all feedings that the current level still needs. */
+  /** Price of all feedings that are still needed to reach the next level. */
   get restPrice(): Price {
     return times(this.price, Math.ceil((this.needExp - this.exp) / this.addExp));
   }

@@ -40,7 +40,7 @@ export abstract class StepTrack<
   get consumeNumber(): number {
     return this.curStarCfg?.consumeNumber ?? 0;
   }
-  /** Number of items that one use takes. A step can need several uses. */
+  /** Number of items that are used up at a time. A step can need more items than this. */
   get singleUse(): number {
     return this.curStarCfg?.singleUse ?? 0;
   }
@@ -64,11 +64,11 @@ export abstract class StepTrack<
   get cost(): CompanionCost {
     return { id: this.consumeItem, num: this.singleUse };
   }
-  /** Item and number of items that one use takes. */
+  /** Item and number of items that are used up at a time. */
   get price(): Price {
     return { itemId: this.consumeItem, num: this.singleUse };
   }
-  /** Price of all items that the current step still needs. */
+  /** Price for completing the current step. `num` is the missing experience, divided by `singleUse`. */
   get restPrice(): Price {
     return { itemId: this.consumeItem, num: (this.consumeNumber - this.exp) / this.singleUse };
   }

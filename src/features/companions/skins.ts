@@ -163,8 +163,8 @@ export const commonPage = {
 export const CommonPageSkin = skin({ parts: commonPage });
 
 /**
- * Layout of a companion page. `onStage` names the parts around the figure, from back to front. `below` are the rows
- * below the figure.
+ * Layout of a companion page. `onStage` names the companion's figure and the parts around it, from back to front.
+ * `below` are the rows below the figure.
  */
 export const pageLayout = (onStage: readonly string[], ...below: LayoutSpec[]) =>
   column(
@@ -185,7 +185,7 @@ export const pageLayout = (onStage: readonly string[], ...below: LayoutSpec[]) =
     ...below,
   );
 
-/** Row with the cost of the next step and its buttons. */
+/** Row with the cost of the next upgrade, and a button for getting the material. */
 export const stepRow = row(
   { height: 72, gap: 12, pad: [0, 6] },
   'costView',
@@ -207,7 +207,6 @@ export const CompanionListSkin = skin({
 export const starRow = (props: object = {}) =>
   list({ itemRenderer: 'StarItemBase2', horizontalCenter: 0, bottom: 14, ...untouched, ...props });
 
-/** Icon of a skill, with the skill's level below it. */
 export const CompanionSkillSkin = skin({
   width: 84,
   height: 84,
@@ -215,7 +214,7 @@ export const CompanionSkillSkin = skin({
   layout: free,
 });
 
-/** Icon of the companion's skill, at its place on the page. */
+/** Icon and level of the companion's skill, with their positions on the page. */
 export const skillCell = {
   skillIconItem: part('SkillIconItem', {
     skinName: 'CompanionSkillSkin',

@@ -2,7 +2,7 @@ import type { GrowthStep } from '#data/tables';
 
 declare module '#data/tables' {
   interface HeroData {
-    /** Short description. */
+    /** Short description of the hero. */
     intro?: string;
   }
 }
@@ -19,9 +19,9 @@ export interface CompanionRow {
   effectRes?: string;
   head?: string;
   activationItem?: number;
-  /** ID of the item that the player gets for breaking down a surplus activation item. */
+  /** ID of the item that the player gets for an activation item that is no longer needed. */
   activationItem2?: number;
-  /** Number of items `activationItem2` that a surplus activation item gives. */
+  /** Number of items `activationItem2` that the player gets for one activation item. */
   demolitionNum?: number;
   /** Number of items `activationItem2` that also activate the companion; 0 if they can't. */
   costNum2?: number;
@@ -33,20 +33,20 @@ export interface StarStep {
   /** Number of stars that is shown at this step. */
   star?: number;
   consumeItem?: number;
-  /** Experience that the step requires. */
+  /** Experience that is needed at this step to reach the next one. */
   consumeNumber?: number;
-  /** Number of items `consumeItem` that one use takes. A step can need several uses. */
+  /** Number of items `consumeItem` that are used up at a time. A step can need more items than this. */
   singleUse?: number;
-  /** Attributes that the companion gets for each use. */
+  /** ID of the attributes that the companion gets each time `singleUse` items are used up. */
   singleAttId?: number;
-  /** Attributes that the companion has at this step. */
+  /** ID of the attributes that the companion has at the beginning of this step. */
   attId?: number;
 }
 
 /** Row of a level that is reached by feeding: required experience, price and attributes. `id` is the level. */
 export interface FeedingLevel {
   id: number;
-  /** Experience that the level requires. */
+  /** Experience that is needed at this level to reach the next one. */
   exp?: number;
   /** Experience that one feeding gives. */
   addExp?: number;

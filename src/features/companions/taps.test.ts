@@ -43,7 +43,6 @@ test('activates a chain and raises its levels, and shows the chain on the pages 
   const firstOf = (place: number) => section(place).dataList.collection?.itemAt(0)?.id;
   const upgrade = () => view<FetterUpgradeWindow>('FetterUpgradeWindow');
   const { hall } = Player.in!;
-  // Closes all windows, because the ones that present the new companions would wait for them.
   UI.in.closeOpenedUI();
   hall.petActive(PET);
   hall.soldierActive(SOLDIER);
@@ -93,7 +92,7 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   ]);
   expect(SceneManager.in.getPlayerStoic()?.btLevel).toBe(5);
 
-  // The arrow shows the look of the next level, but not those of higher levels.
+  // The right arrow can show the look of the next level, but not the looks of higher levels.
   await tap(levels().rightBtn);
   await tap(levels().rightBtn);
   expect([levels().lvTxt.text, levels().noActivatedGrp.visible, levels().showBtn.visible]).toEqual([
@@ -110,14 +109,14 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   const enchanting = () => view<StoicEnchantWindowView>('StoicEnchantWindowView');
   const slots = () => stoic.enchantModuleInfo.skillInfoArr;
   await tap(enchanting().skillList.rendererAt(1)!);
-  // Makes all offers poor, because the game would ask before it discards a good one.
+  // Gives all offered enchantments a low quality. The game would ask before it discards a better one.
   const luck = vi.spyOn(Math, 'random').mockReturnValue(0);
   await tap(enchanting().enchantFiveBtn);
   const best = enchanting().tempSkillList.selectedItem.buffId;
   await tap(enchanting().exchangeBtn);
   expect([slots()[1].buffId, slots()[0].buffId, slots()[1].tempBuffIdArr]).toEqual([best, 0, []]);
-  // The player taps "exchange" while a request is waiting. The enchantments in its answer, which weren't visible yet,
-  // must not be taken.
+  // The player taps "exchange" while the client waits for new enchantments. The player hasn't seen the new ones, so the
+  // tap must not select any of them.
   luck.mockReturnValue(0.3);
   await tap(enchanting().enchantFiveBtn);
   for (const lag of [400, 1500]) {
@@ -147,7 +146,7 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
 });
 
-test('StoicEnchantWindowView selects the first known offer if no offer has a quality', async () => {
+test('StoicEnchantWindowView skips an offer with an unknown buff if no offer has a quality', async () => {
   const plain = Data.getData('BuffDataNew').find(({ color }) => !color)!.id;
   StoicCon.in!.stoicSysInfo.curStoicInfo!.enchantModuleInfo.getSkillInfoBySlotId(1)!.set_tempBuffIdArr([
     -1,
@@ -204,7 +203,7 @@ test('keeps the bottom menu usable while the row of companions is open', async (
     App.dispatch(Events.functionOpened, { id: Number(funcId) } as never);
   const { tabBar } = view('HomeView').bottomMenuView;
   const seen = [];
-  // The first tap on the tab opens the row, and the second tap closes it.
+  // The first tap on tab 4 opens the row of companions, and the second tap closes the row.
   for (const place of [4, 4, 4, 5]) {
     await press(tabBar.rendererAt(place), 600);
     seen.push(UI.in.isOpen('AssitBattleEntryView'));

@@ -31,7 +31,7 @@ export class ComposeGrade<S extends ComposeSlot> {
 /** All equipment that can be composed, by grade and slot. */
 export class ComposeGrades<S extends ComposeSlot, G extends ComposeGrade<S> = ComposeGrade<S>> {
   readonly gradeInfoArr: readonly G[];
-  /** Grades that the page shows. They exclude a grade if its first slot in the table needs no material. */
+  /** Grades that `ComposePage` shows. Excludes a grade if the equipment for its first slot needs no material. */
   readonly gradeInfoArrInCpsView: readonly G[];
 
   constructor(slots: readonly S[], makeGrade: (grade: number) => G) {
@@ -56,7 +56,7 @@ export class ComposeGrades<S extends ComposeSlot, G extends ComposeGrade<S> = Co
   getSlotInfo(grade: number, slotId: number): S | undefined {
     return this.getGradeInfoByGrade(grade)?.getSlotInfoBySlotId(slotId);
   }
-  /** Returns the slot at each of its grades, from the lowest to the highest. */
+  /** Returns the records of a slot, one for each grade, from the lowest to the highest grade. */
   protected gradesOf(slotId: number): S[] {
     return this.gradeInfoArr.flatMap(grade => grade.getSlotInfoBySlotId(slotId) ?? []);
   }

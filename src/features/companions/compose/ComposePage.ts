@@ -13,7 +13,7 @@ const EFFECT = 'lingbaohecheng';
 /** Grade that is selected if the player wears no equipment. */
 const FIRST_GRADE = 2;
 
-/** Properties in which the pages differ. */
+/** Properties in which the subclasses of `ComposePage` differ. */
 export interface ComposeRow<S extends ComposeSlot> {
   readonly grades: () => ComposeGrades<S> | undefined;
   /** Returns the worn piece of equipment with the lowest grade. */
@@ -31,7 +31,7 @@ export interface ComposePage<S extends ComposeSlot> extends PartsOf<typeof Compo
 /** Page on which the player composes several pieces of equipment into one of the next grade. */
 export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   protected abstract readonly row: ComposeRow<S>;
-  /** Horizontal distance in pixels between the effect `#gleam` and the centre of the attribute row below it. */
+  /** Horizontal offset in pixels of the effect `#gleam` from the centre of the attribute row that it highlights. */
   protected readonly gleamOffset: number = 0;
   readonly #flash = new EffectSlot();
   readonly #gleam = new EffectSlot();

@@ -7,7 +7,7 @@ import type { ComposePieceSkin } from './skins';
 export interface ComposePieceItem extends PartsOf<typeof ComposePieceSkin> {}
 
 /**
- * A piece of equipment that is needed for composing. Missing pieces are covered. The worn piece counts as the
+ * Icon of a piece of equipment that is needed for composing. Missing pieces have a shade. The worn piece counts as the
  * first one.
  */
 export abstract class ComposePieceItem extends ItemView<Equip | undefined> {

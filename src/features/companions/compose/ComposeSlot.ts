@@ -14,9 +14,9 @@ export interface ComposeStep {
   costNum?: number;
 }
 
-/** A slot at a certain grade, with the material for composing its equipment. */
+/** Equipment slot at a certain grade, with the material for composing the equipment. */
 export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
-  /** Highest grade for which the player has received the one-time reward. */
+  /** Highest grade that this slot has reached so far. */
   awardLv = 0;
   /** Code of the slot's red point. */
   abstract readonly type: number;
@@ -67,7 +67,10 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
     if (typeof level === 'number' && !Number.isNaN(level)) this.awardLv = level;
   }
 
-  /** Number of `synthesizingItem` that the player needs in the bag. It is one less if the slot wears this item. */
+  /**
+   * Number of `synthesizingItem` that the player needs in the bag. It is one less if the player wears this item in the
+   * slot.
+   */
   get bagNum(): number {
     return this.costNum - (this.wornId === this.synthesizingItem ? 1 : 0);
   }

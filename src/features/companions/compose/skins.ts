@@ -79,7 +79,7 @@ export const ComposeTabSkin = skin({
   },
 });
 
-/** Parts of a line with special attributes. `left` is the horizontal position of the condition, in pixels. */
+/** Parts for the special attributes of one grade. `left` is the horizontal position of `conditionTxt` in pixels. */
 const line = (
   title: 'strong' | 'label',
   text: 'text' | 'bright',
@@ -98,7 +98,7 @@ const line = (
   descTxt: label(text, '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 4 }),
 });
 
-/** Line with the special attributes of a grade. The states are for the page and for tips. */
+/** Special attributes of one grade on a compose page. A shade covers them while they are inactive. */
 export const SpiritSpecialPropItemSkin = skin({
   parts: {
     ground: frame('rowChosen', whole),

@@ -81,7 +81,7 @@ beforeEach(() => {
   } as never);
 });
 
-test('heroes get the attributes of an active chain, its levels, and the stars from breakthroughs', () => {
+test('an active chain gives attributes to the heroes, also for its levels, stars and breakthroughs', () => {
   fetters.onChains([]);
   const promised = chain().get_activateAbility();
   fetters.onActiveChain(0, 1);

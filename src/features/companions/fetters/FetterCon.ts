@@ -23,7 +23,7 @@ interface FetterAtts {
 type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canStar';
 
 const CHAIN = 14_202;
-/** Red points of soldiers and pets. They are also shown while a chain of the companion has a red point. */
+/** Red points of soldiers and pets. A soldier or pet also has a red point while one of its chains has one. */
 const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
   [50_100, id => use('SoldierCon')?.sysInfo.getInfoById(id)],
   [70_100, id => use('PetCon')?.petSysInfo.getPetInfoById(id)],
@@ -103,7 +103,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     this.owner.hall.reqActiveChain(id);
   }
 
-  /** Returns the chain if it is active. Otherwise shows the reason and returns undefined. */
+  /** Returns the chain if it is active. Otherwise shows a message and returns undefined. */
   #active(id: number): FetterInfo | undefined {
     const chain = this.isOpen() && this.#chain(id);
     return chain && !refuses([!chain.get_isActive(), 'fetter_not_actived']) ? chain : undefined;

@@ -8,7 +8,7 @@ import type { ChainUpgradeStep } from './tables';
 /** Normal level of a chain. It costs items and money, and the chain's stars limit it. */
 export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   protected override readonly code = Events.chainRaised;
-  /** Highest level that a chain can reach with fewer stars than the key. */
+  /** The key is a number of stars. The value is the highest level that a chain with fewer stars can reach. */
   private readonly caps = new Map<number, number>();
 
   constructor(chain: FetterInfo) {

@@ -60,7 +60,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
   }
 }
 
-/** Returns a text about the requirement that the chain doesn't meet, or an empty text. */
+/** Returns a text with the unmet requirement for the next level, or an empty text if there is none. */
 function limitOf(chain: FetterInfo): string {
   const track = chain.get_nLvInfo();
   const stars = chain.get_starInfo().get_sLevel();

@@ -22,7 +22,7 @@ const PARTNERS_BY_EVENT: Readonly<Record<string, (id: number) => Partner | undef
 
 export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSkin> {}
 
-/** Section of the window with the active chains, or with the inactive ones. */
+/** Section of `FetterMainView`. The window has one section for active chains, and one for inactive chains. */
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   override commands = [Events.chainStarred, Events.chainBroken, ...Object.keys(PARTNERS_BY_EVENT)];
 

@@ -26,11 +26,13 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
     return !this.steps[this.level]?.isBasic;
   }
 
-  /** Highest normal level with the current number of stars. Undefined if the stars don't limit the level. */
+  /**
+   * Highest normal level that the chain can reach with its current stars. Undefined if the stars don't limit the level.
+   */
   get_chainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel());
   }
-  /** Highest normal level with one more star. */
+  /** Highest normal level that the chain can reach with one more star. Undefined if the stars don't limit the level. */
   get_nextChainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel() + 1);
   }

@@ -25,7 +25,7 @@ export class FetterUpstarWindow extends FetterStepWindow {
     this.conditionTxt.text = stars.get_isFullLevel()
       ? Msg.getPHE('fetter_break_to_star')
       : Msg.getPHE('fetter_star_condition', stars.get_level() + 1);
-    // If the stars don't limit the normal level, its last level is shown.
+    // If the stars don't limit the normal level, the window shows the highest normal level.
     const last = chain.get_nLvInfo().lastLevel;
     this.curLvTxt.text = FontMerge.getKey('level_3', stars.get_chainLv() ?? last);
     this.nextLvTxt.text = FontMerge.getKey('level_3', stars.get_nextChainLv() ?? last);

@@ -16,7 +16,7 @@ export abstract class FetterWindow extends DialogView<FetterInfo> {
   protected abstract onChange(code: string, chain: FetterInfo): void;
 }
 
-/** Base class for windows with the companions of a chain and a button that raises one of its levels. */
+/** Base class for the windows in which the player raises the stars or the breakthrough level of a chain. */
 export abstract class FetterStepWindow extends FetterWindow {
   declare readonly itemList: List;
   protected abstract readonly step: {

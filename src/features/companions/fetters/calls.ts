@@ -20,7 +20,7 @@ export const fetterCalls = calls('Player', {
     reqBreakChain: 'chainId: int',
     reqStarUpChain: 'chainId: int',
   },
-  /** The answers don't contain the new level. If `ret` is 0, the client calculates it. */
+  /** Except for `onChains`, the answers don't contain the new level. If `ret` is 0, the client calculates it. */
   client: {
     onChains: 'chains: ChainState[]',
     onActiveChain: 'ret: int, chainId: int',

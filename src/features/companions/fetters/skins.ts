@@ -129,7 +129,7 @@ export const FetterMainViewSkin = skin({
   ),
 });
 
-// One chain
+// Windows and pages for a single chain
 
 const head = () => list({ layout: new RowLayout({ gap: 18 }), virtual: false, ...untouched });
 const members = row({ frame: 'field', pad: [14, 14, 10, 14], height: 170, justify: 'center' }, 'itemList');

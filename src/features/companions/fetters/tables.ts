@@ -10,7 +10,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Attributes for each point of experience of the special level, as an ID of `EquipRandomAttData`. */
+    /**
+     * ID in `EquipRandomAttData` of the attributes that a chain gets for each point of experience of its special level.
+     */
     CHAIN_ADDATT: number;
   }
 }

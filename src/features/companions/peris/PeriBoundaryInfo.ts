@@ -14,7 +14,7 @@ const BOUNDARIES = 20_100;
 export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   protected override readonly code = Events.periBoundaryRaised;
   protected override readonly marksChains = false;
-  /** Slots of the boundaries. The first boundary has no slot. */
+  /** Records of the boundaries that the page shows. The first boundary has no record. */
   readonly slotInfoArr: readonly PeriBoundarySlotInfo[];
 
   constructor(
@@ -54,7 +54,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   getSlotInfoByLevel(level: number): PeriBoundarySlotInfo | undefined {
     return this.slotInfoArr.find(slot => slot.level === level);
   }
-  /** Slot of the current boundary. At the first boundary, which has none, this is the slot of the second one. */
+  /** Record of the current boundary. While the peri is at the first boundary, this is the record of the second one. */
   get curSlotInfo(): PeriBoundarySlotInfo | undefined {
     return this.getSlotInfoByLevel(Math.max(2, this.level));
   }

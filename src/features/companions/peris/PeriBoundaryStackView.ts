@@ -12,7 +12,7 @@ import type { PeriInfo } from './PeriInfo';
 import { PeriPage } from './PeriPage';
 import type { PeriBoundaryStackViewSkin } from './skins';
 
-/** Positions of the boundary slots, in pixels. */
+/** Positions of the boundaries' icons in pixels (x, y). */
 const PLACES = [
   [29, 0],
   [340, 0],

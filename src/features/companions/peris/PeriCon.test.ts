@@ -103,7 +103,7 @@ test('unlocks the stars together with the last boundary, before the server sends
   expect([1, 2].map(boundary => peri().getTempInfo(1, boundary).isOpen)).toEqual([false, true]);
 });
 
-test('counts the attributes and the power of a track only while its game feature is open', () => {
+test('peris and their boundaries only give attributes and power while their game features are open', () => {
   peris.onLoadPeriInfo([state(2, 10, 2, 1)]);
   const all = {
     PeriC_id_1_lv_0: LEVEL + SPAN,

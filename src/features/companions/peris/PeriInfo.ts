@@ -14,7 +14,7 @@ import { PeriStarInfo } from './PeriStarInfo';
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.perisLoaded]: undefined;
-    /** Another peri was sent into battle. `idArr` has the IDs of the previous and the new one. */
+    /** The peri in battle has changed. `idArr` contains the IDs of the previous and the new peri. */
     [Events.periSent]: CompanionEvent;
     [Events.periActivated]: CompanionEvent;
     [Events.periRaised]: CompanionMove;
@@ -109,7 +109,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
   getStarInfoByStar(boundary = 1): PeriBoundaryInfo {
     return new PeriBoundaryInfo(undefined, this._cfg, boundary);
   }
-  /** Returns a copy with these levels, for another player's peri. */
+  /** Returns a copy of this peri with the given levels. Used to show another player's peri. */
   getTempInfo(level = 1, boundary = 1, star = 1): PeriInfo {
     return new PeriInfo(undefined, this._cfg, level, boundary, star);
   }

@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { PeriBoundaryStackView } from './PeriBoundaryStackView';
 import { PeriUpLevelStackView } from './PeriUpLevelStackView';
 
-/** Window of the peris. Has pages for their level and boundary, and two pages of `PromoteCon` systems. */
+/** Window of the peris. Has pages for their level and boundary, and for two promotion systems. */
 export class PeriMainView extends TabWindow {
   static override skin = 'PeriMainViewSkin';
 

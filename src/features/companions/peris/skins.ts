@@ -54,7 +54,7 @@ export const PeriUpLevelStackViewSkin = skin({
   states: activationStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'], 'upStarBtn'),
 });
 
-/** Small buff next to the figure. Shows only the icon and its lock. */
+/** Small icon of the buff next to the peri's figure. A locked buff has a lock. */
 export const PeriBuffSkin = skin({
   width: 84,
   height: 84,
@@ -71,7 +71,7 @@ const skill = (icon: string, ...texts: string[]) =>
 export const PeriBoundaryStackViewSkin = skin({
   parts: {
     ...commonPage,
-    // Shows the power in two lines, because the slots leave no room for one long line.
+    // Shows the score and the total power in two lines, because the boundaries' icons leave no room for one long line.
     scoreGrp: {
       ...commonPage.scoreGrp,
       layout: column(

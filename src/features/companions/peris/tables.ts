@@ -29,7 +29,7 @@ export interface BoundaryStep extends StarStep {
   nameStr?: string;
   /** Quality of a peri with this boundary. */
   color?: number;
-  /** Part of two image names: one image is an icon, the other one a word. */
+  /** Part of the names of two images: the boundary's icon, and a picture with the boundary's name. */
   titleRes?: string;
 }
 

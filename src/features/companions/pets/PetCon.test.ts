@@ -94,7 +94,7 @@ beforeEach(() => {
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));
 });
 
-test('raises events about new levels and active pets only after the first list of pets, and none after a refusal', () => {
+test('raises events about pets only after the server has sent all pets, and none for a refused request', () => {
   Object.assign(player, { upPetId: 2 });
   load(state(2, 2, 5), state(9, 1));
   expect(told).toEqual(['c189', 'c188']);
@@ -132,7 +132,7 @@ test('gives the attributes of a pet to the heroes only while the game feature fo
   expect(slots.size).toBe(0);
 });
 
-test('sends a request if the player has the material, offers to buy missing material, and shows the reason for a refusal', () => {
+test('requests an upgrade if the player has the material, offers to buy missing material, and shows why an upgrade is impossible', () => {
   load(state(1, 1, 0), state(2, LEVELS), state(3, 1, 0, 2));
   told = [];
   pets.petLvUp(4);

@@ -14,7 +14,7 @@ import { PetStarInfo } from './PetStarInfo';
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.petsLoaded]: undefined;
-    /** Another pet was sent into battle. `idArr` has the IDs of the previous and the new one. */
+    /** The pet in battle has changed. `idArr` contains the IDs of the previous and the new pet. */
     [Events.petSent]: CompanionEvent;
     [Events.petActivated]: CompanionEvent;
     [Events.petFed]: CompanionMove;
@@ -32,7 +32,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
 
   constructor(parent: CompanionSystem | undefined, cfg: PetData, level = 0, step = 0) {
     super(parent, cfg);
-    // Without `parent`, the tracks get no owner and raise no events.
+    // Without `parent`, the level and the stars have no owner and raise no events.
     const owner = parent && this;
     this.levelInfo = new PetLevelInfo(owner, level);
     this.starInfo = new PetStarInfo(owner, cfg.starId ?? 0, step);
@@ -99,7 +99,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   getStarInfoByStar(step = 1): PetStarInfo {
     return new PetStarInfo(undefined, this.starInfo.starId, step);
   }
-  /** Returns a copy with these levels, for another player's pet. */
+  /** Returns a copy of this pet with the given levels. Used to show another player's pet. */
   getTempInfo(level = 1, step = 1): PetInfo {
     return new PetInfo(undefined, this._cfg, level, step);
   }

@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { PetUpLevelStackView } from './PetUpLevelStackView';
 import { PetUpStarStackView } from './PetUpStarStackView';
 
-/** Window of the pets. Has pages for their level and stars, and two pages of `PromoteCon` systems. */
+/** Window of the pets. Has pages for their level and stars, and for two promotion systems. */
 export class PetMainView extends TabWindow {
   static override skin = 'PetMainViewSkin';
 

@@ -22,7 +22,7 @@ declare module '#data/tables' {
 /** A level of a pet. All pets have the same levels. */
 export interface PetLvData extends FeedingLevel {}
 
-/** Steps of the stars. Several pets can use the same row. */
+/** Star steps of a pet. Several pets can use the same row. */
 export interface PetStarData {
   id: number;
   data?: PetStarStep[];

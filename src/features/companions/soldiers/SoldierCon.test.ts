@@ -92,7 +92,7 @@ beforeEach(() => {
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));
 });
 
-test('raises an event for each answer after the first list of soldiers, even if nothing has changed', () => {
+test('raises an event for each successful answer of the server, even if nothing has changed', () => {
   Object.assign(player, { upSoldierId: 1 });
   load(state(1, { soldierLv: 2 }), state(99), state(3, { soldierLv: 3, exp: 5 }));
   expect(told).toEqual(['c223 0 1', 'c222']);
@@ -116,7 +116,7 @@ test('lists soldiers that can be activated before the soldier in battle', () => 
   expect(ids()).toEqual([2, 4, 1, 3, 5]);
 });
 
-test('raises skills with the general grade without skipping a level, and unlocks buffs with the stars', () => {
+test('the general grade raises skills without skipping a level, and the stars unlock buffs', () => {
   load(state(1, { gglv: 4, starLv: 2 }));
   const { skillInfoArr, buffInfoArr } = soldier(1).skillModuleInfo;
   expect(skillInfoArr.map(({ curSkillLv, isUnlock }) => [curSkillLv, isUnlock])).toEqual([
@@ -138,7 +138,7 @@ test('get_costItemId returns the activation item of an inactive soldier, but not
   expect(costs(2)).toEqual([MARROW, TOKEN, TOKEN, 3, STONE, STONE, 3, 0, 0]);
 });
 
-test('sends a request if the player has the material, offers to buy missing material, and shows the reason for a refusal', () => {
+test('requests an upgrade if the player has the material, offers to buy missing material, and shows why an upgrade is impossible', () => {
   soldiers.soldierLvUp();
   load(state(1), state(3, { starLv: 3 }));
   closed = [20_070];
@@ -155,7 +155,7 @@ test('sends a request if the player has the material, offers to buy missing mate
   ]);
   soldiers.onSoldierLvUp(0, 1, 0);
 
-  // The level needs 2.5 more feedings. Feedings for the general grade give no experience, so the client
+  // The level needs 2.5 more feedings. In this test, feedings for the general grade give no experience, so the client
   // doesn't offer to buy material for them.
   soldiers.soldierLvUpAll(true);
   soldiers.soldierGgLvUpAll(true);

@@ -28,8 +28,8 @@ interface SoldierAtts {
 
 type ExteriorList = 'levelAtt' | 'gradeAtt' | 'gradeExpAtt';
 /**
- * Attributes of an exterior, as `list`, and the name under which the heroes store them, as `template`. `warning` is
- * logged if the attributes are created twice.
+ * Attributes of exteriors. Each entry contains the property with the attributes, the name under which the heroes store
+ * them, and the warning that is logged if they are created twice.
  */
 const EXTERIOR_SLOTS: readonly (readonly [ExteriorList, template: string, warning: string])[] = [
   ['levelAtt', 'Soldier_{0}_exterior_level_{1}_{2}', 'onexteriorLevelAttAdd has atts'],

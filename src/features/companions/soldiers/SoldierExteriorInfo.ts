@@ -11,7 +11,7 @@ type Row = Loaded<'SoldierExteriorData'>;
 
 /** An exterior of a soldier. The activation item also pays for its levels. Grades raise its buff. */
 export class SoldierExteriorInfo extends Exterior<Row> {
-  // Surplus activation items of exteriors can't be broken down.
+  // Activation items of exteriors can't be converted into other items.
   readonly activationItem2 = 0;
   readonly demolitionNum = 0;
   readonly buffData: SoldierExteriorBuffInfo;
@@ -66,7 +66,7 @@ export class SoldierExteriorInfo extends Exterior<Row> {
   get gradeAbility(): number {
     return powerOf(this.gradeAtt) + powerOf(this.gradeExpAtt);
   }
-  /** Returns the experience that the current grade requires. */
+  /** Returns the experience that is needed at the current grade to reach the next one. */
   getMaxExp(): number {
     return Data.exprts(this.config.gradeExp ?? 0, this.grade) ?? 0;
   }

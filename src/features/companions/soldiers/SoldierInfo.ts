@@ -21,7 +21,7 @@ import type { SoldierSysInfo } from './SoldierSysInfo';
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.soldiersLoaded]: undefined;
-    /** Another soldier was sent into battle. `idArr` has the IDs of the previous and the new one. */
+    /** The soldier in battle has changed. `idArr` contains the IDs of the previous and the new soldier. */
     [Events.soldierSent]: CompanionEvent;
     [Events.soldierActivated]: CompanionEvent;
     [Events.soldiersRaised]: TrackMove;
@@ -172,10 +172,11 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   getStarInfoByStar(level: number): SoldierStarInfo {
     return new SoldierStarInfo(undefined, this.starId, level);
   }
-  /** Power that the soldier has when it is activated. `aictivateProp` are the attributes. */
+  /** Power that the soldier has when it is activated. */
   get activateAbility(): number {
     return this.getStarInfoByStar(1).ability;
   }
+  /** Attributes that the soldier has when it is activated. */
   get aictivateProp(): Prop[] {
     return this.getStarInfoByStar(1).curAtts;
   }

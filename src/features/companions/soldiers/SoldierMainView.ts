@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { SoldierBoneStackView } from './SoldierBoneStackView';
 import { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 
-/** Window of the soldiers. Has pages for their level and general grade, and two pages of `PromoteCon` systems. */
+/** Window of the soldiers. Has pages for their level and general grade, and for two promotion systems. */
 export class SoldierMainView extends TabWindow {
   static override skin = 'SoldierMainViewSkin';
 

@@ -37,7 +37,7 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
     return super.preferredId || Number.parseInt(String(params ?? '').split(',')[1], 10) || 0;
   }
 
-  /** Leaves the page unchanged: a soldier's head shows no level. */
+  /** Leaves the page unchanged, because the icons of soldiers show no level. */
   protected override showOthers(): void {}
 
   protected override showFigure({ wornRes, effectActionName }: SoldierInfo): void {

@@ -9,8 +9,9 @@ import type { CompanionSkill } from './SoldierSkillItem';
 /** Skills and buffs of a soldier. The general grade raises the skills, and the stars unlock the buffs. */
 export class SoldierSkillModuleInfo {
   readonly skillInfoArr: readonly SoldierSkillInfo[];
-  /** Buff that the soldier always has. `buffInfoArr` are the buffs that depend on the stars. */
+  /** Buff that the soldier always has. */
   readonly exBuffInfo: SoldierBuffInfo;
+  /** Buffs that the soldier's stars unlock. */
   readonly buffInfoArr: readonly SoldierBuffInfo[];
   /** General grade that each skill level requires. The keys are the skill's index and the skill level. */
   readonly #needs = new Map<number, Map<number, number>>();
@@ -53,7 +54,7 @@ export class SoldierSkillInfo implements CompanionSkill {
     private readonly config: Partial<Loaded<'SkillDataNew'>>,
   ) {}
 
-  /** Row of the skill. An empty row if the hero has fewer skills than the table of grades. */
+  /** Row of the skill in `SkillDataNew`. The row is empty if the soldier has no skill with this index. */
   get skillCfg() {
     return this.config as Loaded<'SkillDataNew'>;
   }

@@ -84,12 +84,11 @@ const whoWith = (levelTitle: string) =>
     row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTitle', 'lvTxt'),
   );
 
-// Power from the level and the general grade of all soldiers.
 export const SoldierLevelPowerSkin = powerSkin('修炼战力');
 export const SoldierBonePowerSkin = powerSkin('根骨战力');
 const power = (skinName: string) => part('PowerNumView', { skinName, right: 20, top: 14, ...untouched });
 
-/** Small buff next to the figure, with a lock and the star that unlocks the buff. */
+/** Small icon of a buff next to the soldier's figure, with a lock and the star that unlocks the buff. */
 export const SoldierBuffSkin = skin({
   width: 64,
   height: 64,

@@ -30,14 +30,13 @@ beforeAll(() => {
   for (const id of [TOKEN, RATIONS, MARROW, STAR_STONE, PEARL]) take(player(), id, countOf(player(), id));
 });
 
-test('activates a soldier, raises its levels and sends it into battle, where it has the skills from the window', async () => {
+test('activates a soldier, raises its levels, and sends it into battle with the skills that its window shows', async () => {
   await open('SoldierMainView');
   expect([page().selected?.id, page().currentState]).toEqual([fighter().soldierId, 'active_state']);
   UI.in.closeUI('SoldierMainView');
   await open('SoldierMainView', `0,${CHIJIA}`);
   expect([page().selected?.id, page().currentState]).toEqual([CHIJIA, 'notActive_state']);
 
-  // Closes a window with an offer, because the presentation of a new soldier would wait for it.
   UI.in.closeUI('DynamicFeedbackView');
   // Without the activation item, the soldier stays inactive.
   await tap(page().activateBtn);

@@ -12,7 +12,9 @@ declare module '#data/tables' {
 
   interface SoldierData extends CompanionRow {
     quality?: number;
-    /** Number of the star step that an inactive soldier shows, and with which it is activated. */
+    /**
+     * Number of the star step with which a soldier is activated. Inactive soldiers also show the stars of this step.
+     */
     initStarLv?: number;
     /** Numbers, separated by commas. The first one is the soldier's potential. */
     tValue?: string;
@@ -36,7 +38,7 @@ declare module '#data/tables' {
     gradeLimit?: number;
     /** ID of the item that raises the grade. */
     consumeItem?: number;
-    /** ID of the formula for the experience that a grade requires. */
+    /** ID of the formula for the experience that is needed to reach the next grade. */
     gradeExp?: number;
     /** ID of the formula for the buff's level at a grade. */
     buffLevel?: number;

@@ -90,7 +90,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });
 
-test('getBetter returns the best seal in the bag for each slot that wears a lower grade or none', () => {
+test('getBetter returns the best seal in the bag for each slot that is empty or has a seal of a lower grade', () => {
   load({ 1: 4, 2: 5, 3: 0 });
   const all = [
     [1, 3],
@@ -153,7 +153,7 @@ test('raises the levels of a slot up to the last one, and gives the attributes o
   expect(told.slice(1)).toEqual(['c701 1', 'c702 1', 'c701 1']);
 });
 
-test('uses the worn seal as material, and never replaces a seal by one of a lower grade', () => {
+test('uses the worn seal as material, and never replaces a seal with one of a lower grade', () => {
   load({ 1: 2, 2: 4 });
   bag = { [seal(1, 2)]: 2, [seal(2, 2)]: 2 };
   expect([cps.getCost(1, 3), cps.getCost(2, 3), cps.getCost(9, 3)]).toEqual([

@@ -42,7 +42,7 @@ interface Cost {
   readonly item: { id: number; num: number }[];
 }
 
-/** Returns the price of the next level. A price whose first entry has no `num` is empty. */
+/** Returns the price of the next level. The list of money or items is empty if its first entry has no `num`. */
 function getCostObj({ money = [], item = [] }: SealCosts = {}, level: number): Cost {
   const priced = <T extends { num?: number }>(list: readonly T[]) =>
     list[0]?.num ? list.map(each => ({ ...each, num: Data.exprts(each.num ?? 0, level) ?? 0 })) : [];
@@ -120,7 +120,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     return slot ? riseOf(slot.rLv >= slot.rmaxLv, this.getRaiseCost(slotId)) : RISE.NONE;
   }
 
-  /** Returns the best seal in the bag for each slot that is empty or wears a seal of a lower grade. */
+  /** Returns the best seal in the bag for each slot that is empty or has a seal of a lower grade. */
   getBetter(): SoulSealEquip[] {
     const seals = (use('BagItems')?.getItemsBySubType(SEAL) ?? []) as SoulSealEquip[];
     const usable = seals.toSorted((a, b) => b.equipLv - a.equipLv).filter(({ canUse }) => canUse);
@@ -130,7 +130,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     });
   }
 
-  /** Returns a copy of the slot that wears a composed seal of this grade, for tips. */
+  /** Returns a copy of the slot with a composed seal of this grade. Used for tips. */
   getInfoFromCps(grade: number, slotId: number): SoulSlotInfoVo | undefined {
     const made = use('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId);
     const seal = made?.targetItem as SoulSealEquip | undefined;
@@ -153,7 +153,9 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   // Requests
 
-  /** Requests the next level of a slot. If material is missing, offers to buy it. Returns the result of the check. */
+  /**
+   * Requests the next level of a slot. If material is missing, offers to buy it. Returns one of the results in `RISE`.
+   */
   askFor(slotId: number, way: 'intensify' | 'raise'): Rise {
     const isLevel = way === 'intensify';
     const { hall } = this.owner;
@@ -246,10 +248,10 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     this.refreshAllHero();
   }
 
-  // Attributes of the heroes. They count even if the game feature for soul seals is closed.
+  // Attributes of the heroes. Soul seals give them even if the game feature for soul seals is closed.
 
   /**
-   * Returns the attributes that the heroes have under a name of `KEYS`. Unused in this project, but kept for
+   * Returns the attributes that the heroes store under a name from `KEYS`. Unused in this project, but kept for
    * extensions.
    */
   getPropAtt(key: string): { readonly atts: Prop[] } | undefined {
@@ -274,7 +276,7 @@ classes.register('com.SoulSeal', SoulSeal);
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.sealsKnown]: undefined;
-    /** A slot wears another seal. The data is the slot's ID. */
+    /** The seal in a slot has changed. The data is the slot's ID. */
     [Events.sealWorn]: number;
     /** The level of a slot has changed. The data is the slot's ID. */
     [Events.sealIntensified]: number;

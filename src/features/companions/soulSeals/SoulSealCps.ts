@@ -54,7 +54,7 @@ class SealGrades extends ComposeGrades<SoulSealCpsSlotInfo, SoulSealCpsGradeInfo
   }
 }
 
-/** Composing of soul seals. */
+/** Component for composing soul seals. */
 export class SoulSealCps extends PlayerCom {
   static in: SoulSealCps | undefined;
 
@@ -87,14 +87,14 @@ export class SoulSealCps extends PlayerCom {
 
   /**
    * Returns the ID and the number of the seals that the player needs in the bag. The number is one less if the slot
-   * wears such a seal.
+   * already contains such a seal.
    */
   getCost(slotId: number, grade: number): { readonly id: number; readonly num: number } | undefined {
     const slot = this.getSoulSealCpsSlotInfo(grade, slotId);
     return slot && { id: slot.synthesizingItem, num: slot.bagNum };
   }
 
-  /** Returns the slot at each of its grades. Grades up to `awardLv` are active. */
+  /** Returns copies of a slot's records, one for each grade. The grades up to `awardLv` are active. */
   getTempSlotInfoArr(slotId: number, awardLv: number): SoulSealCpsSlotInfo[] {
     return this.grades.slotAtAll(slotId).map(slot => slot.getTempInfo(awardLv));
   }

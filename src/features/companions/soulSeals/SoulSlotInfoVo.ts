@@ -13,8 +13,8 @@ const attsOf = (formulaId: number | undefined, ...levels: number[]): Prop[] =>
   PropUtils.getPropsByRandomAttId(resultOf(formulaId, ...levels));
 
 /**
- * Parts of attribute names. The seal and the slot's level give different attributes. Those that contain the same part
- * are added up in one line.
+ * Parts of attribute names. An attribute of the seal and an attribute of the slot's level are shown in the same line if
+ * their names contain the same part.
  */
 const FAMILIES = ['hp', 'pd', 'pa'];
 const familyOf = (name: string) => FAMILIES.find(family => name.toLowerCase().includes(family));

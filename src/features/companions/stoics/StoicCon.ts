@@ -276,8 +276,8 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
 }
 
 /**
- * Enchanting discards the current offers. Returns the message ID of the question to ask first, or undefined if none of
- * them is rare or better than the current enchantment.
+ * Enchanting discards the offered enchantments. If one of them is rare, or better than the slot's enchantment, returns
+ * the message ID of the question that the player must answer first.
  */
 function warningOf({ buffId, tempBuffIdArr }: StoicSkillInfo): string | undefined {
   const kept = colorOf(buffId) ?? 0;

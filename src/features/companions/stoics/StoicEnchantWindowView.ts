@@ -24,7 +24,10 @@ const colorOf = (buffId: number) => {
 export interface StoicEnchantWindowView
   extends Omit<PartsOf<typeof StoicEnchantWindowViewSkin>, 'panelBottomView'> {}
 
-/** Window in which the player gets random enchantments for a slot, and replaces the current one by one of them. */
+/**
+ * Window in which the player gets random enchantments for a slot, and can replace the slot's enchantment with one of
+ * them.
+ */
 export class StoicEnchantWindowView extends DialogView {
   static override skin = 'StoicEnchantWindowViewSkin';
   override modal = true;

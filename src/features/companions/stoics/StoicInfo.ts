@@ -116,7 +116,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   getStoicInfoByLevel(level = 1): StoicInfo {
     return new StoicInfo(undefined, this._cfg, level);
   }
-  /** Returns a copy with these levels, for another player's stoic. */
+  /** Returns a copy of this stoic with the given levels. Used to show another player's stoic. */
   getTempInfo(level = 1, imgId = 1, enchantLevel = 1, strengthenLevel = 1): StoicInfo {
     return new StoicInfo(undefined, this._cfg, level, imgId, enchantLevel, strengthenLevel);
   }

@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { StoicEnchantingStackView } from './StoicEnchantingStackView';
 import { StoicUpLevelStackView } from './StoicUpLevelStackView';
 
-/** Window of the stoic. Has pages for its level and enchantments, and two pages of `PromoteCon` systems. */
+/** Window of the stoic. Has pages for its level and enchantments, and for two promotion systems. */
 export class StoicMainView extends TabWindow {
   static override skin = 'StoicMainViewSkin';
 

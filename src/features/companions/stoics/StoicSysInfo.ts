@@ -65,8 +65,8 @@ export class StoicSysInfo implements CompanionSystem {
   }
 
   /**
-   * Returns copies of the stoics for line-ups, one for each level that changes the skill. The free stoics of the season
-   * come first.
+   * Returns copies of the stoics for a line-up in king honor, one for each level that changes the skill. The stoics
+   * that all players can use (`freeIds`) come first.
    */
   gloryKingDatas(freeIds?: readonly number[] | null, freeLevel = 0): StoicInfo[] {
     const free = (freeIds ?? []).flatMap(id => this.getStoicInfoById(id) ?? []);
