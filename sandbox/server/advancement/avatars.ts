@@ -28,7 +28,6 @@ const load = (player: Player): void => {
   player.client.onLoadFashions(fashions);
 };
 
-// Runs after the greeting that selects the avatar.
 greet(player => {
   player.props.skillGrade ||= 1;
   load(player);

@@ -77,7 +77,7 @@ test('shows two players to each other until one of them leaves', async () => {
   town.move(other, 300, 1200);
   expect(await fight.play(10, () => seen.x === 300 && seen.y === 1200)).toBe(true);
 
-  // The second client must receive the movement of this player.
+  // The other player's client must receive the movement.
   told.length = 0;
   me().moveToTarget({ x: 500, y: 1200 });
   await fight.play(0.2);
@@ -144,13 +144,13 @@ test('asks a real player before it starts a fight', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('opens a fight above the city, and returns the player to the same city', async () => {
+test('keeps the city during a fight against an NPC, and returns the player to it', async () => {
   const place = city();
   me().moveToTarget(npcOf(DRUNKARD));
   expect(await fight.play(20, () => !!SceneManager.in.room)).toBe(true);
   expect([SceneManager.in.room!.$className, me().fighting]).toEqual(['LNpcRoom', true]);
   await fight.play(3);
-  // The request is refused during a fight.
+  // A request to enter the city is refused during a fight.
   Player.in!.enterCity(1, 0);
   await fight.play(1);
   expect(SceneManager.in.room?.$className).toBe('LNpcRoom');

@@ -50,7 +50,7 @@ export interface TownPlan<C extends CityClass = CityClass> {
   readonly crowd?: number;
   readonly comes?: (person: Person) => boolean;
   readonly npcs?: readonly Standing[];
-  /** Seconds until an NPC reappears after a fight or a collection. */
+  /** Seconds until an NPC reappears after it was defeated or its item was collected. */
   readonly respawn?: number;
   /** Returns the position of a person who arrives. By default, it is random. */
   readonly place?: (person: Person) => { x: number; y: number };
@@ -67,11 +67,13 @@ export interface TownPlan<C extends CityClass = CityClass> {
   /** Called when a player starts to walk. */
   readonly walks?: (player: Player, town: Town) => void;
   readonly collected?: (player: Player, npc: Standing) => void;
-  /** Starts a fight with an NPC, which opens above the city. Returns an error code if the fight is refused. */
+  /**
+   * Starts a fight with an NPC. The player stays in the city meanwhile. Returns an error code if the fight is refused.
+   */
   readonly fight?: (player: Player, npc: Standing) => number | void;
   /** Starts a fight with another player. Returns an error code if the fight is refused. */
   readonly meet?: (player: Player, other: Person) => number | void;
-  /** Asks the other player for a fight. If it returns undefined, `meet` starts the fight without asking. */
+  /** Asks the other player for a fight. If `ask` returns undefined, `meet` starts the fight without asking. */
   readonly ask?: (player: Player, other: Person) => number | undefined;
 }
 
@@ -83,7 +85,7 @@ const STROLL = 420;
 /** Minimum distances between figures in pixels, so that players can tap each of them. */
 const ROOM = { x: 110, y: 130 };
 const TRIES = 8;
-/** If a player stops farther than this from the goal of the walk, in pixels, the walk continues. */
+/** Distance in pixels. If a player stops farther away from the goal of a walk, the walk continues. */
 const SHORT_OF = 60;
 const RESPAWN = 8;
 
@@ -164,7 +166,7 @@ export class Town extends TimerOwner {
     const { ghLevel = 0, ghImgId = 0 } = adornmentOf('Avatar', person);
     return {
       ...{ name, level, ability, partyName, titleId },
-      // Players who haven't selected a portrait have the first one.
+      // Shows the first portrait for players who haven't selected one.
       icon: icon || 1,
       avatarId: upAvatarId || 1,
       heroId: rowOf('AvatarData', upAvatarId || 1)?.heroId ?? 1,
@@ -179,7 +181,7 @@ export class Town extends TimerOwner {
     const { top } = this.bounds;
     // Real players appear in the upper part of the road, where the chat doesn't cover them.
     const depth = () => (person.isMadeUp ? below(1e4) : top + below(floorOfFights() - top));
-    // Number of attempts to find a free position. Each one is farther from the middle.
+    // Number of attempts to find a free position. Each attempt is farther away from the middle of the map.
     let aside = 0;
     const along = () => {
       if (x === undefined) return below(1e4);
@@ -203,7 +205,7 @@ export class Town extends TimerOwner {
     for (const { agent, person } of this.figures) Object.assign(agent.props, this.looksOf(person));
   }
 
-  /** Sends a figure to a client, and its walk if it is moving. */
+  /** Sends a figure to a client. If the figure is walking, also sends the goal of the walk. */
   private show({ x, y, right, goal }: Figure, client: Thing<'CityAgent'>['client']): void {
     client.enterScene(this.city.eid);
     client.onLocation(x, y, 0, right);
@@ -265,7 +267,9 @@ export class Town extends TimerOwner {
     return { x: Math.round(along), y: Math.round(onRoad) };
   }
 
-  /** Calls `draw` until it returns a position with nobody near it, but only a limited number of times. */
+  /**
+   * Calls `draw` until it returns a position away from all other figures. After several attempts, accepts any position.
+   */
   private free(draw: () => { x: number; y: number }): { x: number; y: number } {
     const others = [
       ...Array.from(this.posts.values(), ({ standing }) => standing),
@@ -315,7 +319,7 @@ export class Town extends TimerOwner {
     const stands = x === figure.x && y === figure.y;
     Object.assign(figure, { x, y, right });
     const { goal, agent } = figure;
-    // The player was collecting an item when the walk was requested, so it starts now.
+    // The player was still collecting an item when the walk was requested, so the walk starts now.
     if (stands && !agent.props.isMining && Math.hypot(goal.x - x, goal.y - y) > SHORT_OF)
       this.walk(figure, x, y);
   }
@@ -411,7 +415,7 @@ const visits = new Map<Player, Town>();
 
 export const townOf = (player: Player): Town | undefined => visits.get(player);
 
-/** Returns a player to the main stage, from the city or from a fight above it. */
+/** Returns a player from a city to the main stage, even during a fight that was started in the city. */
 export function sendHome(player: Player): void {
   const town = townOf(player);
   goHome(player);

@@ -59,7 +59,7 @@ function ask(player: Player, { player: other }: Person): number | undefined {
   const town = townOf(player)!;
   if (!other) return undefined;
   challenge(player, other, () => {
-    // The challenged player may be in another fight when the answer arrives.
+    // The challenged player may have started another fight before accepting the challenge.
     if (town.isAway(other)) return codeOf('city_in_fight');
     if (town.isAway(player)) return codeOf('battle_target_in_fighting');
     return town.fight(other, () => town.fight(player, () => begin([player, other])));

@@ -72,7 +72,9 @@ export class Ladder {
     return true;
   }
 
-  /** Calls `settle` for each real player, even if offline, whenever a period of the schedule `cycleId` starts. */
+  /**
+   * Calls `settle` for each real player whenever a period of the schedule `cycleId` starts. Includes offline players.
+   */
   settleAt(cycleId: number, letter: { title: string; text: string }, settle: Settlement): void {
     eachStart(cycleId, world => {
       for (const [index, person] of this.list({ world }).entries()) {

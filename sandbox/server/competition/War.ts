@@ -35,8 +35,8 @@ interface Team {
   readonly expelled: Set<Figure>;
   isFighting: boolean;
   /**
-   * Time in seconds of the team's next automatic step: a simulated leader decides, or a simulated member joins a
-   * player's team.
+   * Time in seconds at which a simulated leader selects the next node, or a simulated member can join a real player's
+   * team.
    */
   next: number;
 }
@@ -134,7 +134,7 @@ export class War {
     return 0;
   }
 
-  /** Removes a member from its team and moves it to its camp's starting node. */
+  /** Removes a player from the team, and moves the player to the starting node of the camp. */
   quit(figure: Figure): number {
     const team = this.teamOf(figure);
     if (!team) return codeOf('threecity_join_team_not_exist');
@@ -297,8 +297,8 @@ export class War {
       this.sendHome(loser.members);
       loser.next = this.now + 10 + Math.random() * 20;
       if (!isWon || !winner.members.length) return;
-      // Other enemy teams on the node: those with real players stay, and must be beaten in a new fight. Those of
-      // simulated players are sent home.
+      // Sends other enemy teams on the node home if all their members are simulated. Teams with real players stay, and
+      // must be beaten in a new fight.
       const others = this.teamsAt(nodeId).filter(each => sideOf(each) !== sideOf(winner));
       const rivals = others.filter(({ members }) => members.some(({ person }) => !person.isMadeUp));
       for (const other of others) if (!rivals.includes(other)) this.sendHome(other.members);
@@ -385,12 +385,12 @@ export class War {
     this.join(comrade, team);
   }
 
-  /** Lets the simulated leader of a team enter the node that it has reached, or walk to a new one. */
+  /** Lets the simulated leader of a team enter the node that the team has reached, or select the next node. */
   private think(team: Team): void {
     const leader = team.members[0];
     const { nodeId, movingNodeId } = propsOf(leader);
     team.next = this.now + 8 + Math.random() * 20;
-    // The team has reached the node.
+    // The team has reached the goal of its walk.
     if (movingNodeId) {
       const { x, y } = this.place(movingNodeId);
       Object.assign(leader, { x, y });

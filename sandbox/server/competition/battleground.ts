@@ -35,8 +35,8 @@ const ladder = Object.values(paramOf('TROUBLE_B_G_POINT_LIST')!).flatMap(step =>
 const visits = keep('battleground', () => ({ since: 0 }));
 
 /**
- * Battleground floor that belongs to each city. A player who gains a level stays on the same floor until the next
- * visit.
+ * Floor of the battleground that each city represents. A player who gains a level stays on the same floor until the
+ * next visit.
  */
 const fields = new WeakMap<Town, (typeof floors)[number]>();
 
@@ -50,7 +50,7 @@ function score(person: Person, points: number): void {
   if (!person.isMadeUp) person.props.TroubledBattleGroundPoint += gained;
 }
 
-/** Clears a ranking, and gives simulated players the points that they will have at its end. */
+/** Clears a ranking, and sets the points that simulated players will have at the end of the activity or month. */
 function beginAnew(list: Ranking, world: World, best: number): void {
   list.clear({ world });
   const crowd = everybody({ world }).filter(
@@ -185,7 +185,7 @@ function meet(player: Player, other: Person): number {
     seconds: secondsFor(player),
     sides: [1, 2],
     decided(isWon, hasFled) {
-      // A fight has no result if the activity ends before it.
+      // Gives no points if the activity has ended during the duel.
       if (!windowOf(town, FUNCTION)) return;
       score(isWon ? me : other, DUEL_WON * integralNum);
       if (!hasFled) score(isWon ? other : me, DUEL_LOST * integralNum);

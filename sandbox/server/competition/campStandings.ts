@@ -35,7 +35,9 @@ export function standingOf(world: World, { id, funcId }: WarKind) {
   return all[id];
 }
 
-/** Returns the camps sorted by points. If two have the same points, the one that reached them earlier is first. */
+/**
+ * Returns the camps sorted by points. If two camps have the same points, the camp that reached them earlier is first.
+ */
 export const rankedCamps = ({ points, times }: Standing): number[] =>
   [...CAMPS].sort(
     (a, b) => (points[b] ?? 0) - (points[a] ?? 0) || (times[a] ?? 0) - (times[b] ?? 0) || a - b,

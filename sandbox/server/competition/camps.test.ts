@@ -217,7 +217,7 @@ test('lets a player enter again after a pause, and sends players home with rewar
   expect(mails.at(-1).title).toContain('阵营奖励');
 });
 
-test('mails the rank that the city showed, also to players who left before the end', async () => {
+test("mails rewards for the camp's rank, even to players who left the city before the end", async () => {
   const leave = async () => {
     Player.in!.exitScene();
     await fight.play(1);

@@ -154,7 +154,7 @@ function end(player: Player, rival: Person, isWon: boolean, place: number): void
 eachDay(player => {
   const { props } = player;
   Object.assign(props, { kingCount: paramOf('KING_CHALLENGE_FREE_COUNT')!, kingBuy: 0 });
-  // Simulates a challenge by the next lower player, if that player is simulated.
+  // Simulates a challenge by the player on the next lower rank, unless this is a real player.
   const rank = ladder.placeOf(player);
   const rival = rank ? ladder.at(player, rank + 1) : undefined;
   if (rival?.isMadeUp) settle(rival, personOf(player), rival.props.ability > props.ability);

@@ -38,7 +38,7 @@ function showPlace(player: Player): void {
   if (!isOpenFor(player, encounters.funcId)) return;
   const { props } = player;
   props.encounterRank = ladder.join(player);
-  // Best rank so far. Shop goods that need this rank stay available after a fall.
+  // Best rank so far. Shop goods that require this rank stay available when the player's rank gets worse.
   props.encounterRankCov = Math.min(props.encounterRankCov || props.encounterRank, props.encounterRank);
 }
 

@@ -31,16 +31,14 @@ const REST = 300;
 const TOLERANCE = 2;
 const FIGHT = 90;
 
-/**
- * State of a player's escort. `startTime` is 0 if there is none. `raids` are the robberies that simulated players will
- * carry out.
- */
 const kept = keep('escort', () => ({
   type: 1,
+  /** Time in seconds at which the current escort started; 0 if there is none. */
   startTime: 0,
   robTimes: 0,
   isDouble: false,
   records: [] as Robbery[],
+  /** Robberies that simulated players will carry out. `at` is the time in seconds. */
   raids: [] as { at: number; rid: number }[],
 }));
 

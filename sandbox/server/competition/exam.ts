@@ -29,8 +29,8 @@ const RIGHT = 10;
 const EACH_SECOND = 1;
 
 /**
- * State of the exam. `order` is the number of the last question that was asked; `closed` is the last one whose time is
- * over. Both are 0 before the first question.
+ * State of the exam. `order` is the number of the last question that was asked. `closed` is the number of the last
+ * question whose time is over. Both are 0 before the first question.
  */
 const kept = keepForAll('exam', () => ({
   ...{ since: 0, order: 0, closed: 0 },
@@ -74,7 +74,7 @@ function ranksFor(player: Player, all = places(player)): [Struct<'ExamRank'>[], 
   return [all.slice(0, SHOWN_RANKS).map(recordOf), own?.rank ?? 0, point];
 }
 
-// Asks each question and ends its time, in order and only once, even if the clock jumps.
+// Course of an exam: asks the questions in order. If the server's clock is changed, no question is skipped or repeated.
 
 class Course extends TimerOwner {
   constructor(world: World) {

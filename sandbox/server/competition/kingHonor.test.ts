@@ -123,7 +123,7 @@ test('refuses a line-up with an empty slot, without spending a challenge', async
   expect(opened).toEqual(['HonorMatchView']);
 });
 
-test("refuses companions that the player neither owns nor may borrow, and rewards that aren't earned", async () => {
+test("refuses companions that are neither owned nor lent, and rewards that the player hasn't earned", async () => {
   guest.ask('reqUpdateKingHonor', 0, 0, 5, 5, 5, 99);
   guest.ask('reqKingHonorTimesAward', 1);
   const [[ret, ...lineUp]] = guest.told('onUpdateKingHonor');

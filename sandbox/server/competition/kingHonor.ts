@@ -225,7 +225,7 @@ function note(person: Person, isWon: boolean): void {
 
 function duel(one: Player, other: Player): void {
   if (pairs.get(one) !== other) return;
-  // One of the two players has left before the fight.
+  // One of the two players can't fight now, for example because another fight has started.
   if (away(one) || away(other)) {
     for (const player of [one, other]) part(player);
     one.client.onKingHonorPlayerOffline(other.props.rid);

@@ -34,7 +34,9 @@ interface Fighter {
   isWin: boolean;
 }
 
-/** State of the tournament. A new one starts every hour. At each request, `current` runs the stages that are due. */
+/**
+ * State of the tournament. A new tournament starts every hour. At each request, `current` runs the stages that are due.
+ */
 const kept = keepForAll('onePunch', () => ({
   ...{ hour: 0, stage: 0 },
   fighters: [] as Fighter[],
@@ -85,7 +87,7 @@ function chanceOf(world: World, one: Fighter, other: Fighter): number {
 }
 const beats = (world: World, one: Fighter, other: Fighter) => Math.random() < chanceOf(world, one, other);
 
-/** Sorts the fighters into a random circle. Each one fights the next three and the previous three. */
+/** Arranges the fighters in a random circle. Each fighter fights the next three and the previous three fighters. */
 function scoreAll(world: World, { fighters, records }: Tournament): void {
   const seats = new Map(fighters.map(fighter => [fighter, Math.random()]));
   const ring = fighters.toSorted((a, b) => seats.get(a)! - seats.get(b)!);
@@ -107,10 +109,7 @@ function scoreAll(world: World, { fighters, records }: Tournament): void {
   fighters.sort((a, b) => b.score - a.score || powerOf(world, b) - powerOf(world, a));
 }
 
-/**
- * Lets the first of the sixteen fight the last one, the second the last but one, and so on. So the favourites meet
- * late.
- */
+/** Pairs the 1st fighter with the 16th, the 2nd with the 15th, and so on, so that the best fighters meet late. */
 function seed({ fighters }: Tournament): void {
   for (const [index, fighter] of fighters.slice(0, PLACES).entries()) {
     fighter.mathId = SEEDS[Math.min(index, PLACES - 1 - index)];
@@ -218,7 +217,7 @@ answer('Player', {
             ? 'fighter_math_round_over'
             : !fighters.some(fighter => fighter.rid === orid && fighter.isWin) &&
               'fighter_math_bookmake_orid_err';
-    // The player has bet on the previous round, so the client needs the current one.
+    // The client still shows the previous round, so the server sends the current round.
     if (refusal === 'fighter_math_round_over') send(player);
     const ret = refusal ? codeOf(refusal) : pay(player, [money(stake!.type, stake!.num)]);
     if (!ret) bets[rid] = { orid, betId };

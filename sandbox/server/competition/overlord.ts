@@ -23,8 +23,8 @@ const MOST_RECORDS = 30;
 const PAUSE = 180;
 const AMBITIOUS = 12;
 /**
- * Milliseconds for which challenges are refused after a seat has got a new holder, because the player may have tapped
- * the previous one.
+ * Milliseconds for which challenges are refused after a seat has got a new holder. The challenger may have tapped the
+ * previous holder.
  */
 const UNSEEN = 1000;
 
@@ -75,7 +75,7 @@ function settle(challenger: Person, seat: number, isWin: boolean): void {
   const former = seatOf({ world }, rid);
   const player = describe(challenger, former);
   const oplayer = describe(holderOf({ world }, seat), seat);
-  // The time is in milliseconds, so that two records never have the same one.
+  // The time is in milliseconds, so that two records never have the same time.
   const record = { player, oplayer, time: now({ world }), isWin };
   state.records = [...state.records, record].slice(-MOST_RECORDS);
   if (isWin && (!oplayer.rid || !former || former > seat)) {
@@ -127,11 +127,10 @@ onWindow(overlord.fights, {
   },
 });
 
-/**
- * `isNear`: whether the player sees the icon that announces the fights instead of the usual one. Undefined until the
- * first check.
- */
-const icons = keep('overlordIcons', () => ({ isNear: undefined as boolean | undefined }));
+const icons = keep('overlordIcons', () => ({
+  /** True if the player sees the icon that announces the fights; false for the usual icon. Undefined at first. */
+  isNear: undefined as boolean | undefined,
+}));
 /** Milliseconds from the start of the announcement until the client has read its duration. */
 const LATER = 11_000;
 function showIcons(player: Player): void {

@@ -24,15 +24,15 @@ const ROOM = paramOf('BUBBLE_POINT_PERSON_NUM')!;
 const INTERVAL = paramOf('BUBBLE_POINT_AWARD_INTERVAL')!;
 const BOXES = paramOf('BUBBLE_POINT_AWARD_NUM')!;
 const BOX = 571;
-/** Seconds after which players in the city get experience and money again. */
+/** Interval in seconds at which players in the city get experience and money. */
 const GAIN_EVERY = 10;
 /** Seconds for which nobody can challenge the winner of a seat. */
 const SAFE = 30;
 const SEATS = [1, 2, 3, 4, 5];
 const HISTORY = 30;
 /**
- * Milliseconds for which challenges are refused after a seat has got a new holder, because the player may have tapped
- * the seat while it was free.
+ * Milliseconds for which challenges are refused after a seat has got a new holder. The challenger may have tapped the
+ * seat while it was free.
  */
 const UNSEEN = 1000;
 
