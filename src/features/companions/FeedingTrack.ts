@@ -41,7 +41,7 @@ export abstract class FeedingTrack<
   get moneyNum(): number {
     return this.curLevelCfg?.moneyNum ?? 0;
   }
-  /** Number of experience points that give the attributes of `curBaseAttId` once. */
+  /** The companion gets the attributes `curBaseAttId` for each `curBase` points of experience. */
   get curBase(): number {
     return this.curLevelCfg?.base ?? 0;
   }

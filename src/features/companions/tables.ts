@@ -50,7 +50,10 @@ export interface FeedingLevel {
   exp?: number;
   /** Experience that one feeding gives. */
   addExp?: number;
-  /** Price of one feeding: an item and its number, and a type of money with its amount. */
+  /**
+   * Price of one feeding. `consumeItem` and `consumeNumber` are an item and its number. `moneyType` and `moneyNum` are
+   * a type of money and its amount.
+   */
   consumeItem?: number;
   consumeNumber?: number;
   moneyType?: number;

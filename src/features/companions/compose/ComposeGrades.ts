@@ -2,7 +2,7 @@ import { GradeUtils } from '#data/GradeUtils';
 import { Msg } from '#framework/messages/Msg';
 import type { ComposeSlot } from './ComposeSlot';
 
-/** A grade of equipment that can be composed, with all its slots. */
+/** A grade of equipment, with the slots for which the player can compose equipment of this grade. */
 export class ComposeGrade<S extends ComposeSlot> {
   readonly slotInfoArr: S[] = [];
 

@@ -37,7 +37,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
     this.nextLvTxt.text = FontMerge.getKey('level_3', track.get_level() + 1);
     const [item] = track.get_consumeItem();
     const [money] = track.get_consumeMoney();
-    // Hides the price of the previous chain if this chain has none, because the page is reused.
+    // The page is reused for several chains. Hides the price if the current chain has none.
     this.costView.visible = !!item && !!money;
     if (item && money) {
       this.costView.itemId_1 = item.itemId;

@@ -71,7 +71,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
     const { oldLevel, oldExp, newLevel, newExp } = move;
     const stars = this.owner?.newStarInfo;
     const isMoved = newLevel !== oldLevel || newExp !== oldExp;
-    // Unlocks the stars together with the last boundary. The server sends them later.
+    // The last boundary unlocks the stars. Sets the first star here, because the server sends it later.
     if (isMoved && this.isFullLevel && stars && !stars.level && !stars.exp) stars.setLevelAndExp(1);
     super.onSet(move);
   }

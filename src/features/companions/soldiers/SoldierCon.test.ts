@@ -176,7 +176,7 @@ test('requests an upgrade if the player has the material, offers to buy missing 
   expect(player.requests).toEqual([['soldierLvUpAll', 0]]);
 });
 
-test('sorts the worn exterior to the front, and checks the state of an exterior before it sends a request', () => {
+test('lists the worn exterior first, and refuses impossible changes of exteriors', () => {
   const SoldierFashionInfo = [7, 2, 4].map(fashionId => ({
     soldierId: 1,
     fashionId,

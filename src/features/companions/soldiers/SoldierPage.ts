@@ -64,7 +64,7 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
   protected override showStep(soldier: SoldierInfo): void {
     super.showStep(soldier);
     const { cost } = this.page;
-    // An activation costs no money. It takes the second item if the player has too few of the first one.
+    // An activation costs no money. It takes the second activation item if the player has too few of the first one.
     const hasMoney = soldier.isActive || cost === 'gg';
     if (!hasMoney && soldier.needsSecondItem) {
       this.costView.itemId_1 = soldier.activationItem2;

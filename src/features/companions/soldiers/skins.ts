@@ -165,7 +165,7 @@ export const SoldierUpLevelStackViewSkin = skin({
   ),
   states: {
     ...activationStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
-    // At the highest level the bar stays visible and is full.
+    // At the highest level, the experience bar stays visible and is full.
     fullLevel_state: {
       without: [
         'costView',

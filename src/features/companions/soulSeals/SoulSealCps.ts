@@ -6,7 +6,7 @@ import { PlayerCom } from '#player/PlayerCom';
 import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
 
-/** A slot at a certain grade, with the seal that can be composed for it. */
+/** Slot for soul seals at a certain grade, with the seal of this grade that can be composed for the slot. */
 export class SoulSealCpsSlotInfo extends ComposeSlot {
   override readonly type = 120_402;
   private _item: SoulSealEquip | undefined = undefined;

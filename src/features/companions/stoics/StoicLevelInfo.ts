@@ -63,7 +63,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     return head ? ConstD.getStoicHeadIconUrl(head) : undefined;
   }
 
-  /** First level for each skill level. */
+  /** Lowest level of the stoic for each level of its skill. */
   get appearanceLevelArr(): number[] {
     const first = new Map<number, number>();
     const rows = Data.getData('ArmorLvData').toSorted((a, b) => a.id - b.id);

@@ -37,7 +37,7 @@ export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInf
   get isOpen(): boolean {
     return !!this.owner?.levelInfo.openFunc;
   }
-  /** Number of stars from enchanting that unlocks strengthening. Undefined if no number does. */
+  /** Number of stars that the enchant level must give to unlock strengthening. Undefined if no level unlocks it. */
   get needStarNum(): number | undefined {
     const stars = Data.getData('ArmorEnchantData').flatMap(({ openFunc, star = 0 }) =>
       openFunc ? star : [],
