@@ -47,7 +47,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   selectedRid = 0;
   private _createRoleName = '';
   private namesTried = 0;
-  /** True while the login screen is open. */
+  /** True after the player was asked to enter an account. */
   private isAsking = false;
 
   constructor() {
@@ -161,7 +161,8 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
       Prompt.msgId(ret);
     } else {
       await Login.askAgain(Msg.getPHE(ret));
-      // The client may have connected again while the question was open, and already have a character.
+      // The client may have connected again while the question was open. If the new login has already found a
+      // character, no further login is needed.
       if (Account.instance.selectedRid) Login.hideSmallLoading();
       else Account.instance.platformLogin();
     }

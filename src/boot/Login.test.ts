@@ -33,8 +33,9 @@ import { RpcStatic } from './RpcStatic';
 
 vi.mock('#sandbox/dialog', () => ({ ask: vi.fn(async () => true) }));
 
-// Simulated login screens, which only record that they are open.
+// Names of the open login screens. After the login, contains "Player" with the name of the character.
 let shown: string[];
+// Registers simulated login screens, which only add and remove their name.
 for (const name of ['LoginView', 'CreateRole', 'ServerListView']) {
   classes.register(
     `login.${name}`,
@@ -158,7 +159,7 @@ test('a new player creates a character, and gets the same character at the next 
   expect(windows()).toEqual([]);
 });
 
-test('an account in the address is logged in; the player is asked for a name if all random names are refused', async () => {
+test('logs in the account in the page address, and asks for a name only after all random names were refused', async () => {
   await start({ inputAccount: 1, account: 'li' });
   expect(shown).toEqual([expect.stringContaining('Player ')]);
   const named = vi.fn();
@@ -287,7 +288,7 @@ test('the client connects again after the server was unreachable for a minute', 
   expect([shown, texts()]).toEqual([[player], []]);
 });
 
-test('the login waits 14 seconds for each answer of the server', async () => {
+test('the login succeeds even if each answer of the server takes 14 seconds', async () => {
   world.lag = 14_000;
   await start({ inputAccount: 1, account: 'li' }, 150_000);
   expect([shown, texts()]).toEqual([[expect.stringContaining('Player ')], []]);
@@ -341,7 +342,7 @@ test('a lost connection is noticed within two seconds after the page returns fro
   expect(texts()).toEqual(['断开连接']);
 });
 
-test('a hundred reconnects leave no timers, displays, entities or listeners behind', async () => {
+test('a hundred reconnects leave no timers, display objects, entities or listeners behind', async () => {
   await start({ inputAccount: 1, account: 'li' });
   const player = [...shown];
   const reconnect = async () => {
@@ -533,17 +534,20 @@ describe('the login on mini-game hosts', () => {
     ['oppogame', 'data.json'],
     ['vivogame', 'data.json'],
     ['bytedance', 'data.json'],
-  ])('%s logs in at the second attempt, and loads the tables from %s', async (name, tables) => {
-    serveList(name);
-    playHostOnce(`?platform=${name}&fails=login`);
-    await start({}, 500);
-    expect(asked.mock.calls).toEqual([[expect.objectContaining({ text: '提示：登陆失败，请重新登陆' })]]);
-    expect([shown, texts()]).toEqual([['CreateRole'], []]);
-    expect([...world.sessions][0].account?.name).toBe(`${name}:7`);
-    expect(server.requests.filter(path => /config\.jpg|data\.json/.test(path))).toEqual([
-      `resource/${tables}`,
-    ]);
-  });
+  ])(
+    'on the host %s, the second login attempt succeeds and the tables are loaded from %s',
+    async (name, tables) => {
+      serveList(name);
+      playHostOnce(`?platform=${name}&fails=login`);
+      await start({}, 500);
+      expect(asked.mock.calls).toEqual([[expect.objectContaining({ text: '提示：登陆失败，请重新登陆' })]]);
+      expect([shown, texts()]).toEqual([['CreateRole'], []]);
+      expect([...world.sessions][0].account?.name).toBe(`${name}:7`);
+      expect(server.requests.filter(path => /config\.jpg|data\.json/.test(path))).toEqual([
+        `resource/${tables}`,
+      ]);
+    },
+  );
 
   const unfinished = '资源下载失败，请刷新后重试 :（';
   const sound = files({ MsgData: [] });

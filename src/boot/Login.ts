@@ -86,7 +86,7 @@ export class Login {
   /** True if the main loading screen is removed as soon as the next loading background is visible. */
   static closeMainLoading = false;
 
-  // Steps that have to end before the client can connect.
+  // Steps before the client can connect. Each field is true when its step has ended.
   private static _hasLoginPlatform = false;
   private static _isResVersionLoaded = false;
   private static _isDefaultResLoaded = false;
@@ -106,12 +106,12 @@ export class Login {
   }
 
   static async start(): Promise<void> {
-    // `askAgain` uses the layers, which `initFramework` creates. That is early enough, because a refused login is
-    // reported asynchronously.
+    // `askAgain` needs the layers that `initFramework` creates. It is only called later, because the platform answers
+    // asynchronously.
     const login = platformLogin(Login.askAgain);
     initFramework();
-    // On these two hosts the first files are part of the app's package, so they can be loaded before the login has
-    // ended.
+    // On the hosts "wxgame" and "qqgame", the first files are part of the app. So they can be loaded before the login
+    // has ended.
     if (!App.isWxGameOrQQGame) await login;
     await Promise.all([login.then(Login.loginSucc), Login.loadFirstResources(login)]);
   }
@@ -335,7 +335,8 @@ export class Login {
    */
   static onDisconnect(): void {
     closeLoadingDiv();
-    // Stays set after failed attempts, so that the player doesn't have to enter the account again after each of them.
+    // `isAutoLogin` stays true after failed attempts to connect, so that the player doesn't have to enter the account
+    // again.
     Login.isAutoLogin ||= Login.hasLoginSucc;
     Login.hasLoginSucc = false;
     const reason = RpcStatic.instance.lastConnectError;
@@ -371,7 +372,7 @@ export class Login {
    */
   static leaveServer(): boolean {
     if (!Login._lastUI) return false;
-    // `onDisconnect` would ask whether to connect again, but the player already knows the reason.
+    // Prevents that `onDisconnect` asks whether to connect again, because the player can choose another server.
     SocketInterface.onDisconnect = undefined;
     GameService.disconnect();
     SocketInterface.onDisconnect = Login.onDisconnect;

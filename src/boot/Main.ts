@@ -40,8 +40,7 @@ export class Main extends RootLayer {
     const isPhone = Utils.getOSInfo() !== 'PC';
     stage.orientation = isPhone ? 'portrait' : 'auto';
     const chooseScale = () => {
-      // Ignores changes of the size while an input field has the focus, because the keyboard only covers the screen for
-      // a while.
+      // Keeps the scale while the player types, because the keyboard makes the page smaller only for a short time.
       if (globalThis.document?.activeElement?.matches('input, textarea')) return;
       stage.scaleMode = isPhone && !stage.isScreenSquat ? 'fixedWidth' : 'showAll';
     };

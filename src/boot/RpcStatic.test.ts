@@ -35,7 +35,7 @@ beforeEach(() => {
   };
 });
 
-test('the client sends its version once, when the socket is open and the seed has arrived', () => {
+test('the client sends its version once, when the socket is open and the encryption seed has arrived', () => {
   const handler = new RpcStatic(0);
   const open = vi.spyOn(socket, 'connected', 'get').mockReturnValue(false);
   handler.setNetSeed(7);

@@ -19,8 +19,8 @@ import { Layer } from '#platform/views/LayerManager';
 /** Milliseconds in which the server has to answer after the page has returned from the background. */
 const PATIENCE_ON_RETURN = 1800;
 /**
- * If a timer is late by more than this number of milliseconds, the page was in the background. An answer may have
- * arrived, but not been read yet.
+ * If the timer for the server's answer fires more than this number of milliseconds late, the page was in the background
+ * again. The client then repeats the request instead of disconnecting.
  */
 const SLEPT = 1000;
 
@@ -118,8 +118,8 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   recvSvrErr(err: string): void {
     Functor.htmlError(err);
     const [title, button] = ['sys_server_code_error', 'sys_alert_sure_sure'].map(Msg.getContent);
-    // The error can contain text from players, so markup is escaped. Quotes are not: `Alert`
-    // would open a second window for the same text if it contained entities.
+    // Escapes markup, because the error can contain text from players. Doesn't escape quotes, because `Alert` would
+    // then open a second window for the same error.
     Prompt.alert(err.replace(/[<&]/g, escapeXML), title, button, undefined, undefined, false, Layer.PROMPT);
   }
 
@@ -135,8 +135,8 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     this.beatLater();
   }
 
-  // Check of the connection when the page returns from the background, because a socket can be closed without an event
-  // in the meantime. Sends `reqEncounterAward`, which the server always answers and which changes nothing.
+  // Checks the connection when the page returns from the background, because the socket may have closed without an
+  // event. Sends `reqEncounterAward`, which the server always answers and which changes nothing.
 
   private ask(): void {
     const player = use('Player');

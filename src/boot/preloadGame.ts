@@ -17,7 +17,7 @@ export const laterBundles = {
 interface Step {
   /** Does the work of the step. If the step has several parts, calls `onPart` after each part except the last. */
   readonly run: (onPart: () => void) => Promise<unknown>;
-  /** Called after the step has been counted. */
+  /** Called when the step has ended and the progress bar has moved. */
   readonly onDone?: () => void;
 }
 

@@ -1,7 +1,7 @@
 import { callPage, type PageFunctions } from '#platform/core/bridge';
 import { loginData } from './platformLogin';
 
-/** Names of the page's reports that take only the channel and the user ID. */
+/** Names of the page's functions that send a report and only take the channel and the user ID. */
 export type Report = {
   [K in keyof PageFunctions]: PageFunctions[K] extends (channel?: unknown, uid?: unknown) => void ? K : never;
 }[keyof PageFunctions];

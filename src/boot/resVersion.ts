@@ -16,7 +16,7 @@ export async function loadResVersion({ cdnUrl = '', index_version }: LoginData):
   else await loadMap(remote, mode === 4 ? 'verStr2' : 'verStr');
 }
 
-/** Reads a map from a file of the form `verStr="…"`, without running it. */
+/** Loads published file names from a file of the form `verStr="…"`. Doesn't run the file. */
 function loadMap(address: string, name: MapName): Promise<void> {
   return new Promise(resolve => {
     const read = (text = '') => {

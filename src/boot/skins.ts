@@ -17,12 +17,12 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 
 const everywhere = whole;
 
-/** Background of all login screens. */
+/** Background of `LoginView` and `ServerListView`. */
 const ground = {
   loadBg: image(),
   duskImg: frame('dusk', { left: 0, right: 0, bottom: 0, height: 360 }),
 };
-/** Text of the operator at the bottom of all login screens. */
+/** Text of the operator at the bottom of `LoginView`, `ServerListView` and `MainLoadingView`. */
 const version = {
   versionGroup: group(
     { ...untouched, left: 0, right: 0, bottom: 0 },
@@ -211,7 +211,7 @@ export const ServerListItemSkin = skin({
   states: { up: { without: ['choose_bg'] }, upAndSelected: {} },
 });
 
-/** Button for a block of servers. */
+/** Button for a region, or for a block of fifty servers. */
 export const ServerGroupItemSkin = skin({
   height: 72,
   parts: {

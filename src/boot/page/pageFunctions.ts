@@ -28,7 +28,10 @@ function cp_point(query: Rec): void {
   );
 }
 
-/** Reports that the player has reached a step. `arrive` is the operator's number of the step. */
+/**
+ * Reports to the operator that the player has reached a step of the login. `arrive` is the operator's number of the
+ * step.
+ */
 const arrived = (arrive: number, uid: unknown, svr_id: unknown) => cp_point({ uid, svr_id, arrive });
 
 async function getNotice(channel: unknown, uid: unknown, callback: (notice: Rec) => unknown): Promise<void> {
@@ -40,7 +43,7 @@ async function getNotice(channel: unknown, uid: unknown, callback: (notice: Rec)
   callback(Functor.parse(text) ?? {});
 }
 
-/** Starts a payment. `userdata` also gets the order's number, because the operator reads it there. */
+/** Starts a payment. Adds `wid` to `userdata`, because the operator reads it there. */
 function sdk_buyGoods(order: Rec): void {
   const userdata = { ...Functor.parse(order.userdata as string), wid: order.wid };
   callNative('gamepay', JSON.stringify({ ...order, userdata: JSON.stringify(userdata) }));

@@ -59,7 +59,7 @@ test('the second character has its own proposed name and its own picture', () =>
   expect(road.asked.at(-1)).toEqual(['create', '白露', 2, 2]);
 });
 
-test('the controls are centred on a high stage, and the background covers it', () => {
+test('on a high stage, the controls are centred and the background covers the whole stage', () => {
   const view = open();
   const stage = view.stage!;
   stage.scaleMode = 'fixedWidth';

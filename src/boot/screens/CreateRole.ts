@@ -81,7 +81,8 @@ export class CreateRole extends LoginScreen {
     const scale = Math.max(stageWidth / 750, stageHeight / 1206);
     this.bgImg.width = 750 * scale;
     this.bgImg.height = 1206 * scale;
-    // The gradient reaches the lower edge of the stage, and begins higher to be as dark behind the controls.
+    // Enlarges the dark gradient on a high stage, so that it reaches the lower edge and the area behind the controls
+    // stays dark.
     const below = (stageHeight - 1206) / 2;
     this.footImg.bottom = -below;
     this.footImg.height = 430 + 2 * below;

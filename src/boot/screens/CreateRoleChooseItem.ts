@@ -15,7 +15,7 @@ export interface CreateRoleChooseItem extends PartsOf<typeof CreateRoleItemSkin>
 export class CreateRoleChooseItem extends ItemViewBase<RoleChoice | undefined> {
   constructor() {
     super();
-    // While the row is pressed, it shows a frame. The frame must not receive the end of the touch.
+    // Pressing the row shows a frame. If the frame received the end of the touch, the row would get no tap.
     this.touchChildren = false;
   }
 

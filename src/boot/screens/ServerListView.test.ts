@@ -165,7 +165,7 @@ test.each<[remembered: number[], started: number, then: number[]]>([
   [[1, 2, 3, 4, 5, 6], 7, [7, 1, 2, 3, 4, 5]],
   [[], 1, [1]],
 ])(
-  'withStarted changes the remembered servers %j after a start on server %i to %j',
+  'if %j are the remembered servers and the player starts on server %i, withStarted returns %j',
   (remembered, started, then) => {
     const list = withStarted(
       remembered.map(id => server(1, id)),

@@ -209,7 +209,7 @@ export class ServerListView extends LoginScreen {
 
   // Notice and consent
 
-  /** Shows the consent box if the page has a user agreement. */
+  /** Shows the check box for the consent if the page has a user agreement. */
   private askConsent(): void {
     const box = this.agreementBtn;
     box.visible = !!pageSetting('userAgreement');

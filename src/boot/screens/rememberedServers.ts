@@ -42,7 +42,10 @@ export function lastUsed(servers: readonly ServerRecord[]): ServerRecord | undef
   );
 }
 
-/** Returns the list of remembered servers after the player has started on the server `started`. */
+/**
+ * Returns the remembered servers with `started` in the first place. If `started` is new and four or more servers are
+ * remembered, the last one is removed.
+ */
 export function withStarted(servers: readonly ServerRecord[], started: ServerRecord): ServerRecord[] {
   const same = ({ svr_id, ip, show_name }: ServerRecord) =>
     looseEqual(svr_id, started.svr_id) && ip === started.ip && show_name === started.show_name;
