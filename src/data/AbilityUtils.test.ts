@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { AbilityUtils } from './AbilityUtils';
 import { useTables } from './testing';
 
-/** Attributes whose formulas are defined in `Formula`, by ID: power (3), maximum health (5) and attack (8). */
+/** Attributes for the tests. `Formula` contains the formulas for power (ID 3), maximum health (5) and attack (8). */
 beforeEach(() =>
   useTables({
     AttData: [
@@ -48,7 +48,7 @@ test.each<[string, { name: string; value: number }[][], number]>([
   expect(AbilityUtils.calculateAttListAbility(...lists)).toBe(power);
 });
 
-test('combined values are rounded up to a multiple of their step, without rounding errors', () => {
+test('a rounding error can raise a combined value by one step', () => {
   AbilityUtils.calculateAttListAbility([prop('damageIncreaseRate', 0.2), prop('damageIncreaseRate', 0.5)]);
   expect(AbilityUtils.gv('damageIncreaseRate')).toBeCloseTo(0.6001, 8);
 });

@@ -18,8 +18,8 @@ const plain = new Map<string, number>();
 /** Attributes with a formula or slots, by name. */
 const derived = new Map<string, Derived>();
 /**
- * Number of the current calculation. A record with a different `round` is reset before it is used, which is faster than
- * creating new records.
+ * Number of the current calculation. A record in `derived` with a different `round` is reset before it is used, which
+ * is faster than creating new records.
  */
 let round = 0;
 /**
@@ -28,7 +28,7 @@ let round = 0;
  */
 const changing = new Set<string>();
 
-/** Number of decimals that are kept. Later digits are rounding errors. */
+/** Number of decimals to which sums are rounded, because later digits are rounding errors. */
 const TRACE = 9;
 
 /** Calculates the power that a list of attributes gives, with the same formulas as for units in fights. */
@@ -65,7 +65,10 @@ export class AbilityUtils {
     return record.value;
   }
 
-  /** Sets a plain attribute. The value is limited to the cap and rounded up to a multiple of the step. */
+  /**
+   * Sets a plain attribute. The value is limited to the attribute's maximum, and rounded up to a multiple of the
+   * attribute's step.
+   */
   static setPropValue(name: string, value: number): void {
     const row = maps.AttData?.[name];
     const old = plain.get(name) ?? 0;
@@ -75,7 +78,7 @@ export class AbilityUtils {
     passOn(row, old);
   }
 
-  /** Sets the value of one slot. Only for attributes that are combined from slots. */
+  /** Sets one of the slots from which an attribute is combined. Ignores attributes without slots. */
   static setPropSlot(name: string, slot: string, value: number): void {
     const row = maps.AttData?.[name];
     if (row?.type !== 2) return;
@@ -123,7 +126,10 @@ function recordOf(name: string): Derived {
   return record;
 }
 
-/** Marks all formulas that read the attribute as changed, and adapts the attributes that it limits. */
+/**
+ * Called when an attribute has changed. Invalidates the attributes that are calculated from this attribute, and adapts
+ * those that have this attribute as their maximum.
+ */
 function passOn({ name, affects }: Attribute, old: number): void {
   if (changing.has(name)) return;
   changing.add(name);

@@ -67,7 +67,7 @@ test('continues after a call that fails', () => {
   errors.mockRestore();
 });
 
-test('runs prior calls by priority when no call was added for the given time', () => {
+test('priorAdd runs the calls by priority after no call was added for the given time', () => {
   vi.useFakeTimers();
   for (const priority of [5, 9, 7]) {
     queue.priorAdd(priority, 200, note, `${priority}`);

@@ -9,7 +9,7 @@ type Method<A extends unknown[] = any[]> = ((...args: A) => unknown) | null | un
 export interface QueueItem {
   readonly method: NonNullable<Method>;
   readonly args: unknown[];
-  /** True if the queue waits until `next` is called. */
+  /** True if the queue waits after this call until `next` is called. */
   readonly async: boolean;
 }
 

@@ -29,7 +29,7 @@ test.each<[unknown, unknown]>([
   expect(color).toBe(expected);
 });
 
-test('texts get the colour of their quality, and each letter its own colour for quality 7', () => {
+test('texts get the colour of their quality, or several colours for quality 7', () => {
   expect(ColorUtils.getTextByQuality('剑', 3)).toBe('<color #833a96>剑</color>');
   expect(ColorUtils.getTipsTextByQuality('剑', 3)).toBe('<color #f572fa>剑</color>');
   const shades = [6, 5, 3, 2, 1, 4, 6].map(quality => ColorUtils.getColor(quality, false));

@@ -32,7 +32,7 @@ function nameOf(quality: number, message: string): string {
   return name ? ColorUtils.getTextByQuality(name, known) : '';
 }
 
-/** Returns a colour for text on paper: green if there is enough, otherwise red. */
+/** Returns the colour of an amount on a light background: green if there is enough, otherwise red. */
 export const enoughColor = (isEnough: boolean): string => (isEnough ? '#0c690e' : '#c00c0c');
 
 /** Colours by quality, by rank, and for amounts such as "2/5". Qualities start at 1. */
@@ -54,7 +54,7 @@ export class ColorUtils {
     return asNumber ? ColorUtils.getColor(quality) : ColorUtils.getColor(quality, false);
   }
 
-  /** Colours a text by quality. Unknown qualities leave it unchanged. */
+  /** Returns the text in the colour of the quality. If the quality is unknown, returns the text unchanged. */
   static getTextByQuality(text: string, quality: number): string {
     return paint(text, quality, ColorUtils.getColor);
   }
@@ -73,8 +73,8 @@ export class ColorUtils {
   }
 
   /**
-   * Returns green if the amount `held` is enough, otherwise red. By default, any amount above 0 is enough. With
-   * `anyIsEnough` set to false, `needed` is required. `light` returns colours for dark backgrounds.
+   * Returns green if the amount `held` is enough, otherwise red. If `anyIsEnough` is true, any amount above 0 is
+   * enough. Otherwise `held` must be at least `needed`. `light` returns colours for dark backgrounds.
    */
   static getProgressColor(held: number, needed: number, anyIsEnough = true, light = false): string {
     const enough = anyIsEnough ? held > 0 : held >= needed;

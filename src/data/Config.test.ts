@@ -72,7 +72,7 @@ test('transSpecialValue restores a masked row as a new copy', () => {
   expect(transSpecialValue(masked)).toEqual(row);
 });
 
-test('if two files contain the same table, the later one is used; rows without a key get the key 0', () => {
+test('buildConfig uses the last version of a table, and the key 0 for rows without a key', () => {
   const files = [
     { HeroData: [{ id: 1, rarity: 1 }], ItemData: [{ id: 1 }] },
     undefined,

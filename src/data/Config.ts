@@ -45,7 +45,7 @@ export class Config {
 
   /** Reads the tables from the loaded group "config". */
   static buildConfig(): void {
-    // Uses the registered name, so that tools without a display can read tables.
+    // Finds `ResManager` by its name instead of importing it, so that tools without a display can also read tables.
     for (const { content } of use('ResManager')?.groupItems('config') ?? []) addTables(content);
   }
 
@@ -80,7 +80,7 @@ export class Config {
 function mask(value: number): MaskedNumber {
   const steps = value * SCALE;
   if (!(Math.abs(steps) <= MOST_STEPS)) return { yihuo: true, type: 2, result: XorDouble.encode(value) };
-  // Ignores rounding errors: 1.001 is 1,000,999.9999… millionths.
+  // Corrects rounding errors. For example, 1.001 × 1,000,000 is calculated as 1,000,999.9999….
   const nearest = Math.round(steps);
   const whole = Math.abs(steps - nearest) < 1e-6 ? nearest : Math.trunc(steps);
   return { yihuo: true, type: 1, result: whole ^ MASK };

@@ -73,7 +73,7 @@ test.each([
   expect(ConstD.isRoom(type)).toBe(kind === 'local' || kind === 'remote');
 });
 
-test('getBossHpNum returns the number of health bars, or 1 without its table', () => {
+test('getBossHpNum returns the number of health bars, or 1 if BOSS_HP_BAR_NUM is missing', () => {
   expect([100, 500, 1500, 1e9].map(ConstD.getBossHpNum)).toEqual([1, 5, 9, 9]);
   useTables({});
   expect(ConstD.getBossHpNum(1500)).toBe(1);
@@ -85,9 +85,12 @@ test('distance returns whole pixels, rounded up', () => {
   ]);
 });
 
-test('ConstD returns slot names, super states and pictures, and no value for unknown IDs', () => {
-  expect([1, 2, 9].map(ConstD.getChineseNameBySlotId)).toEqual(['武器', '头盔', '']);
+test('isSuperState returns false for the states 100 to 103', () => {
   expect([99, 100, 103, 104].map(ConstD.isSuperState)).toEqual([true, false, false, true]);
+});
+
+test('ConstD finds names and pictures by ID, and returns no value for unknown IDs', () => {
+  expect([1, 2, 9].map(ConstD.getChineseNameBySlotId)).toEqual(['武器', '头盔', '']);
   expect(ConstD.getHeroBustById(1)).toBe(ConstD.getHeroBust('zhaoyun'));
   expect(ConstD.getCurrencyIconByType(2)).toBe(undefined);
 });
@@ -108,7 +111,7 @@ test.each([
   ]);
 });
 
-test('CurrencyConstD converts currencies to items and back', () => {
+test('CurrencyConstD finds the item for a currency, and the currency for an item', () => {
   expect([CurrencyConstD.getCurrencyItemId('1'), CurrencyConstD.getCurrencyItemId(2)]).toEqual([11, 0]);
   expect([CurrencyConstD.getCurrencyTypeByItemId('11'), CurrencyConstD.getCurrencyTypeByItemId(12)]).toEqual([
     1,
@@ -128,7 +131,7 @@ test('PlotConstD parses and formats points and rectangles', () => {
   expect(PlotConstD.pointString(PlotConstD.parsePoint('7,8'))).toBe('7,8');
 });
 
-test("ItemFromID_D selects the effects for a new item by the item's source", () => {
+test('ItemFromID_D decides by the source of a new item how the item is shown', () => {
   const tests = [ItemFromID_D.isShowAlert, ItemFromID_D.isPlayRareItemAnimation, ItemFromID_D.isFlyDropItem];
   const shown = () => [1, 1008, 1032, 1309, 1500].map(from => tests.map(ask => Number(ask(from))).join(''));
   expect(shown()).toEqual(['110', '100', '111', '010', '000']);

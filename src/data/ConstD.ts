@@ -23,7 +23,7 @@ const file =
   (name: Name): string =>
     path(folder, name, ending);
 
-/** Returns a function for the path of a file. The path is empty if the name is empty. */
+/** Returns a function that converts a file name to a path. If the name is empty, the path is empty too. */
 const fileIfNamed =
   (folder: string, ending = '') =>
   (name: Name): string =>
@@ -35,8 +35,8 @@ const picture =
     path(folder, name, isJpg ? JPG : PNG);
 
 /**
- * Returns a function for the address of an operator's picture. The tables contain either the name of a file in the
- * operator's folder or a full address.
+ * Returns a function that converts a name from the tables to the address of an operator's picture. If the name is
+ * already a full address, it stays unchanged.
  */
 const operatorPicture =
   (folder: string, usual: string = JPG) =>

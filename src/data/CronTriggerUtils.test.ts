@@ -54,7 +54,7 @@ test('calls back one second after the start and end of each period', () => {
   expect(calls).toHaveLength(3);
 });
 
-test('a callback that is added during a period is first called at its end, then for later periods', () => {
+test('callbacks that are added during a period are first called at the end of this period', () => {
   pass([1, 20, 5]);
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end, undefined, 0);
@@ -104,7 +104,7 @@ test('calls back once a day at the given time', () => {
   Triggers.removeTriggerTime(12, 0, never);
 });
 
-test('the first callback for a server time removes the other callbacks for the same time', () => {
+test('the first callback for a server time removes callbacks for the same time with a longer delay', () => {
   const time = START + MINUTE;
   Triggers.registerTriggerAbsoluteTime(time, note('first'));
   Triggers.registerTriggerAbsoluteTime(time, note('second'), undefined, 5);

@@ -29,8 +29,8 @@ type Registry = Map<number, TriggerInfo[]>;
 const byKey = ([a]: [number, unknown], [b]: [number, unknown]): number => a - b;
 
 /**
- * Calls functions at a time of day, at the start and end of a cycle's periods, or once at a server time. To remove a
- * registration, pass the same functions and owner again.
+ * Calls functions every day at a certain time, at the start and end of each period of a cycle, or once at a server
+ * time. To remove a function, pass the same function and the same `thisObject` again.
  */
 export class CronTriggerUtils {
   private static readonly timesOfDay: Registry = new Map();
@@ -67,8 +67,8 @@ export class CronTriggerUtils {
   }
 
   /**
-   * Adds callbacks for the start and end of a cycle's periods. Both are optional. If a period has already started, the
-   * first call is for its end.
+   * Adds callbacks for the start and end of each period of a cycle. Both callbacks are optional. If a period has
+   * already started, the first call is for the end of this period.
    */
   static registerTriggerCycle(
     id: number,
@@ -169,13 +169,14 @@ export class CronTriggerUtils {
           if (info.startTriggerTime) info.endTriggerTime = info.startTriggerTime + duration;
           else if (list.includes(info)) ended.add(id);
         };
-        // Calls the end callback first if the previous period ends before the next one starts. Both can be due if there
-        // is no pause between them, or if the device has slept.
+        // The end of a period and the start of the next period can be due at the same time, for example after the
+        // device has slept. The end is then reported first.
         if (info.endTriggerTime <= info.startTriggerTime) end();
         if (info.startTriggerTime && due >= info.startTriggerTime) {
           call(info.startCallback, info.thisObject, id);
           info.startTriggerTime = nextStart(id, info.startTriggerTime);
-          // Several periods may have passed while the device slept, so the end time of the current one is read again.
+          // Several periods may have passed while the device slept, so the end time is calculated from the current
+          // period.
           const running = instance.getDefaultStartTime(id);
           if (running) info.endTriggerTime = running + duration;
         }
@@ -186,8 +187,8 @@ export class CronTriggerUtils {
   }
 
   /**
-   * Calls the callbacks for server times. After the first callback for a time, the other callbacks for the same time
-   * are removed.
+   * Calls the callbacks for server times. After a callback for a time was called, callbacks for the same time with a
+   * longer delay are removed.
    */
   private static checkMoments(): void {
     const now = DateUtils.serverNow;
@@ -241,7 +242,7 @@ function remove(
   if (!list.length) registry.delete(key);
 }
 
-/** Removes the callbacks from the record, because a running loop may still use it. */
+/** Removes the callbacks from the record. Otherwise a loop that is still running could call them. */
 function release(info: TriggerInfo): void {
   info.startCallback = info.endCallback = info.thisObject = undefined;
 }

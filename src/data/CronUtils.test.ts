@@ -200,7 +200,7 @@ describe('CronUtils with random schedules, in any time zone of the device', () =
     }
   });
 
-  test('getStartTime finds the latest matching minute whose period covers the reference', () => {
+  test('getStartTime returns the latest start of a period that contains the given time', () => {
     for (const { crontab, duration, timeZone, reference, open, combine } of schedules) {
       DateUtils.timeZone = timeZone;
       const crons = cycle(crontab, duration);

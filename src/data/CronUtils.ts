@@ -6,15 +6,14 @@ import { type ByKey, dictOf } from './rows';
 import type { Crontab, CycleData } from './tables';
 
 const DAY = 86_400_000;
-/** Maximum number of milliseconds to search for the next period. */
+/** Maximum time in milliseconds until the next period. Later periods aren't found. */
 const HORIZON = 1000 * DAY;
 
-/**
- * Times from which `openDays` and `combineDays` are counted: midnight of the day on which the server was opened, or
- * combined with others. `combine` is undefined if the server was never combined.
- */
+/** Times from which `openDays` and `combineDays` are counted. */
 interface Counters {
+  /** Start of the day on which the server was opened. */
   open: number;
+  /** Start of the day on which the server was last combined with others. Undefined if that has never happened. */
   combine: number | undefined;
 }
 
@@ -22,10 +21,9 @@ type Name = keyof Crontab;
 
 interface Field {
   read(date: CalendarDate, counters: Counters): number;
-  /**
-   * Lowest and highest value of the field. Both are infinite for years and numbers of days, which never start again.
-   */
+  /** Lowest value of the field. -Infinity for years and numbers of days, which have no lowest value. */
   readonly first: number;
+  /** Highest value of the field. Infinity for years and numbers of days, which have no highest value. */
   readonly last: number;
   readonly unit: 'getDecYear' | 'getDecMonth' | 'getDecDay' | 'getDecHour' | 'getDecMinute';
 }
@@ -125,7 +123,7 @@ export class CronUtils {
       const wanted = CronPattern.of(crontab[name]);
       const now = FIELDS[name].read(date, counters);
       if (wanted.matches(now)) return 0;
-      // If the server was never combined, the value is always 0 and never matches.
+      // The number of days is always 0 if the server was never combined. The pattern then never matches.
       return now ? wanted.atOrAfter(now) - now : Number.POSITIVE_INFINITY;
     };
 
@@ -197,8 +195,8 @@ export class CronUtils {
     return DateUtils.getRelativeDate(time).setHours(0, 0, 0, 0);
   }
 
-  // These functions change the given date. A positive count moves the date back to the end of an earlier year, month,
-  // day, hour or minute. A negative count moves the date forward and keeps the smaller units.
+  // The following functions change the given date. A positive count moves the date back to the end of an earlier year,
+  // month, day, hour or minute. A negative count moves the date forward and keeps the smaller units.
 
   getDecYear(date: CalendarDate, count: number): CalendarDate {
     if (count > 0) date.setFullYear(date.getFullYear() - count, 11, 31);
@@ -234,8 +232,8 @@ export class CronUtils {
   }
 
   /**
-   * Returns the latest minute that all patterns match and that is after `after`, but not after `from`. Returns 0 if
-   * there is none.
+   * Returns the latest start of a period after the time `after` and up to the time `from`, or 0 if there is none. Only
+   * checks the patterns in `names`.
    */
   private latestStart(
     { crontab }: CycleData,
@@ -254,7 +252,8 @@ export class CronUtils {
       }
       const { read, first, unit } = FIELDS[off];
       const value = read(date, counters);
-      // If there is no earlier value in this year, month, day or hour, continues at the end of the previous one.
+      // If the pattern has no earlier value in the current month, the search continues at the end of the previous
+      // month. The same applies to years, days and hours.
       const steps = value - Math.max(CronPattern.of(crontab[off]).atOrBefore(value), first - 1);
       if (steps === Number.POSITIVE_INFINITY) return 0;
       this[unit](date, steps);

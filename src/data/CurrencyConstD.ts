@@ -4,9 +4,11 @@ import { looseEqual } from '#platform/core/looseEqual';
 import { Data } from './Data';
 import type { Key } from './rows';
 
-/** IDs of the currencies in MoneyListData to which the code refers. */
+/** ID of the ingots in MoneyListData. */
 export const INGOT = 1;
+/** ID of the bound ingots in MoneyListData. */
 export const BOUND_INGOT = 2;
+/** ID of the gold in MoneyListData. */
 export const GOLD = 3;
 
 export class CurrencyConstD {

@@ -96,7 +96,7 @@ test.each<[unknown[], unknown[], (((a: any, b: any) => number) | number)[]]>([
   expect(content(list)).toEqual(sorted);
 });
 
-test('splice without a count removes all following values, but nothing if the iterator is on the last node', () => {
+test('splice without a count removes all values to the end, but nothing if the iterator is on the last node', () => {
   const list = new DLinkedList(1, 2, 3);
   expect(content(list.splice(at(list, 2))!)).toEqual([]);
   expect(content(list.splice(at(list, 1))!)).toEqual([2, 3]);

@@ -138,8 +138,9 @@ export class DLinkedList<T = unknown> {
   }
 
   /**
-   * Removes up to `count` values, inserts `values` in their place, and returns the removed values. Without a count,
-   * removes all following values, but nothing if the iterator is on the last node.
+   * Removes up to `count` values, starting with the iterator's value, and inserts `values` in their place. Returns the
+   * removed values. Without a count, removes all values to the end of the list, but nothing if the iterator is on the
+   * last node.
    */
   splice(iterator: DListIterator<T>, count?: number, ...values: T[]): DLinkedList<T> | undefined {
     let node = this.placeOf(iterator);

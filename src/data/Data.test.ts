@@ -6,7 +6,7 @@ const MESSAGES = { common_source_msg: '[{$0} {$1} {$2}]', item_color_name: '<{$0
 
 beforeEach(() => useMessages(MESSAGES));
 
-describe('Data with tables', () => {
+describe('access to tables', () => {
   beforeEach(() =>
     useTables({
       ItemData: [{ id: 1001, name: 'first' }, { id: 1001, name: 'second' }, null],
@@ -104,7 +104,7 @@ test('for a level without an entry, the entry of the last level is returned', ()
   }
 });
 
-describe('Data with descriptions', () => {
+describe('descriptions of buffs and skills', () => {
   const buffs = (rows: object[], rest: object = {}) =>
     useTables({
       AttData: [
@@ -256,7 +256,7 @@ test.each([
   expect(Data.exprts(id, ...values)).toBe(result);
 });
 
-test('the position of a figure depends on the item, or on its kind if the item has no position of its own', () => {
+test('returns the position for an item, or for the kind of figure if the item has no position', () => {
   const places = {
     700: { top: 7 },
     hero: { top: 1 },

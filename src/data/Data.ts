@@ -26,7 +26,7 @@ const heroIdOf =
   (id: Key): number =>
     rowOf(table, id)?.heroId || 0;
 
-/** Names of the kinds of units in BOUNDARY_WIDTH, for the kinds 1 to 3. */
+/** Keys in BOUNDARY_WIDTH of the unit kinds 1 to 3. */
 const UNITS = ['master', 'hero', 'monster'] as const;
 
 /** Kinds of figures by the sub-type of the item. Items with other sub-types are shown as heroes. */
@@ -175,7 +175,7 @@ export class Data {
     return subType >= 31 && subType <= 35;
   }
 
-  /** Returns the row for an item. If there are several rows for the item, returns the first one. */
+  /** Returns the row in SynthesisLvData for an item. If there are several rows for the item, returns the first one. */
   static getJewelrySynthesisLvData(itemId: Key): Loaded<'SynthesisLvData'> | undefined {
     Data.jewelry ??= indexed(rowsOf('SynthesisLvData').toReversed(), row => row.itemId);
     return Data.jewelry[itemId];

@@ -44,7 +44,7 @@ test.each([
   [5, 0, '5x1 6x1 8x1'],
   [7, 0, ''],
   [99, 0, ''],
-])('the group %d with at most %d items contains %s', (id, cap, items) => {
+])('getAllDropItems for the group %d with the limit %d returns %s', (id, cap, items) => {
   expect(short(DropGroupUtils.getAllDropItems(id, cap))).toBe(items);
 });
 
@@ -78,7 +78,7 @@ test('decodeDropItems keeps the order in which the server has sent the items', (
   expect(ItemUtils.decodeDropItems()).toEqual([]);
 });
 
-test('addItemToList changes the first item of each ID, and mergeItems changes none', () => {
+test('addItemToList adds amounts to the first item of each ID, and mergeItems creates a new item', () => {
   const items = [make(0, 1, 3)!, make(0, 2, 4)!, make(0, 1, 5)!];
   expect(short(ItemUtils.addItemToList([], {}, items))).toBe('1x8 2x4');
   expect(items[0].num).toBe(8);

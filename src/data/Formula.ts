@@ -38,8 +38,8 @@ const POWER: readonly (readonly [attribute: string, weight: number])[] = [
 ];
 
 /**
- * Returns the formula for a base attribute. Adds the base value and the bonuses of suits and souls. Each of the three
- * values has its own rate.
+ * Returns the formula for maximum health, attack or defence. Adds the base value and the bonuses of suits and souls,
+ * which have their own rates. `rate` is the attribute that raises the whole sum.
  */
 const raised =
   (rate: string, name: string): Expression =>

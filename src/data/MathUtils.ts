@@ -3,7 +3,7 @@ import { NumberUtils } from '#platform/core/NumberUtils';
 
 type Path = number | number[];
 
-/** Functions for grids, which are lists of rows, and random numbers. */
+/** Functions for random numbers and for grids. A grid is a list of rows. */
 export class MathUtils {
   /**
    * Swaps two elements of nested lists. A path contains the index in each list, starting with the outer one. All

@@ -14,7 +14,7 @@ export class Multiton {
     instances.set(key, instance);
   }
 
-  /** Creates the instance with the key if there is none. The constructor may register the instance itself. */
+  /** Returns the instance with this key. Creates the instance if it doesn't exist. */
   static get<T extends object>(type: new (key: string) => T, key: string): T {
     const instances = Multiton.instancesOf(nameOf(type));
     let instance = instances.get(key) as T | undefined;

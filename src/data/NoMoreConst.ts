@@ -10,9 +10,7 @@ export class NoMoreConst {
   static talismanSoulUp = false;
   /** True if the client no longer asks before a paid upgrade of the escort carriage. */
   static bodyguard = false;
-  /**
-   * True if the client no longer asks before the player starts a guild dungeon alone without challenges or help left.
-   */
+  /** True if the client no longer asks before the player starts a guild dungeon without a chance of rewards. */
   static partyDungeonChallenge = false;
   /** True if the client ignores other players' requests for a friendly fight in the city of passion chat. */
   static bubblePointQc = false;

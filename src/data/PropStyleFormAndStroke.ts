@@ -50,7 +50,7 @@ const FORMS = {
   61: '{color:#86310c}{$0}+{/color}{color:#0c690e}{$1}{/color}',
 };
 
-/** Numbers of the styles with an outline. They are used on pictures. */
+/** Numbers of the styles for text on pictures. This text has an outline. */
 const OUTLINED = new Set(['24', '25', '26', '29', '33', '34']);
 
 /**

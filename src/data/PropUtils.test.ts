@@ -43,7 +43,7 @@ test.each([
   expect(PropUtils.getCeilValueString(value, name)).toBe(text);
 });
 
-test('the values of a list are rounded, and attributes without a name are removed', () => {
+test('getPropsByCfg rounds values up, and removes attributes without a name', () => {
   const cfg = [
     { property: 'pa', num: 1.2 },
     { property: '', num: 3 },
@@ -110,7 +110,7 @@ test('delTwoPropList calculates the increase at the next level', () => {
   ]);
 });
 
-test('comparePropToList calculates the next values from changes', () => {
+test('comparePropToList adds changes to the next value of each attribute', () => {
   const list: PropStep[] = [];
   const map = {};
   PropUtils.comparePropToList(list, map, [{ name: 'pa', value: 10 }]);

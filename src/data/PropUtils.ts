@@ -13,7 +13,7 @@ export interface Prop {
   cname?: string;
 }
 
-/** An attribute in the columns of a configuration table. */
+/** An attribute as it is stored in configuration tables. */
 export interface PropCfg {
   property: string;
   num: number;
@@ -57,8 +57,8 @@ function amountsOf(prop: Prop): [field: string, amount: number][] {
 /** Rounds, merges, compares and formats lists of attributes. */
 export class PropUtils {
   /**
-   * Rounds a value up to a multiple of the step. Divides by the step and then by 1 / step, which avoids rounding
-   * errors. Otherwise a value that is already rounded could rise again in the next call.
+   * Rounds a value up to a multiple of the step. The division by 1 / step avoids rounding errors, which could raise a
+   * rounded value again.
    */
   static getCeilValue(value?: number, step?: number): number {
     const size = step || 1;
@@ -152,8 +152,8 @@ export class PropUtils {
   }
 
   /**
-   * Adds the values of the records to `nextValue` of the elements in the list. With `subtract`, they are subtracted.
-   * With `fromZero`, the `value` of a new element is 0.
+   * Adds the value of each record to `nextValue` of the element with the same name. With `subtract`, subtracts the
+   * value instead. Missing elements are added to the list. With `fromZero`, their `value` is 0.
    */
   static comparePropToList(
     list: PropStep[],
@@ -191,7 +191,9 @@ export class PropUtils {
     }
   }
 
-  /** Adds the values of records with the same name to the first one of them, and returns the first ones. */
+  /**
+   * Combines records with the same name: adds their values to the first of these records. Returns the combined records.
+   */
   static mergePropList<P extends Prop>(list: List<P>): P[] {
     const first = new Map<string, P>();
     for (const prop of filled(list)) {

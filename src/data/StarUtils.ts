@@ -4,7 +4,7 @@ import { ListCollection } from '#platform/kit/ListCollection';
 
 type Star = number | string;
 
-/** Property of a list that this class uses. */
+/** List control that shows stars. `StarUtils` only uses the property `collection`. */
 interface StarRow {
   collection?: ListCollection | undefined;
 }

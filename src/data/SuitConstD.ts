@@ -62,7 +62,10 @@ const ofSlot =
   slot =>
     slot[field] || 0;
 
-/** Values that each slot has to reach, by condition type. A slot with the value NaN never counts. */
+/**
+ * Conditions that each slot has to fulfil, by condition type. The function returns the slot's value, or NaN if the slot
+ * can't fulfil the condition.
+ */
 const SINGLES: Readonly<Record<number, Value>> = {
   2: ofItem('equipConditionLevel', Number.NaN),
   4: ofItem('equipLv', Number.NaN),
@@ -73,7 +76,10 @@ const SINGLES: Readonly<Record<number, Value>> = {
   18: (slot, item) => (item ? slot.rLv || 0 : Number.NaN),
 };
 
-/** Values whose total over all matching slots has to be reached, by condition type. */
+/**
+ * Conditions for the total of all matching slots, by condition type. The function returns the value that a slot adds to
+ * the total.
+ */
 const TOTALS: Readonly<Record<number, Value>> = {
   1: () => 1,
   3: ofItem('equipConditionLevel', 0),

@@ -10,7 +10,7 @@ export class WebUtils {
 
   /** Opens a web page on any device. */
   static openPage(url: string, newWindow = true): void {
-    // The address comes from the operator's settings. An address with a different scheme could run as a script in the
+    // The operator's settings contain the address. An address that doesn't start with "http" could run a script in the
     // page.
     if (!/^https?:\/\//i.test(url)) GameLog.warning(`Not a web address: ${url}`);
     else window.open(url, newWindow ? '_blank' : '_self', 'noopener');

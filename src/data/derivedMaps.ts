@@ -9,7 +9,7 @@ const GRAY = '#5d5856';
 /** Rows by a column other than the key, for example by name or by view. */
 export interface DerivedMaps {
   AttData: ByKey<Loaded<'AttData'>>;
-  /** Names of the attributes that each attribute limits. */
+  /** Attribute names by the name of their maximum. For example, the entry "maxHp" contains "hp". */
   AttMaxValue: ByKey<string[]>;
   AttExprData: ByKey<AttributeFormula>;
   EquipSuitData: ByKey<Loaded<'EquipSuitData'>>;
@@ -57,8 +57,8 @@ export function initOpposite(): void {
 const filled = <T extends keyof Tables>(table: T) => rowsOf(table).filter(row => row);
 
 /**
- * Returns a map with a list for each key. `keysOf` returns the keys of a row, and `entryOf` the entry that is added to
- * their lists.
+ * Returns a map with a list for each key. `keysOf` returns the keys of a row. `entryOf` returns the entry that is added
+ * to the lists of these keys.
  */
 function grouped<R, V>(
   rows: R[],

@@ -33,8 +33,8 @@ function ceil(value: number, decimals: 1 | 2): number {
 const seconds = (ms = 0) => ceil(ms / 1000, 1);
 
 /**
- * Adds the values of a buff at a level to `values`. If `values` already contains numbers of another buff, they are
- * added up. Values that the buff doesn't define stay unchanged.
+ * Writes the values of a buff at a level to `values`, which can already contain values of other buffs. Damage and
+ * attribute values are added up. Other values, such as the duration, are replaced.
  */
 export function addBuffValues(values: Values, id: Key, level: number, grade = 0): Values {
   const buff = rowOf('BuffDataNew', id);

@@ -55,7 +55,8 @@ type Column<R> = R extends readonly (infer E)[]
     : never;
 
 /**
- * Name of a table, or of a table and a column, such as "AttData.name". The column is only needed if it isn't the key.
+ * Table and column to which a column refers, such as "AttData.name". Without a column, the reference is to the key of
+ * the table.
  */
 type Target = { [T in keyof Tables]: T | `${T}.${keyof Row<T> & string}` }[keyof Tables];
 
@@ -65,12 +66,11 @@ type Target = { [T in keyof Tables]: T | `${T}.${keyof Row<T> & string}` }[keyof
  */
 type Share = readonly [row: number | keyof SystemParamData | undefined, times?: number];
 
-/**
- * A step of a growth path, such as a level or a star. `gives` contains the attributes for the step, and `within` those
- * for the experience inside the step.
- */
+/** A step of a growth path, such as a level or a star. */
 export interface GrowthStep {
+  /** Attributes that the player has when the step is reached. */
   readonly gives: Share;
+  /** Additional attributes from the experience that the player collects until the next step. */
   readonly within?: Share;
 }
 
@@ -81,9 +81,9 @@ export const plainWays = (
 
 /** Rules for the rows, which `npm run check` verifies. Each tables.ts can export such `rules`. */
 export interface TableRules {
-  /** Columns that refer to rows of another table, and the name of that table. 0 and empty texts refer to no row. */
+  /** Columns that refer to rows of a table, and the name of that table. 0 and empty texts refer to no row. */
   refs?: { [T in keyof Tables]?: { [C in Column<Row<T>>]?: Target } };
-  /** Columns that refer to rows of the same table. These references must not form cycles. */
+  /** Columns that refer to rows of their own table. These references must not form cycles. */
   ends?: { [T in keyof Tables]?: Column<Row<T>>[] };
   /**
    * Columns with the prizes that players see in advance, and the columns with the prizes that they can win. Each prize
@@ -320,7 +320,7 @@ export interface Crontab {
 /** Items that a reward can contain. Players see the minimum amounts. */
 export interface DropGroupData {
   id: number;
-  /** IDs of cycles. If there are any, the group is only used during a period of one of them. */
+  /** IDs in CycleData. If there are any, the drop group is only used during a period of one of these cycles. */
   dropCycle?: number[];
   data?: DropEntry[];
 }
@@ -395,10 +395,10 @@ export interface ItemData {
   /** True if several items can be used in one request. */
   isBatch?: boolean;
   /**
-   * Effect of using the item. Its parameters are in `misc`. 0: none. 1: gives experience. 2 and 17: give drop groups.
-   * 3: gives VIP points. 5: gives power for a tower. 6: adds boss fights. 7: gives one of several drop groups. 9: gives
-   * promotion experience. 10: raises the grade of a promotion. 14 to 16: effects that can't be undone, so the player
-   * has to confirm them. 21: opens a box. 22: gives guild contribution.
+   * Effect of using the item. The column `misc` contains the parameters of the effect. 0: none. 1: gives experience. 2
+   * and 17: give drop groups. 3: gives VIP points. 5: gives tower power. 6: adds boss fights. 7: gives one of several
+   * drop groups. 9: gives experience for a promotion system. 10: raises the level of a promotion system. 14 to 16:
+   * effects that can't be undone, so the player has to confirm them. 21: opens a box. 22: gives guild contribution.
    */
   useEffect?: number;
   misc?: number[];
@@ -537,8 +537,8 @@ export interface SynthesisLvData {
 }
 
 /**
- * Positions of figures in their frame. The key is the ID of an item. Other items use the position for their kind of
- * figure.
+ * Positions of figures in a window. The key is an item ID, or a kind of figure for all items without their own
+ * position.
  */
 export type Places<P> = Partial<Record<number | 'hero' | 'pet' | 'peri' | 'title' | 'exterior', P>>;
 
