@@ -10,7 +10,7 @@ import type { FigureRowSkin } from './skins';
 
 export interface FigureRow extends PartsOf<typeof FigureRowSkin> {}
 
-/** A list row with a character or effect, and a chip for each of its actions. */
+/** List row that shows a character or effect, with a button for each action. */
 export class FigureRow extends ItemView<FigureRecord> {
   static override skin = 'FigureRowSkin';
 

@@ -41,7 +41,10 @@ export class GalleryView extends UIView {
     this.show(figures[0]);
   }
 
-  /** Repeats an action. By default it is an attack, or the only action of an effect. */
+  /**
+   * Shows a character or effect that repeats an action. By default, a character attacks, and an effect plays its only
+   * action.
+   */
   show({ label, folder, actions }: FigureRecord, action = actions[2] ?? actions[0]): void {
     this.nameTxt.text = label;
     this.#figure.scaleX = this.#figure.scaleY = folder.includes('boss') ? 0.9 : 1.6;
