@@ -1,6 +1,6 @@
-// Events between parts of the game, in the order of their codes. The file that raises an event declares its data. New
-// events don't need a code: the file that raises a new event declares a name. "Only raised by extensions" marks events
-// that the client handles but never raises.
+// Events between parts of the game, in the order of their codes. `AppEvents` contains the type of each event's data. A
+// new event needs no code here, only a name in `AppEvents`. "Only raised by extensions" marks events that the client
+// handles but never raises.
 
 export const iconChanged = 'c2';
 export const nameChanged = 'c3';
@@ -12,7 +12,7 @@ export const powerChanged = 'c8';
 export const vipLevelChanged = 'c9';
 export const expChanged = 'c10';
 
-/** An amount of currency has changed. */
+/** The player's amount of a currency has changed. */
 export const moneyChanged = 'c11';
 export const cultivationValChanged = 'c12';
 export const cultivateCountChanged = 'c13';
@@ -33,20 +33,20 @@ export const mainChapterIdChanged = 'c23';
 export const moneyConverTimesChanged = 'c24';
 export const maxAbilityChanged = 'c25';
 
-/** An altar has opened or closed, or was replaced by a different one of the same kind. */
+/** An altar for prize draws has opened or closed, or was replaced by a different one of the same type. */
 export const altarChanged = 'c26';
 export const levelFundBoughtChanged = 'c27';
 
 /** The health of a player or monster in a city has changed. */
 export const cityHealthChanged = 'c28';
 
-/** A member's place in the team has changed. */
+/** A player's place in a team has changed. */
 export const teamSlotChanged = 'c29';
 
 /** A player in the city of the three camps has changed teams. */
 export const campTeamChanged = 'c30';
 
-/** The node of a player in the city of the three camps has changed. */
+/** A player in the city of the three camps is now at a different node. */
 export const campNodeChanged = 'c31';
 
 /** A player in the city of the three camps has started or stopped walking to a node. */
@@ -58,13 +58,22 @@ export const campPointsChanged = 'c33';
 /** The end time of a shared fight has changed. */
 export const roomTimeChanged = 'c34';
 
-/** The server has answered the player's request to enter a node in the city of the three camps. */
+/**
+ * The server has answered the player's request to enter a node in the city of the three camps. `result` is 0 or an
+ * error code.
+ */
 export const nodeEntered = 'c35';
 
-/** The server has answered the player's request to create a team in the city of the three camps. */
+/**
+ * The server has answered the player's request to create a team in the city of the three camps. `result` is 0 or an
+ * error code.
+ */
 export const campTeamMade = 'c36';
 
-/** The server has answered the player's request to leave a team in the city of the three camps. */
+/**
+ * The server has answered the player's request to leave a team in the city of the three camps. `result` is 0 or an
+ * error code.
+ */
 export const campTeamLeft = 'c37';
 
 /** A player has entered the scene. */
@@ -73,7 +82,7 @@ export const agentAdded = 'c38';
 /** A player has left the scene. */
 export const agentRemoved = 'c39';
 
-/** A unit has changed its target. */
+/** A player in a shared fight has changed the target. */
 export const targetChanged = 'c40';
 
 /** A player has entered the city. */
@@ -88,19 +97,19 @@ export const npcAdded = 'c43';
 /** An NPC has left the city. */
 export const npcRemoved = 'c44';
 
-/** The server has sent the states of all functions. */
+/** The server has sent the states of all game features. */
 export const functionsSynced = 'c45';
 
-/** A function has opened. */
+/** A game feature has opened. */
 export const functionOpened = 'c46';
 
-/** A function has closed. */
+/** A game feature has closed. */
 export const functionClosed = 'c47';
 
-/** The state of a function has changed, which may start its opening animation. */
+/** The state of a game feature has changed, for example from closed to open. */
 export const functionStateChanged = 'c48';
 
-/** The preview of the next goal was expanded or collapsed. */
+/** The preview of the next game feature was hidden, because no feature is left to announce. */
 export const targetPreviewMoved = 'c49';
 
 /** Request to the plot manager: play a story. Only raised by extensions. */
@@ -109,10 +118,10 @@ export const plotWanted = 'c50';
 /** Request to the plot manager: skip a story. Only raised by extensions. */
 export const plotSkipped = 'c51';
 
-/** A script with `solo` has started, and no other script with `solo` was running. */
+/** A story script with `solo` has started, and no other such script was running. */
 export const plotTookStage = 'c52';
 
-/** The last running script with `solo` has ended. */
+/** The last running story script with `solo` has ended. */
 export const plotLeftStage = 'c53';
 
 /** A script of a story has ended. Its resources were released. */
@@ -127,31 +136,31 @@ export const scriptStarted = 'c56';
 /** An event has happened that stories can wait for. */
 export const plotEventRaised = 'c57';
 
-/** The first guide was added to the queue. */
+/** A guide was added to the empty queue of guides. */
 export const guideQueueStarted = 'c58';
 
 /** The queue of guides is empty. */
 export const guideQueueEnded = 'c59';
 
-/** Request to the overlay: close those guides of a script whose kind is set in `flag`. */
+/** Request to `GuideView`: close all guides of a story script that have one of the kinds in `flag`. */
 export const guidesClosed = 'c60';
 
-/** Request to the overlay: close the guide that belongs to a step. */
+/** Request to `GuideView`: close the guide that belongs to a step of a story. */
 export const guideStepClosed = 'c61';
 
-/** Request to the overlay: show an arrow that points at a position. */
+/** Request to `GuideView`: show an arrow that points at a position. */
 export const arrowWanted = 'c62';
 
-/** Request to the overlay: highlight one area and darken the rest of the screen. */
+/** Request to `GuideView`: highlight one area and darken the rest of the screen. */
 export const focusWanted = 'c63';
 
-/** Request to the overlay: show a text beside a position. */
+/** Request to `GuideView`: show a text beside a position. */
 export const guideTextWanted = 'c64';
 
 /** The server has sent the stories that were already played. */
 export const plotsSynced = 'c65';
 
-/** A script with `oldStyle` has started or ended. */
+/** A story script with `oldStyle` has started or ended. */
 export const plotStyleChanged = 'c66';
 
 /** A story has hidden or restored the interface. */
@@ -160,40 +169,43 @@ export const plotHidUI = 'c67';
 /** Skipping a story was allowed or forbidden. */
 export const plotSkippable = 'c68';
 
-/** Request to show a line of speech as a bubble whose tip is at `y`. Only raised by extensions: stories use dialogs. */
+/** Request to show a line of speech in a speech bubble. Only raised by extensions. */
 export const bubbleWanted = 'c69';
 
-/** The player wants to close a story's dialog. */
+/** The player has tapped a speech bubble of a story, or the time to show the bubble is over. */
 export const plotDialogClosing = 'c70';
 
-/** Request to show a line of speech in the dialog. */
+/** Request to show a line of speech in the dialog of a story. */
 export const dialogWanted = 'c71';
 
 /** The dialog of a story was closed. */
 export const plotDialogClosed = 'c72';
 
-/** Request to the plot manager: report the current state. Only raised by extensions. */
+/** Request to the plot manager: list the running, waiting and finished stories. Only raised by extensions. */
 export const plotStateAsked = 'c73';
 
 /** A step of a story has changed the interface. */
 export const plotUIUpdated = 'c74';
 
-/** Items were added to the bag or removed from it. `c75_ID` is raised for a single kind of item. */
+/**
+ * Items were added to the bag or removed from it. For each changed item, an event with the item's ID follows, such as
+ * `c75_40`.
+ */
 export const itemsChanged = 'c75';
 
 /** The server has sent the size of the bag. */
 export const bagRoomKnown = 'c76';
 
-/** The purchase of space in the bag was answered. */
+/** The server has answered a request to buy space in the bag. `result` is 0 or an error code. */
 export const bagRoomBought = 'c77';
 
 /** The server has sent all talismans. */
 export const talismansLoaded = 'c78';
 
-/** The level of the talisman in a slot has changed. */
+/** The level of a talisman slot has changed. The data is the slot's ID. */
 export const talismanRaised = 'c79';
 
-/** The soul level of a talisman slot has changed. */
+/** The soul level of a talisman slot has changed. The data is the slot's ID. */
 export const talismanSoulRaised = 'c80';
 
 /** Talismans were equipped or removed. */
@@ -202,7 +214,7 @@ export const talismansWorn = 'c81';
 /** Talismans were dismantled. */
 export const talismansResolved = 'c82';
 
-/** A talisman in the bag was locked or unlocked. */
+/** A talisman in the bag was locked or unlocked. The data is the talisman's position in the bag. */
 export const talismanLocked = 'c83';
 
 /** The level of yin or yang has risen. */
@@ -220,67 +232,67 @@ export const privateLinesChanged = 'c87';
 /** Runes were equipped, upgraded or melted down. */
 export const runesChanged = 'c88';
 
-/** The state of the hourly activity's boss has changed. */
+/** The state of the boss that all players fight in a scheduled activity has changed. */
 export const sealedBossChanged = 'c89';
 
-/** The holders of the overlord seats or the fight records have changed. */
+/** The holders of the overlord seats, or the records of the fights for these seats, have changed. */
 export const overlordSeatsChanged = 'c90';
 
 /** The holder of an overlord seat has come online. */
 export const overlordOnline = 'c91';
 
-/** The server has sent the contents of the chest for sharing. */
+/** The server has sent the rewards for sharing the game and for invited friends. */
 export const shareChestKnown = 'c92';
 
-/** A box in the chest for sharing was opened. */
+/** The player has opened a box that was given for sharing the game. */
 export const shareBoxOpened = 'c93';
 
-/** A box for a number of invited friends was opened. */
+/** The player has claimed the reward for opening a number of boxes. Boxes are given for sharing the game. */
 export const friendsBoxOpened = 'c94';
 
-/** The reward for an invited friend's level was taken. */
+/** The player has claimed the reward for a friend who has reached a certain level. */
 export const friendLevelTaken = 'c95';
 
-/** The reward for a number of shares was taken. */
+/** The player has claimed a reward for the number of friends or invited players. */
 export const shareCountTaken = 'c96';
 
-/** The rebate for an invited friend was taken. */
+/** The player has claimed the rebate for ingots that an invited player has bought. */
 export const inviteRebateTaken = 'c97';
 
 /** The player has started to share the game. */
 export const sharing = 'c98';
 
-/** The player has shared the game. */
+/** The player has shared the game. Unused in this project, but kept for extensions. */
 export const shared = 'c99';
 
-/** The count of a sharing task has changed. */
+/** The progress of a task for sharing the game has changed. */
 export const shareTaskCounted = 'c100';
 
-/** The state of a sharing task has changed. */
+/** The state of a task for sharing the game has changed. */
 export const shareTaskStateChanged = 'c101';
 
 /** The reward for sharing has become available or was taken. */
 export const shareAwardChanged = 'c102';
 
-/** The server has sent the ladder's opponents. */
+/** The server has sent the player's opponents on the ladder. */
 export const opponentsKnown = 'c103';
 
 /** The number of remaining ladder fights has changed, by a fight, a sweep or a purchase. */
 export const ladderCountChanged = 'c104';
 
-/** The server has sent the ladder's records. */
+/** The server has sent the records of the player's ladder fights. */
 export const ladderLogKnown = 'c105';
 
-/** A record was added to the ladder's log. */
+/** A fight was added to the records of the player's ladder fights. */
 export const ladderLogAdded = 'c106';
 
 /** The server has sent whether the ladder's reward can be taken. */
 export const ladderAwardKnown = 'c107';
 
-/** The server has sent the duel ladder's opponents of the player's grade. */
+/** The server has sent opponents on the duel ladder who have the same grade as the player. */
 export const kingOpponentsKnown = 'c108';
 
-/** The server has sent the duel ladder's opponents of the next grade. */
+/** The server has sent opponents on the duel ladder who are one grade above the player. */
 export const kingRivalsKnown = 'c109';
 
 /** The player has bought a challenge on the duel ladder. */
@@ -298,7 +310,7 @@ export const kingRankingKnown = 'c113';
 /** The stage or the fighters of the tournament have changed. */
 export const tournamentKnown = 'c114';
 
-/** The player has bet on a fighter. */
+/** The player has bet on a fighter of the tournament. */
 export const betPlaced = 'c115';
 
 /** The equipment in a slot has changed. */
@@ -319,7 +331,7 @@ export const equipCameoed = 'c120';
 /** The stars of an equipment slot have changed. */
 export const equipStarred = 'c121';
 
-/** A request to dismantle equipment was answered. */
+/** The server has answered a request to dismantle equipment. `result` is 0 or an error code. */
 export const equipResolved = 'c122';
 
 /** Automatic dismantling of equipment was switched on or off. */
@@ -340,10 +352,10 @@ export const playTimeTextsChanged = 'c129';
 /** A fight has ended. */
 export const battleOver = 'c130';
 
-/** The power that a room recommends has changed. */
+/** The recommended power for a room has changed. */
 export const roomPowerChanged = 'c131';
 
-/** Automatic calling of the next boss was switched on or off. */
+/** The automatic challenge of the main stage's boss was switched on or off. */
 export const autoChallengeChanged = 'c132';
 
 /** The boss of the main stage was called. */
@@ -400,26 +412,26 @@ export const sceneMasterChanged = 'c149';
 /** The cooldown of a skill has changed. */
 export const skillCooling = 'c150';
 
-/** A request to exchange ingots or vouchers for gold was answered. */
+/** The server has answered a request to exchange ingots or vouchers for gold. `result` is 0 or an error code. */
 export const goldExchanged = 'c151';
 
 /** The server has sent the amount of gold that the player gets for an exchange. */
 export const goldExchangeKnown = 'c152';
 
-/** A request to open the daily box of the tower was answered. */
+/** The server has answered a request to open the daily box of the tower. `result` is 0 or an error code. */
 export const towerSwept = 'c153';
 export const maxTowerIdChanged = 'c154';
 
-/** Request to show items that fly from a position to the control that stores them. */
+/** Request to show how items fly from a position to the bag's button. */
 export const itemsFly = 'c155';
 
-/** Money has to fly to its counter. Only raised by extensions: gains float upwards without this event. */
+/** Request to show how money flies to the counter of its currency. Only raised by extensions. */
 export const moneyFlies = 'c156';
 
-/** A flying icon has arrived. */
+/** An icon that flies across the screen has reached its target. */
 export const flightEnded = 'c157';
 
-/** Request to show the icon of a new function that flies to its place. */
+/** Request to show how the icon of a new game feature flies to its place. */
 export const functionFlies = 'c158';
 
 /** The list of players that the player follows has changed. */
@@ -434,17 +446,17 @@ export const blocksChanged = 'c161';
 /** The list of recommended players has changed. */
 export const recommendationsChanged = 'c162';
 
-/** The player has sent gifts to friends. */
+/** The player has sent gifts to friends. The data contains the friends' player IDs. */
 export const giftsSent = 'c163';
 
-/** Gifts from friends were received or taken. */
+/** The player has received or accepted gifts from friends. The data contains the friends' player IDs. */
 export const giftsReceived = 'c164';
 
-/** Level or name of a listed player has changed. */
+/** The level or name of a player in one of the friend lists has changed. The data is the player's ID. */
 export const friendChanged = 'c165';
 export const battleHeroIdChanged = 'c166';
 
-/** The server has sent the player's settings, or the player has changed the automatic skills. */
+/** The server has sent the player's settings, or the player has switched the automatic use of skills on or off. */
 export const settingsSynced = 'c168';
 
 /** The level of the meridian has risen. */
@@ -459,10 +471,10 @@ export const mailsChanged = 'c171';
 /** The number of mails with attachments to claim has changed. */
 export const mailsToClaimChanged = 'c172';
 
-/** A mail was read or claimed. */
+/** A mail was marked as read or finished. */
 export const mailFlagged = 'c173';
 
-/** The attachments of a mail have changed. */
+/** The attachments of a mail were claimed. */
 export const mailGoodsChanged = 'c174';
 
 /** The expiry time of a mail has changed. */
@@ -489,13 +501,13 @@ export const sceneDestroyed = 'c181';
 /** The camera in the city of the three camps has started or stopped following the player. */
 export const campCameraChanged = 'c182';
 
-/** The displayed state of an NPC has changed. */
+/** The tasks that the player can accept from an NPC or hand in to the NPC may have changed. */
 export const npcShown = 'c183';
 
 /** An NPC that gives or takes a task has appeared. Only raised by extensions. */
 export const npcAppeared = 'c184';
 
-/** The player who is collecting an NPC in a city, such as a herb, has changed. */
+/** A player has started or stopped collecting an object in a city, for example a herb. */
 export const npcHolderChanged = 'c185';
 
 /** The health of an NPC has changed. */
@@ -531,28 +543,28 @@ export const spiritEntered = 'c195';
 /** A spirit has left the fight. */
 export const spiritLeft = 'c196';
 
-/** The server has sent all promotions. */
+/** The server has sent the state of all promotion systems. */
 export const promotionsLoaded = 'c197';
 
-/** Level or experience of a promotion has changed. */
+/** The level or experience of a promotion system has changed. */
 export const promotionRaised = 'c198';
 
-/** The level of a promotion's skill has changed. */
+/** The level of a promotion system's skill has changed. */
 export const promotionSkillRaised = 'c199';
 
-/** Pellets for a promotion were used. */
+/** Pellets for a promotion system were used. */
 export const pelletsEaten = 'c200';
 
-/** The awakening level of a promotion has risen. */
+/** The awakening level of a promotion system has risen. */
 export const promotionAwoken = 'c201';
 
-/** The displayed image of a promotion has changed. */
+/** The displayed image of a promotion system has changed. */
 export const promotionImageChanged = 'c202';
 
-/** Equipment of a promotion was put on or taken off. */
+/** Equipment of a promotion system was put on or taken off. */
 export const promotionEquipWorn = 'c203';
 
-/** The state of a promotion's reward has changed. */
+/** The state of a promotion system's reward has changed. */
 export const promotionRewardChanged = 'c204';
 
 /** The server has sent all peris. */
@@ -618,7 +630,7 @@ export const soldierActivated = 'c224';
 /** The shared level of all soldiers has changed. */
 export const soldiersRaised = 'c225';
 
-/** The general grade of all soldiers has changed. */
+/** The shared grade of all soldiers has changed. */
 export const soldiersGraded = 'c226';
 
 /** The stars of a soldier have changed. */
@@ -630,7 +642,7 @@ export const soldierExteriorRaised = 'c228';
 /** The grade of a soldier exterior has changed. */
 export const soldierExteriorGraded = 'c229';
 
-/** The worn exterior of the soldiers has changed; 0 means none. */
+/** The exterior of a soldier has changed. `exteriorId` is 0 if the soldier wears none. */
 export const soldierExteriorWorn = 'c230';
 
 /** A soldier exterior was unlocked. */
@@ -651,7 +663,7 @@ export const spiritEquipWorn = 'c235';
 /** A spirit's slot was strengthened. */
 export const spiritEquipStrengthened = 'c236';
 
-/** The soul value of a spirit's slot has risen. */
+/** The soul level of a spirit's slot has changed. */
 export const spiritSoulRaised = 'c237';
 
 /** A piece of equipment for spirits was composed. */
@@ -708,16 +720,16 @@ export const rebirthAttributeLocked = 'c254';
 /** The server has sent the market's offers. */
 export const marketKnown = 'c255';
 
-/** A purchase in the market was answered. */
+/** The server has answered a purchase in the market. `result` is 0 or an error code. */
 export const marketBought = 'c256';
 
 /** The server has sent a shop's offers. */
 export const shopKnown = 'c257';
 
-/** A purchase in a shop was answered; `num` is the remaining stock. */
+/** The server has answered a purchase in a shop. `num` is the remaining stock. */
 export const shopBought = 'c258';
 
-/** A paid refresh of a shop's offers was answered. */
+/** The server has replaced a shop's offers at the player's request. */
 export const shopRenewed = 'c259';
 
 /** The server has sent the daily awards. */
@@ -746,7 +758,7 @@ export const prestigeTasksKnown = 'c273';
 /** A prestige task has changed. */
 export const prestigeTaskChanged = 'c274';
 
-/** The missed prestige that can be recovered has changed. */
+/** The amount of missed prestige that the player can still recover has changed. */
 export const prestigeLostChanged = 'c275';
 export const prestigeValueChanged = 'c277';
 export const prestigeLevelChanged = 'c278';
@@ -783,22 +795,22 @@ export const taskChanged = 'c289';
 /** The list of tasks or one of its tasks has changed. */
 export const tasksChanged = 'c290';
 
-/** A task was completed. */
+/** A task was handed in. `data` is the task's ID. */
 export const taskReported = 'c291';
 
-/** The conditions of a task are fulfilled. */
+/** All conditions of a task are met. `data` is the task's ID. */
 export const taskMet = 'c292';
 
-/** A task was completed and stays in the list. */
+/** A guild task was handed in, and stays in the list of tasks. `data` is the task's ID. */
 export const taskKept = 'c293';
 
-/** A task has failed. */
+/** A task has failed. `data` is the task's ID. */
 export const taskFailed = 'c294';
 
 /** A task was accepted. */
 export const taskAccepted = 'c295';
 
-/** A request to complete a task was answered. */
+/** The server has confirmed that a task was handed in. Raised before `taskReported`. */
 export const taskReportAnswered = 'c296';
 
 /** A task has failed. Raised before `taskFailed`. */
@@ -826,10 +838,10 @@ export const battlePointsRanked = 'c306';
 /** The server has sent the prize pools from which the player can draw. */
 export const drawsKnown = 'c307';
 
-/** A request to draw prizes from a pool was answered. */
+/** The server has answered a request to draw prizes from a pool. `result` is 0 or an error code. */
 export const drawAnswered = 'c308';
 
-/** A box for a number of draws from a prize pool was opened. */
+/** The server has answered a request to open a reward box of a prize pool. `result` is 0 or an error code. */
 export const drawBoxTaken = 'c309';
 
 /** The log of a prize pool has changed. */
@@ -841,13 +853,13 @@ export const prizeRevealed = 'c311';
 /** The effects for drawn prizes were switched on or off. */
 export const drawEffectsChanged = 'c312';
 
-/** The player has paid for a draw from a prize pool. */
+/** The client has requested a paid draw from a prize pool. */
 export const drawPaid = 'c313';
 
 /** The storage for items from the prize pools has changed. */
 export const drawBagChanged = 'c314';
 
-/** The times at which the player can draw from the prize pools may have started or ended. */
+/** A period in which the player can draw prizes may have started or ended. */
 export const drawButtonsChanged = 'c315';
 export const signDayChanged = 'c316';
 export const signMonthChanged = 'c317';
@@ -860,10 +872,10 @@ export const monthCardChanged = 'c320';
 /** The state of the month card's rebate has changed. */
 export const monthRebateChanged = 'c321';
 
-/** The server has sent the level gifts. */
+/** The server has sent the gifts for reaching certain levels. */
 export const levelGiftsKnown = 'c322';
 
-/** A level gift was taken. */
+/** A gift for reaching a certain level was taken. */
 export const levelGiftTaken = 'c323';
 
 /** The server has sent the gifts of the first seven days. */
@@ -878,10 +890,10 @@ export const onlineGiftsKnown = 'c326';
 /** A gift for time online was taken. */
 export const onlineGiftTaken = 'c327';
 
-/** The server has sent the gifts for times of the day. */
+/** The server has sent the gifts that can be claimed at certain times of the day. */
 export const timedGiftsKnown = 'c328';
 
-/** A gift for a time of the day was taken. */
+/** A gift that can only be claimed at a certain time of the day was taken. */
 export const timedGiftTaken = 'c329';
 
 /** The server has sent a ranking. */
@@ -963,13 +975,13 @@ export const beastRankingKnown = 'c356';
 export const beastCountBought = 'c357';
 export const partyBossCountChanged = 'c358';
 
-/** The damage that a guild has done to a boss has changed. */
+/** The total damage that the guild has done to a boss has changed. The data is this damage. */
 export const guildDamageChanged = 'c359';
 
-/** The damage ranking beside a boss has changed. */
+/** The damage ranking of the fight against a boss has changed. */
 export const bossRankingChanged = 'c360';
 
-/** The loading progress of a team member has changed. */
+/** The loading progress of a player in a shared fight has changed. */
 export const teamLoading = 'c361';
 
 /** A material dungeon was swept. */
@@ -984,7 +996,7 @@ export const bossOwnerChanged = 'c364';
 /** The player's heroes in a boss room have died or received a buff. The data is the kind of the buff. */
 export const bossRoomChanged = 'c366';
 
-/** The outside bosses have changed. */
+/** The state of an outside boss, or the number of players who fight this boss, has changed. */
 export const outsideBossesChanged = 'c367';
 
 /** The map of the outside bosses shows a different chapter. */
@@ -1033,16 +1045,16 @@ export const guildMemberName = 'c382';
 /** Applications to the guild have changed. */
 export const guildApplicantsChanged = 'c383';
 
-/** The player's own application to a guild has changed. */
+/** The player's application to a guild was sent or removed. */
 export const guildApplied = 'c384';
 
-/** A request to found a guild was answered. */
+/** The server has answered a request to found a guild. `result` is 0 or an error code. */
 export const guildFounded = 'c385';
 
 /** The player has joined a guild. */
 export const guildJoined = 'c386';
 
-/** A request for a guild reward was answered. */
+/** The server has answered a request for a guild reward. `result` is 0 or an error code. */
 export const guildRewardTaken = 'c387';
 
 /** The server has sent the list of guilds. */
@@ -1057,7 +1069,7 @@ export const guildTermsChanged = 'c391';
 /** The rank of a guild member, such as leader, has changed. */
 export const guildPostChanged = 'c392';
 
-/** A request about a guild skill was answered. */
+/** The server has answered a request to upgrade a guild skill. `result` is 0 or an error code. */
 export const guildSkillAnswered = 'c393';
 export const partyIdChanged = 'c394';
 
@@ -1073,7 +1085,7 @@ export const partyDaySacrificeGradeChanged = 'c401';
 /** The server has sent the log of offerings to the guild. */
 export const offeringsKnown = 'c402';
 
-/** The offerings of the guild or a member have changed. */
+/** The contribution of a guild member has changed, for example because of an offering. */
 export const offeringsChanged = 'c403';
 
 /** A daily task of the guild was completed. */
@@ -1096,10 +1108,10 @@ export const guildFloorSwept = 'c410';
 /** Activities were added or removed, or their times have changed. */
 export const activitiesChanged = 'c411';
 
-/** The states of an activity's targets for a total amount have changed. */
+/** The cumulative targets of an activity have changed, for example those for the sum of all recharges. */
 export const cumulativeTargetsChanged = 'c412';
 
-/** The states of an activity's targets for the level of a feature have changed. */
+/** An activity's targets for the level of a feature have changed. */
 export const gradedTargetsChanged = 'c413';
 
 /** The server has sent the recharge ranking of all servers. */
@@ -1117,13 +1129,13 @@ export const activityRankList = 'c417';
 /** The state of the player's prize in an activity's ranking has changed. */
 export const activityPrizeChanged = 'c418';
 
-/** The state of a reward that an activity gives for a number of points has changed. */
+/** The state of an activity's reward for collected points has changed. */
 export const pointRewardChanged = 'c419';
 
-/** The number of points that the player has collected for an activity's reward has changed. */
+/** The number of points that the player has collected in an activity has changed. */
 export const pointsChanged = 'c420';
 
-/** The server has sent the result of a wish. */
+/** The server has sent the items that the player gets for a wish in a festival. */
 export const wishMade = 'c421';
 
 /** The player has signed in on a day of a festival. */
@@ -1132,10 +1144,10 @@ export const daySigned = 'c422';
 /** The server has sent the days of a festival on which the player signed in. */
 export const signedDaysKnown = 'c423';
 
-/** The server has sent a group purchase. */
+/** The server has sent the rewards or the number of buyers of a group purchase. */
 export const groupPurchaseKnown = 'c424';
 
-/** A tier of a group purchase has changed. */
+/** The state of a reward in a group purchase has changed. */
 export const groupTierChanged = 'c425';
 
 /** Offers of a discount shop have changed. */
@@ -1150,7 +1162,7 @@ export const exchangeChanged = 'c428';
 /** The state of an activity's goal has changed. */
 export const goalStatusChanged = 'c429';
 
-/** The count of an activity's goal has changed. */
+/** The player's progress towards an activity's goal has changed. */
 export const goalCountChanged = 'c430';
 
 /** The server has sent the escort cars that are on the road. */
@@ -1171,19 +1183,21 @@ export const escortRecordAdded = 'c435';
 /** A request for revenge for a robbed car was answered. */
 export const carRevenged = 'c436';
 
-/** Escort cars have arrived. Raised every second until they are removed from the list. */
+/** Escort cars in the list have arrived. Raised every second until these cars are removed from the list. */
 export const carsArrived = 'c437';
 
-/** The gifts of VIP levels have changed. */
+/** The list of claimed gifts for VIP levels has changed. */
 export const vipGiftsChanged = 'c438';
 
-/** The server has sent the details of a player whom a window shows, such as an opponent. */
+/**
+ * The server has sent the details of a player whom a window shows, such as an opponent. The data is the player's name.
+ */
 export const rivalKnown = 'c439';
 
-/** The server has sent the details for the open window of another player. */
+/** The server has sent the details of a player while `PlayerInfoWindowView` is open. */
 export const otherPlayerKnown = 'c440';
 
-/** The state of the reward for following, bookmarking or recommending the game has changed. */
+/** The state of a gift has changed: for adding the game to the desktop, following its account or reading its guide. */
 export const followAwardChanged = 'c441';
 
 /** Purchased goods were delivered. */
@@ -1195,7 +1209,7 @@ export const windowOpened = 'c443';
 /** A window was closed. */
 export const windowClosed = 'c444';
 
-/** The record of daily payments was replaced for the new day. */
+/** The record of today's payments was reset for a new day. */
 export const dailyChargeRenewed = 'c445';
 
 /** The amount of today's payments has risen. */
@@ -1229,7 +1243,7 @@ export const openingGoalChanged = 'c454';
 export const openingRewardTaken = 'c455';
 export const worldBossCountChanged = 'c456';
 
-/** A period of the world boss activity has started or ended. */
+/** The activity of the world bosses has started or ended, or the player has claimed the reward of this activity. */
 export const worldBossAwardChanged = 'c457';
 export const worldBossPointChanged = 'c458';
 export const worldBossPlanIdChanged = 'c459';
@@ -1237,7 +1251,7 @@ export const worldBossPlanIdChanged = 'c459';
 /** The server has sent the records of the world bosses. */
 export const worldBossesKnown = 'c460';
 
-/** A world boss has appeared, died or escaped. */
+/** A world boss has appeared, died or escaped. The data is the boss's ID. */
 export const worldBossChanged = 'c461';
 
 /** A condition for entering the world bosses' rooms has changed. */
@@ -1249,7 +1263,7 @@ export const levelFundKnown = 'c463';
 /** The level fund was bought. */
 export const levelFundBought = 'c464';
 
-/** Levels of the level fund were reached. */
+/** The player has reached levels for which the level fund pays out. */
 export const levelFundReached = 'c465';
 
 /** The payout for a level of the level fund was taken. */
@@ -1264,13 +1278,13 @@ export const investmentBought = 'c468';
 /** The daily payout of an investment was taken. */
 export const investmentTaken = 'c470';
 
-/** The server has sent the player's progress in the dreams. */
+/** The server has sent the player's progress in the dream dungeons. */
 export const dreamsKnown = 'c471';
 
-/** The player's current stage of the dreams has changed. */
+/** The player's current stage in the dream dungeons has changed. */
 export const dreamStageChanged = 'c472';
 
-/** The automatic challenge of the dreams was turned on or off. */
+/** The automatic challenge of dream dungeons was turned on or off. */
 export const dreamAutoChanged = 'c473';
 
 /** The stars of a dream chapter have changed. */
@@ -1301,7 +1315,9 @@ export const oneYuanBought = 'c482';
 /** The server has sent the player's progress in the time-limited challenges. */
 export const challengesKnown = 'c483';
 
-/** The current round of a challenge has changed, and possibly its group. */
+/**
+ * The player's current round in a time-limited challenge has changed. The new round may belong to a different group.
+ */
 export const challengeRoundChanged = 'c484';
 
 /** A round of a challenge was passed. */
@@ -1331,7 +1347,7 @@ export const teamChanged = 'c493';
 /** The server has sent the teams of a dungeon. */
 export const teamsKnown = 'c494';
 
-/** The number of remaining team dungeons for today has changed. */
+/** The number of team dungeons that the player can still enter today has changed. */
 export const teamEntriesChanged = 'c495';
 
 /** The delayed start of the dungeon team's fight was switched on or off. */
@@ -1369,7 +1385,7 @@ export const demonsChanged = 'c510';
 /** The experience of killed demons was claimed. */
 export const demonExpTaken = 'c511';
 
-/** A demon run was completed immediately. */
+/** The player has used an item to complete a demon run immediately. */
 export const demonRunHurried = 'c512';
 
 /** The server has sent the state of the exam. */
@@ -1418,7 +1434,7 @@ export const bloodyStageChanged = 'c527';
 /** A treasure box of the bloody battles was opened. */
 export const bloodyBoxOpened = 'c528';
 
-/** The server has sent the records of a bloody battle stage. */
+/** The server has sent the records of a bloody battle stage. The data is the stage's key. */
 export const bloodyRecordsKnown = 'c529';
 
 /** The server has sent the rankings of the current cross-server battle. */
@@ -1427,7 +1443,7 @@ export const crossRankingsKnown = 'c530';
 /** The health of a cross-server boss has changed. */
 export const crossBossHealth = 'c531';
 
-/** The server has sent the last guild ranking of all servers. */
+/** The server has sent the guild ranking of the last cross-server battle. */
 export const crossLastRanking = 'c532';
 
 /** The player can't afford to revive in the city of the bosses. */
@@ -1500,74 +1516,77 @@ export const buildGradeChanged = 'c563';
 export const buildExpChanged = 'c564';
 export const marryDungeonNumChanged = 'c565';
 
-/** The server has sent the player's master, or a list of masters. */
+/** The player's master has changed, or the server has sent a list of masters. */
 export const masterKnown = 'c566';
 export const masterExpChanged = 'c567';
 
 /** The experience that the player's mate has sent for the couple's house has changed. */
 export const mateExpChanged = 'c568';
 
-/** The rewards of the couple's house have changed. */
+/** The list of attributes that the couple's house gives has changed. */
 export const houseChanged = 'c569';
 
-/** The couple's team has changed. The data is the option that the client has selected at random, or 0. */
+/**
+ * The player's team for the marriage dungeon has changed. The data is the number of the mask that the leader must find,
+ * or 0 if no mask was chosen yet.
+ */
 export const coupleTeamChanged = 'c570';
 
-/** An option of the couple's fight was chosen or suggested. */
+/** The leader of the team has selected a mask in the marriage dungeon, or the other member has suggested one. */
 export const coupleOptionChosen = 'c571';
 
-/** The list of players who look for a master, or of masters for the player, has changed. */
+/** The list of players who look for a master, or the list of masters for the player, has changed. */
 export const mentorsChanged = 'c572';
 
 /** A task from the player's master has changed. */
 export const mentorTaskChanged = 'c573';
 
-/** The tasks of an apprentice have changed. */
+/** The tasks of an apprentice have changed. The data is the apprentice's player ID. */
 export const apprenticeTasksChanged = 'c574';
 
-/** The player wants to fill a free apprentice slot. */
+/** The player wants to find an apprentice for a free place. */
 export const apprenticeWanted = 'c575';
 
 /** The player's presentation as a master has changed. */
 export const masterInfoChanged = 'c576';
 
-/** The player has sent experience to an apprentice. */
+/** The player has sent experience to an apprentice. The data is the apprentice's player ID. */
 export const apprenticeExpSent = 'c577';
 
-/** A master or an apprentice has come online or gone offline. */
+/** A master or an apprentice has come online or gone offline. The data is this player's ID. */
 export const mentorPresence = 'c578';
 
 /** The list of the player's apprentices has changed. */
 export const apprenticesChanged = 'c579';
 
-/** Joining a couple fight automatically was switched on or off. */
+/** The option to join teams for the marriage dungeon automatically was switched on or off. */
 export const coupleJoinChanged = 'c580';
 
 /** The server has sent all data of the couple and the mentors. */
 export const fateKnown = 'c581';
 
-/** The automatic start of a couple fight was switched on or off. */
+/** The automatic start of the marriage dungeon was switched on or off. */
 export const coupleLaterChanged = 'c582';
 
-/** The couple's team was replaced or removed. */
+/** The player's team for the marriage dungeon was replaced or removed. */
 export const coupleTeamReplaced = 'c583';
 
-/** The server has sent the teams for couple fights. */
+/** The server has sent the teams for the marriage dungeon. */
 export const coupleTeamsKnown = 'c584';
 
-/** The player has created or joined a team for a couple fight. */
+/** The player has created or joined a team for the marriage dungeon. */
 export const coupleTeamMade = 'c585';
 
-/** The player has left the team for a couple fight. */
+/** The player has left the team for the marriage dungeon. */
 export const coupleTeamLeft = 'c586';
 
-/** Members have joined or left the team for a couple fight. */
+/** Members have joined or left the team for the marriage dungeon. */
 export const coupleMembersChanged = 'c587';
 
-/** A couple fight has started. */
+/** The fight in the marriage dungeon has started. */
 export const coupleStarted = 'c588';
 
-/** The team for a couple fight was dissolved. */
+/** The team for the marriage dungeon was dissolved. */
 export const coupleTeamEnded = 'c589';
 
 /** The server has sent the turntables. */
@@ -1579,21 +1598,21 @@ export const turntableSpun = 'c591';
 /** The server has sent the log of a turntable. */
 export const turntableLogKnown = 'c592';
 
-/** A reward for a number of spins was taken. */
+/** A reward for spinning turntables a number of times was taken. */
 export const turntableRewardTaken = 'c593';
 export const platformVipLevelChanged = 'c594';
 export const platformVipDailyStatusChanged = 'c595';
 
-/** The server has sent the benefits of each platform level. */
+/** The server has sent the gifts for each VIP level on the platform. */
 export const platformVipKnown = 'c596';
 
-/** The gift for a platform level was taken. */
+/** The gift for a VIP level on the platform was taken. */
 export const platformLevelTaken = 'c597';
 
-/** The platform's daily gift was taken. */
+/** The daily gift for VIP players of the platform was taken. */
 export const platformDailyTaken = 'c598';
 
-/** An item from the platform's offers was bought. */
+/** A pack for a VIP level on the platform was bought. */
 export const platformBought = 'c599';
 
 /** A poster fragment was unlocked. */
@@ -1602,16 +1621,16 @@ export const fragmentWon = 'c600';
 /** The level of a suit, for example of equipment or soul seals, has changed. */
 export const suitRaised = 'c601';
 
-/** A player has joined a team in the camps. */
+/** A player has joined a team in the city of the three camps. */
 export const campTeamJoined = 'c602';
 
-/** A player has left a team in the camps. */
+/** A player has left a team in the city of the three camps. */
 export const campTeamQuit = 'c603';
 
-/** The ranking of the camps has changed. */
+/** The ranking of the three camps has changed. */
 export const campRankingChanged = 'c604';
 
-/** The nodes of the camps were created. */
+/** The client has created the nodes in the city of the three camps. */
 export const campNodesKnown = 'c605';
 
 /** The activity of which the player is reminded has changed. */
@@ -1629,22 +1648,22 @@ export const talentsKnown = 'c609';
 /** The level of a talent has risen. */
 export const talentRaised = 'c610';
 
-/** The server has sent the sign-ins that belong to no activity. */
+/** The server has sent the state of the sign-in activities from the game's tables. */
 export const signInsKnown = 'c611';
 
-/** The end time of a sign-in has changed. */
+/** The start or end time of a sign-in activity has changed. */
 export const signInTimeChanged = 'c612';
 
-/** The red packet of a sign-in has changed. */
+/** The state of the red packet in a sign-in activity has changed. */
 export const redPacketChanged = 'c613';
 
-/** Other players have opened a red packet. */
+/** The list of players who have opened a red packet has changed. */
 export const redPacketLogChanged = 'c614';
 
-/** The state of a sign-in day has changed. */
+/** The state of a day in a sign-in activity has changed. */
 export const signInDayChanged = 'c615';
 
-/** The amount paid for a sign-in has risen. */
+/** The amount that the player has paid for a sign-in activity has changed. */
 export const signInPaid = 'c616';
 
 /** The recharged amount of the current cycle has changed. */
@@ -1653,7 +1672,7 @@ export const cycleSumChanged = 'c617';
 /** The number of completed recharge cycles has risen. */
 export const cyclesChanged = 'c618';
 
-/** The reward of a recharge cycle has changed. */
+/** The state of the reward for a recharge cycle has changed. */
 export const cycleRewardChanged = 'c619';
 export const planIdChanged = 'c620';
 export const achieveExpChanged = 'c621';
@@ -1693,7 +1712,7 @@ export const ordersChanged = 'c635';
 /** Members have joined or left the team of a wanted order. */
 export const orderTeamChanged = 'c636';
 
-/** The team of a wanted order was dissolved. */
+/** The team of a wanted order was dissolved, or the player was removed from it. */
 export const orderTeamGone = 'c637';
 
 /** A member of a wanted order's team has become ready or unready. */
@@ -1702,13 +1721,13 @@ export const orderMemberReady = 'c638';
 /** The player has created a team for a wanted order. */
 export const orderTeamMade = 'c639';
 
-/** The server has sent the opening packs. */
+/** The server has sent the packs for the first days of a new server. */
 export const openPacksKnown = 'c640';
 
-/** An opening pack was bought. */
+/** A pack for the first days of a new server was bought. */
 export const openPackBought = 'c641';
 
-/** The daily content of an opening pack was taken. */
+/** The daily reward of a pack for the first days of a new server was taken. */
 export const openPackTaken = 'c642';
 
 /** The server has sent all companion chains. */
@@ -1726,7 +1745,7 @@ export const chainSpecialRaised = 'c646';
 /** The stars of a companion chain have changed. */
 export const chainStarred = 'c647';
 
-/** A companion chain has broken through. */
+/** The breakthrough level of a companion chain has changed. */
 export const chainBroken = 'c648';
 
 /** The server has sent the special bosses. */
@@ -1735,7 +1754,7 @@ export const specialBossesKnown = 'c649';
 /** A special boss was locked or unlocked. */
 export const specialBossLockChanged = 'c650';
 
-/** The progress at a special boss has increased. */
+/** The highest difficulty at which the player has beaten a special boss has changed. */
 export const specialBossPassed = 'c651';
 
 /** The daily fight against a special boss was used or restored. */
@@ -1756,7 +1775,7 @@ export const activityPlanChanged = 'c656';
 /** The subscription to notices about an activity's boss has changed. */
 export const linkBossTold = 'c657';
 
-/** The fight against an activity's boss has changed. */
+/** The server has sent the state of an activity's boss. */
 export const linkBossChanged = 'c658';
 
 /** The server has sent the scores of the fight against an activity's boss. */
@@ -1765,7 +1784,7 @@ export const linkBossRanked = 'c659';
 /** The player's heroes have received the bonus against an activity's boss. */
 export const linkBossInspired = 'c661';
 
-/** Bosses of the dark tower have appeared or left. */
+/** A fight against a boss of the dark tower has started or ended. */
 export const darkTowerFight = 'c662';
 
 /** A stage of the dark tower was entered. */
@@ -1777,19 +1796,19 @@ export const darkTowerPowerChanged = 'c664';
 /** The loot of the dark tower has changed. */
 export const darkTowerBagChanged = 'c665';
 
-/** The dark tower was reset. */
+/** The automatic challenge of bosses in the dark tower was turned off. */
 export const darkTowerReset = 'c666';
 
-/** The player hasn't chosen a boss of the dark tower for the automatic challenge. */
+/** The player has closed the window for the automatic challenge in the dark tower without starting it. */
 export const darkTowerUnchosen = 'c667';
 
 /** The server has sent all diamonds. */
 export const diamondsKnown = 'c668';
 
-/** The player has chosen a diamond level inside a tab. */
+/** The player has selected a diamond level in the list of recipes. */
 export const diamondLevelChosen = 'c669';
 
-/** The player has chosen a diamond suit inside a tab. */
+/** The player has selected a suit in the list of diamond suits. */
 export const diamondSuitChosen = 'c670';
 
 /** Level or experience gained from dismantling equipment has changed. */
@@ -1846,19 +1865,19 @@ export const slotSpun = 'c687';
 /** The highest single recharge may have risen. */
 export const singleRechargeGrew = 'c688';
 
-/** A reward for a single recharge was claimed. */
+/** A reward for a single recharge was claimed. The data is the reward's index. */
 export const singleRechargeTaken = 'c689';
 
-/** The server has sent the state of the wishes. */
+/** The server has sent the state of an activity's wish draws. */
 export const wishesKnown = 'c690';
 
 /** The server has sent the result of a wish draw. */
 export const wishDrawn = 'c691';
 
-/** The server has sent the log of the wishes. */
+/** The server has sent the log of an activity's wish draws. */
 export const wishLogKnown = 'c692';
 
-/** The prizes of the wishes have changed. */
+/** The prizes of an activity's wish draws have changed. */
 export const wishPrizesChanged = 'c693';
 
 /** The server has sent the player's state in the activity "painted hill". */
@@ -1879,22 +1898,22 @@ export const hillRenewed = 'c698';
 /** The server has sent all soul seals. */
 export const sealsKnown = 'c699';
 
-/** The soul seal in a slot has changed. */
+/** The soul seal in a slot has changed. The data is the slot's ID. */
 export const sealWorn = 'c700';
 
-/** A soul seal was intensified. */
+/** The level of a soul seal slot has risen. The data is the slot's ID. */
 export const sealIntensified = 'c701';
 
-/** The level of a soul seal has risen. */
+/** The raise level (`rLv`) of a soul seal slot has risen. The data is the slot's ID. */
 export const sealRaised = 'c702';
 
-/** A soul seal was composed. */
+/** A soul seal was composed for a slot. The data is the slot's ID. */
 export const sealComposed = 'c703';
 
 /** Several soul seals were equipped in one request. */
 export const sealsWorn = 'c704';
 
-/** Bosses of the soul tower have appeared or left. */
+/** A fight against a boss of the soul tower has started or ended. */
 export const soulTowerFight = 'c705';
 
 /** A stage of the soul tower was entered. */
@@ -1906,10 +1925,10 @@ export const soulTowerPowerChanged = 'c707';
 /** The loot of the soul tower has changed. */
 export const soulTowerBagChanged = 'c708';
 
-/** The soul tower was reset. */
+/** The automatic challenge of bosses in the soul tower was turned off. */
 export const soulTowerReset = 'c709';
 
-/** The player hasn't chosen a boss of the soul tower for the automatic challenge. */
+/** The player has closed the window for the automatic challenge in the soul tower without starting it. */
 export const soulTowerUnchosen = 'c710';
 
 /** The server has sent the notices that the player subscribes to. */

@@ -131,7 +131,7 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [752, 'sys_login_qqgame', notice('服务提供：待定')],
   [756, 'sys_login_hortormini', notice('服务提供：待定')],
 
-  // Texts of windows that have no message in the tables.
+  // Window texts for which the tables contain no message.
   [800, 'turntable_over', '宝轮次数已用完'],
   [801, 'promote_award_double', '用于双倍领取'],
   [803, 'resolve_nothing', '没有选中可分解的物品'],

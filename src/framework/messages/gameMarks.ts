@@ -43,9 +43,9 @@ const companion = (mark: string, standIn: string, find: (id: number) => any): Ma
   },
 ];
 
-/** Returns the markup tags for messages that only this game has: quality colours, links, players and items. */
+/** Returns the markup tags that only this game has. They show quality colours, links, players and items. */
 export function gameMarks(msg: typeof Msg): Mark[] {
-  /** Returns the name and the VIP token. The first argument is a plain name or the result of `mergeUserName`. */
+  /** Returns a player's name and VIP token. The first argument is a plain name or the result of `mergeUserName`. */
   const user = (args: readonly any[]): [name: string, vip: string] => {
     const [name, type, level, isYear, vipLevel] = msg.splitUserName(String(args[0])) ?? args;
     return [playerText(name), msg.getVipHtml(type, level, isYear, vipLevel)];

@@ -26,7 +26,7 @@ export class Alert extends PromptWindow {
     return alert.open();
   }
 
-  /** Removes an alert from the list, so that `show` doesn't return it again. Doesn't close the alert. */
+  /** Removes an alert from the list of open alerts, so that `show` doesn't return it again. Doesn't close the alert. */
   static hide(alert: Alert): void {
     Alert._alertList = Alert._alertList.filter(each => each !== alert);
   }

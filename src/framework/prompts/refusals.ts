@@ -1,6 +1,6 @@
 import { Prompt } from './Prompt';
 
-/** Shows the message of the first condition that is true. Returns whether there was one. */
+/** Shows the message of the first condition that is true. Returns false if no condition is true. */
 export function refuses(
   ...reasons: readonly (readonly [holds: boolean, msgId: string, ...values: unknown[]])[]
 ): boolean {

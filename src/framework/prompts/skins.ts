@@ -42,7 +42,7 @@ export const DialogSkin = skin({
   parts: {
     titleDisplay,
     msgScroller,
-    // The group is lower than its check box, which extends into the gaps above and below.
+    // The group isn't as high as its check box. The check box extends into the gaps above and below the group.
     checkGroup: group(
       { height: 17 },
       { selectedCheckBox: check('本次登录不再提示', { horizontalCenter: 0, verticalCenter: 0 }) },
