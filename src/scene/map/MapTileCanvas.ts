@@ -1,4 +1,4 @@
-import { Rectangle as PixiRectangle, Texture } from 'pixi.js';
+import { Texture } from 'pixi.js';
 import type { MapData } from '#data/tables';
 import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
@@ -121,15 +121,15 @@ export class MapTileCanvas extends DisplayContainer {
   /** Returns a texture for a part of the thumbnail. The part ends at the edge of the thumbnail. */
   createTexture({ texture }: Bitmap, x: number, y: number, width: number, height: number): Texture {
     const { source, frame } = texture;
-    return new Texture({
-      source,
-      frame: new PixiRectangle(
-        frame.x + x,
-        frame.y + y,
-        Math.max(0, Math.min(width, frame.width - x)),
-        Math.max(0, Math.min(height, frame.height - y)),
-      ),
-    });
+    const piece = ObjectPool.pop(Texture, 'thumbTexture');
+    piece.source = source;
+    piece.noFrame = false;
+    piece.frame.x = frame.x + x;
+    piece.frame.y = frame.y + y;
+    piece.frame.width = Math.max(0, Math.min(width, frame.width - x));
+    piece.frame.height = Math.max(0, Math.min(height, frame.height - y));
+    piece.updateUvs();
+    return piece;
   }
 
   dispose(): void {
@@ -140,8 +140,11 @@ export class MapTileCanvas extends DisplayContainer {
     for (const piece of this.thumbTiles.values()) {
       Tween.stop(piece);
       piece.removeFromParent();
-      piece.texture.destroy();
+      const { texture } = piece;
       piece.texture = undefined;
+      // The thumbnail would otherwise stay in memory.
+      texture.source = Texture.EMPTY.source;
+      ObjectPool.push(texture);
       piece.alpha = 1;
       ObjectPool.push(piece);
     }

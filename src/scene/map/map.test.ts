@@ -1,4 +1,4 @@
-import { Container } from 'pixi.js';
+import { Container, Texture } from 'pixi.js';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stand, useTables } from '#data/testing';
 import { classes } from '#platform/core/classes';
@@ -21,6 +21,7 @@ import { FloatTexts } from './FloatTexts';
 import { keepGround, layGround } from './formerGround';
 import { Glide } from './Glide';
 import { MapTile } from './MapTile';
+import type { MapTileCanvas } from './MapTileCanvas';
 import { flightFrom } from './RoomMapView';
 
 const RES = 'resource/assets/res/map';
@@ -99,6 +100,28 @@ describe('scenery', () => {
     expect(server.requests).toHaveLength(asked);
     expect(new Set(server.requests).size).toBe(asked);
     layer.destroy();
+  });
+
+  test('the next map reuses the textures of the parts of a thumbnail', async () => {
+    server.files[`${RES}/hills/ground_min.png`] = png(134, 134);
+    server.files[`${RES}/hills/ground.json`] = { column: 3, row: 3, mapId: 'ground' };
+    const known = new Set<unknown>();
+    const frames: string[][] = [];
+    for (const _ of ['first', 'second']) {
+      const layer = layerOf(1);
+      layer.showBg();
+      await server.settled();
+      const textures = [...layer.elements1, ...layer.elements2].flatMap(({ children: [canvas] }) =>
+        Array.from((canvas as MapTileCanvas).thumbTiles.values(), ({ texture }) => texture),
+      );
+      for (const texture of textures) known.add(texture);
+      frames.push(textures.map(({ frame: { x, y }, source }) => `${x}+${y} of ${source.width}`));
+      layer.destroy();
+      expect(textures.map(({ source }) => source === Texture.EMPTY.source)).not.toContain(false);
+    }
+    expect(frames[0][0]).toBe('0+0 of 134');
+    expect(frames[1]).toEqual(frames[0]);
+    expect(known.size).toBeLessThan(2 * frames[0].length);
   });
 
   test('the ground of the previous map stays visible until the new ground has loaded', async () => {
