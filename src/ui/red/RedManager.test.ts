@@ -42,6 +42,7 @@ const INSTANCES: [code: number, row: object, paths: string[]][] = [
   [216, { numType: 3, numTypeParam: 'PetData', childCondition: ['lv', 10, '20'] }, ['1', '2']],
   [217, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', '$id'] }, ['1', '2']],
   [218, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', '$$planId'] }, ['1']],
+  [219, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', '_childShow', '9'] }, []],
 ];
 
 const ROWS = [

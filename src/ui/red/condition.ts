@@ -5,7 +5,7 @@ type Rec = Readonly<Record<string, unknown>>;
 
 /**
  * Sources of a value, by the prefix of its name: "$$name" is a column of the node's row, "_name" a property
- * of the node, and "$name" a field of the record.
+ * of the node, and "$name" a field of the record. A property of the node can't be the limit of a range.
  */
 const SOURCES: readonly (readonly [prefix: string, of: (node: RedNode, record: Rec) => unknown])[] = [
   ['$$', node => node.configData],
@@ -29,7 +29,7 @@ export function meets(
   const isNegated = name.startsWith('!');
   const fields = Object(record) as Rec;
   const field = fields[isNegated ? name.slice(1) : name];
-  return holds(field, values, text => readValue(text, node, fields)) !== isNegated;
+  return holds(field, values, text => readValue(text, node, fields, values.length > 1)) !== isNegated;
 }
 
 function holds(field: unknown, values: readonly string[], read: (text: string) => unknown): boolean {
@@ -40,7 +40,8 @@ function holds(field: unknown, values: readonly string[], read: (text: string) =
   return values.length === 2 && Number(low) <= Number(field) && Number(field) < Number(high);
 }
 
-function readValue(text: string, node: RedNode, record: Rec): unknown {
+function readValue(text: string, node: RedNode, record: Rec, isLimit: boolean): unknown {
+  if (isLimit && text.startsWith('_')) return Number.NaN;
   for (const [prefix, of] of SOURCES) {
     if (text.startsWith(prefix)) return (of(node, record) as Rec)[text.slice(prefix.length)];
   }
