@@ -101,7 +101,7 @@ test('counts tower floors that the player has skipped as if they had been fought
 
 test('runs one experience multiplier at a time, and sells the remaining uses', async () => {
   const exp = HangUpExp.instance!;
-  const state = () => exp.hangUpExpList.map(({ status }) => status);
+  const state = () => exp.hangUpExpList!.map(({ status }) => status);
   exp.startSpeedUpExp(3);
   await settle();
   Player.in!.hall.startSpeedUpExp(5);

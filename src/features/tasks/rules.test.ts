@@ -137,6 +137,7 @@ test('lists open missions and rewards that can be claimed first', () => {
 });
 
 test('the price for idle experience depends on the number of remaining uses', () => {
+  expect([new HangUpExp().isAllUseUp(), new HangUpExp().remainCount()]).toEqual([false, 0]);
   const exp = start(HangUpExp);
   expect([exp.isAllUseUp(), exp.remainCount()]).toEqual([false, 4]);
   exp.onSyncHangUpExpList([
@@ -145,7 +146,7 @@ test('the price for idle experience depends on the number of remaining uses', ()
     { multiple: 9, status: 0, num: 0, startTime: 0 },
   ]);
   exp.hangUpExpOneClick();
-  expect([costs, exp.hangUpExpList[0].remainTime()]).toEqual([[[2, 10]], 0]);
+  expect([costs, exp.hangUpExpList?.[0].remainTime()]).toEqual([[[2, 10]], 0]);
 });
 
 test('the prestige level unlocks medals, and the price of missed tasks depends on their points', () => {

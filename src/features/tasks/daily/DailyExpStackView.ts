@@ -88,14 +88,14 @@ export class DailyExpStackView extends StackViewBase {
 
   #choose(): void {
     const running = this.#running;
-    const free = use('HangUpExp')?.hangUpExpList.find(({ status }) => status === Use.FREE);
+    const free = use('HangUpExp')?.hangUpExpList?.find(({ status }) => status === Use.FREE);
     this.itemList.selectedItem = running?.status === Use.RUNNING ? running : free;
     this.#showChosen();
   }
 
   #showChosen(): void {
     // If all multipliers are used up, the last one is shown.
-    const { multiple = 0 } = this.#chosen ?? use('HangUpExp')?.hangUpExpList.at(-1) ?? {};
+    const { multiple = 0 } = this.#chosen ?? use('HangUpExp')?.hangUpExpList?.at(-1) ?? {};
     this.timesTxt1.text = this.timesTxt2.text = String(multiple);
   }
 }

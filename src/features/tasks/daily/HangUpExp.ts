@@ -53,7 +53,8 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
   static instance: HangUpExp | undefined = undefined;
   /** Price for getting the experience of one use immediately. */
   readonly oneClickPrice = moneyOf(Data.getSystemParam('HANGUP_EXP_ONECLICK_COST'));
-  hangUpExpList: HangUpExpInfo[] = [];
+  /** Undefined until `onCreate` has been called. */
+  hangUpExpList: HangUpExpInfo[] | undefined = undefined;
   hangUpExpMap = new Map<number, HangUpExpInfo>();
 
   override onCreate(): void {
@@ -68,11 +69,11 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
   }
 
   isAllUseUp(): boolean {
-    return this.hangUpExpList.every(({ status }) => status === Use.USED_UP);
+    return !!this.hangUpExpList?.every(({ status }) => status === Use.USED_UP);
   }
 
   remainCount(): number {
-    return this.hangUpExpList.reduce((sum, info) => sum + info.remainNum(), 0);
+    return this.hangUpExpList?.reduce((sum, info) => sum + info.remainNum(), 0) ?? 0;
   }
 
   startSpeedUpExp(multiple: number): void {
