@@ -15,16 +15,16 @@ export enum Kind {
 /** Attribute of a single unit. Numbers are stored masked, which makes cheating harder. */
 export class Attribute {
   /**
-   * For `PLAIN` attributes: set once a value was assigned. For the other kinds: set while the calculated
+   * For `PLAIN` attributes, true after a value was assigned. For the other kinds, true while the calculated
    * value is up to date.
    */
   valid = false;
   readonly slots = new Map<string, number>();
   /** Attributes whose formulas read this one. */
   readonly dependents: Attribute[] = [];
-  /** Attributes that are capped by this one. */
+  /** Attributes whose maximum is the value of this attribute. */
   readonly capped: Attribute[] = [];
-  /** Attribute that caps this one. */
+  /** Attribute whose value is the maximum of this attribute. */
   cap: Attribute | undefined;
 
   private masked = 0;

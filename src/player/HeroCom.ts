@@ -19,10 +19,10 @@ export interface AttEntry {
 
 export type AttList = readonly AttEntry[] | null | undefined;
 
-/** Game functions that have opened or closed. */
+/** Game features that have opened or closed. */
 export type FuncChanges = readonly { readonly funcId: number; readonly status?: number }[];
 
-/** Temporary placeholder for an entry's index in a slot key. */
+/** Marks the position in a slot key at which `applyAttList` inserts the index of an attribute. */
 const PLACE = '\0';
 
 /**
@@ -44,7 +44,7 @@ export abstract class HeroCom extends PlayerCom {
   abstract onPropsAdd(): void;
   /** Clears the feature's attribute lists. */
   abstract onPropsDel(): void;
-  /** Refreshes all heroes if one of the feature's own functions has changed. */
+  /** Refreshes the attributes of all heroes if `changes` contains a function ID of this feature. */
   abstract onPropsRefreshByFunc(changes: FuncChanges): void;
 
   addHero(hero: Hero | null | undefined): void {

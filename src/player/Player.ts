@@ -32,9 +32,9 @@ import { type Scenes, scenes } from './scenes';
 import { type TestCommands, testCommands } from './testCommands';
 
 const RED_POINT_MS = 500;
-/** VIP right that adds resets for guild tasks in which the player kills monsters. */
+/** ID of the VIP right that adds resets for guild tasks in which the player kills monsters. */
 const KILL_RESETS = 15;
-/** VIP right that adds resets for guild tasks in which the player collects items. */
+/** ID of the VIP right that adds resets for guild tasks in which the player collects items. */
 const PICK_RESETS = 14;
 
 export interface Player
@@ -80,14 +80,18 @@ export class Player extends Agent {
    */
   hasArrived = false;
 
-  // Other players by role ID or name.
+  /** Records of other players, by role ID. */
   readonly otherPlayerInfo = new Map<number, OtherPlayer>();
+  /** Records of other players, by name. */
   readonly otherNameInfo = new Map<string, OtherPlayer>();
+  /** Answers to `lookPlayerDetailInfo`, by the name of the other player. */
   readonly otherInfo = new Map<string, { name: string; data: readonly any[] }>();
+  /** Last request for each player, by role ID or name. */
   readonly resultCallbackMap = new Map<number | string, Question>();
 
-  // The player's attributes as calculated by the server.
+  /** Attributes of the player as calculated by the server, by name. */
   readonly _serverPropList = new Map<string, PropertyDetail>();
+  /** Values of the attribute slots as calculated by the server, by slot key. */
   readonly _serverTotalSlotDic = new Map<string, number>();
 
   private redTaskId: ReturnType<typeof setInterval> | undefined = undefined;
@@ -151,7 +155,7 @@ export class Player extends Agent {
   protected override createModule(): void {
     super.createModule();
     use('RedManager')?.init();
-    // A feature that can't be created mustn't stop the others.
+    // If a feature can't be created, the others are still created.
     const make = (type: new () => PlayerCom) =>
       guarded(() => GameService.createGameCom(type, this), undefined);
     for (const [field, name] of Object.entries(COMPONENTS)) {

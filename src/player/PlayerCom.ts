@@ -8,8 +8,8 @@ export const ACCESSORS = ['in', 'instance'];
 export type RedCheck = readonly [code: number, check: (...keys: any[]) => unknown];
 
 /**
- * Base class of the player's features. If a subclass declares `static in: PetCon | undefined` (or `instance`),
- * that property contains the current instance.
+ * Base class of the player's features. A subclass can declare a static property `in` or `instance`. This
+ * property then contains the current instance of the subclass.
  */
 export class PlayerCom extends GameCom<Player> {
   /** Red points of this feature, in the order in which they are checked. */
@@ -39,7 +39,8 @@ export class PlayerCom extends GameCom<Player> {
   override onDestroy(): void {
     super.onDestroy();
     const type: Record<string, any> = this.constructor;
-    // After a reconnection, the static property may already contain the new player's instance.
+    // Only clears the static property if it contains this instance. After a reconnection, the property can
+    // already contain the instance of the new player.
     for (const name of ACCESSORS)
       if (Object.hasOwn(type, name) && type[name] === this) type[name] = undefined;
   }

@@ -41,7 +41,7 @@ beforeEach(() => {
   level = GameService.createGameCom(PlayerLevel, player, true);
 });
 
-test("gives the attributes of the player's level to each hero while the function is open", () => {
+test("gives the attributes of the player's level to each hero while the game feature is open", () => {
   const [one, two] = [makeHero(1), makeHero(2)];
   level.addHero(one);
   level.addHero(one);
@@ -105,7 +105,7 @@ test.each([
   expect(shown).toEqual(reason ? [reason] : []);
 });
 
-test('PlayerLevel.in contains the latest instance until that instance ends', () => {
+test('PlayerLevel.in contains the latest instance until this instance is destroyed', () => {
   const former = level;
   expect(PlayerLevel.in).toBe(former);
   level = GameService.createGameCom(PlayerLevel, standPlayer(), true);

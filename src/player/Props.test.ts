@@ -123,7 +123,7 @@ test("doesn't report unchanged slots, or attributes that were never read", () =>
   expect(unit.hear()).toEqual([['added', 5, 5]]);
 });
 
-test('health keeps its percentage when its maximum changes, and is full after a maximum of 0', () => {
+test('health keeps its percentage when the maximum health changes, and becomes full if the maximum was 0', () => {
   props.setPropValue('hp', 500);
   props.setPropSlot('baseHp', 'gem', 200);
   expect(props.gv('hp')).toBe(600);
@@ -154,7 +154,7 @@ test('reports changes made in onAttPropChange in the next frame, even if onAttPr
   write.mockRestore();
 });
 
-test('sets values from the server, and copies the values of another unit', () => {
+test('setAllProps stores values from the server, and copyProps copies the values of another unit', () => {
   props.setAllProps([
     { name: 'baseHp', value: 500 },
     { name: 'count', value: 4 },
@@ -183,7 +183,7 @@ test('getDisplayProps returns the visible attributes, sorted by ID', () => {
   ]);
 });
 
-test('keeps no readable numbers in memory', () => {
+test("doesn't keep attribute values in memory as plain numbers", () => {
   props.setPropSlot('baseHp', 'gem', 123_457);
   props.setPropValue('count', 123_459);
   props.gv('maxHp');

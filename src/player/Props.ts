@@ -54,7 +54,7 @@ export class Props extends GameCom<PropsOwner> {
     for (const [cap, capped] of this.caps()) this.setPlain(capped, this.read(cap));
   }
 
-  // Reading
+  // Reading attributes
 
   gv(name: string): number {
     return this.getValueByKey(name) || 0;
@@ -78,7 +78,8 @@ export class Props extends GameCom<PropsOwner> {
       .map(({ id, name }) => ({ id, name, value: this.gv(name) }));
   }
 
-  // Writing. Each method ignores unknown names, and attributes of a kind that it can't set.
+  // Changing attributes. Each of these methods ignores unknown names, and attributes of a kind that the
+  // method can't change.
 
   setPropValue(name: string, value: number): void {
     const attribute = this.props.get(name);
@@ -154,7 +155,7 @@ export class Props extends GameCom<PropsOwner> {
     if (cap) this.moveCapped(cap, old);
   }
 
-  // Calculation and reports
+  // Calculating attributes and reporting their changes
 
   private read(attribute: Attribute): number {
     const { row } = attribute;
@@ -183,7 +184,10 @@ export class Props extends GameCom<PropsOwner> {
     this.changeValue(attribute, held || row.defaultValue || 0);
   }
 
-  /** Returns the value before a change, or undefined if the value is already outdated. */
+  /**
+   * Returns the current value of an attribute that is about to change. Returns undefined if this value is
+   * outdated.
+   */
   private outgoing(attribute: Attribute): number | undefined {
     return attribute.valid ? this.before(attribute) : undefined;
   }
@@ -203,8 +207,8 @@ export class Props extends GameCom<PropsOwner> {
     if (!this.changedKeys.has(row.name)) this.changedKeys.set(row.name, old);
     for (const dependent of dependents) {
       const followed = dependent.capped.length > 0;
-      // Calculates the old value only for the first change in a frame, or if other attributes are scaled with
-      // it.
+      // The old value is only needed for the first change in a frame, and to scale attributes whose maximum
+      // has changed.
       const before = followed || !this.changedKeys.has(dependent.row.name) ? this.before(dependent) : 0;
       dependent.valid = false;
       if (followed) this.moveCapped(dependent, before);

@@ -59,7 +59,7 @@ test("applies the server's settings", () => {
   settings.onPlayerSetup(true, true, [1], [13], 0);
   expect([1, 13, 5].map(type => settings.getSkillAutoState(type))).toEqual([true, false, false]);
   expect([settings.isMute, settings.performance]).toEqual([true, 3]);
-  // Automatic resolving of equipment requires a month card.
+  // Automatic dismantling of equipment requires a month card.
   expect([settings.getIsAutoResolve(), checkAutoResolve.mock.calls.length]).toEqual([false, 0]);
   player.monthCard_m = 5;
   settings.onPlayerSetup(true, true, [], [], 3);
@@ -84,12 +84,15 @@ test.each([
   ['iPhone X', undefined, 3, 3],
   ['', 0, 3, 3],
   ['Pixel 5', 0, 3, 3],
-])('on "%s", drawing mode %s changes performance %i to %i', (model, mode, wanted, level) => {
-  expect(runtimeMode(model)).toBe(mode);
-  stand('core.RenderUtils', { runtimeType: mode });
-  settings.onPlayerSetup(false, false, [], [], wanted);
-  expect(settings.performance).toBe(level);
-});
+])(
+  'on the device "%s" with drawing mode %s, the performance level %i becomes %i',
+  (model, mode, wanted, level) => {
+    expect(runtimeMode(model)).toBe(mode);
+    stand('core.RenderUtils', { runtimeType: mode });
+    settings.onPlayerSetup(false, false, [], [], wanted);
+    expect(settings.performance).toBe(level);
+  },
+);
 
 test('stores the extra data of each feature under a separate key', () => {
   settings.setExtraData('loginPopUI', { a: 1, b: 'x:y' });

@@ -52,9 +52,10 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   ): void {
     const settings = this._localSettingObj;
     settings.isMute = isMute;
-    // Keeps the sound off in the background, where settings can arrive after a reconnection.
+    // Keeps the sound off if the settings arrive while the game is in the background, for example after a
+    // reconnection.
     use('SoundUtils')?.setMute(ALL_CHANNELS, isMute || App.isGameHide);
-    // Automatic resolving of equipment requires a month card.
+    // Automatic dismantling of equipment requires a month card.
     settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
     if (settings.isAutoResolve) use('ResolveCon')?.checkAutoResolve();
     for (const sceneType of autoSkills) settings.isAutoReleaseSkill[sceneType] = true;

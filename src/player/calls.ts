@@ -23,8 +23,8 @@ export const currencyProps = calls('Player', {
 export const bagCalls = calls('Player', {
   structs: {
     /**
-     * Change of a place in the bag. With `type` 1 or 2, the place contains this item now. Otherwise, the place is empty.
-     * `mod` is the change of the count.
+     * Change of a place in the bag. With `type` 1 or 2, the place now contains `num` items with the ID `id`.
+     * Otherwise, the place is empty. `mod` is the change of the number of items.
      */
     ItemChange: {
       idx: 'int',
@@ -60,7 +60,7 @@ export const bagCalls = calls('Player', {
   },
 });
 
-/** Answers for items that were used or resolved. Handled by the player itself. */
+/** Calls for used and dismantled items, which `Player` handles itself. */
 export const goodsCalls = calls('Player', {
   hall: { reqDecomposeItems: 'items: ItemInfo[]' },
   client: {
@@ -92,7 +92,7 @@ export const settingCalls = calls('Player', {
   },
 });
 
-/** Records of other players, which several areas use. */
+/** Records of other players. Several features use them. */
 export const profileStructs = calls('Player', {
   structs: {
     PlayerInfo: {

@@ -114,13 +114,16 @@ export type Field = keyof typeof COMPONENTS;
 
 export type Component<F extends Field> = InstanceType<Classes[(typeof COMPONENTS)[F]]>;
 
-/** Name of a method of the feature. */
+/** Name of a method of the feature in the field `F`. */
 export type Operation<F extends Field> = keyof Component<F> & string;
 
 /** Features are undefined if they couldn't be created, and after the player was removed. */
 export type Components = { [F in Field]?: Component<F> };
 
-/** Returns all registered features that have an accessor but no field in the player. */
+/**
+ * Returns the classes of all registered features that have a static `in` or `instance`, but no field in the
+ * player.
+ */
 export function furtherFeatures(): (new () => PlayerCom)[] {
   const withField: readonly string[] = Object.values(COMPONENTS);
   return classes.registered

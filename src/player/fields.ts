@@ -27,8 +27,8 @@ export function exposeFields<T extends object>(
 }
 
 /**
- * Adds the methods and getters of a part to the class that contains this part, except inherited ones. This
- * splits a large class without changing its interface.
+ * Adds the methods and getters of the class `part` to the class `type`, except inherited ones. They run on
+ * the object that `partOf` returns. This splits a large class without changing its interface.
  */
 export function exposePart<T extends object, P extends object>(
   type: { readonly name: string; readonly prototype: T },
@@ -59,7 +59,7 @@ export function exposePart<T extends object, P extends object>(
   addParts(type, operations);
 }
 
-/** Adds properties to an object that read and write the fields of one of its parts. */
+/** Adds properties to `whole` that read and write the fields of `part`. */
 export function exposeState(whole: object, part: object): void {
   for (const name of Object.keys(part) as never[]) {
     Object.defineProperty(whole, name, {

@@ -105,7 +105,7 @@ export const CURRENCIES = [
 export const money: Step = (player, before, name) =>
   player.currencyChange(CURRENCIES.indexOf(name as 'gold') + 1, Number(player[name]), before);
 
-/** Shows offers that sell ingots when the player has few left. */
+/** Opens a window that offers funds and the month card when the player has spent ingots and has few left. */
 export const offerIngots: Step = ({ ingot }, before) => {
   const guide = Data.getSystemParam('INGOT_COST_GUIDE');
   if (guide && ingot < before && ingot < guide.currencyNum) use('RechargePopUpWindow')?.checkShowWindow();

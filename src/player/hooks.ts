@@ -36,7 +36,7 @@ import {
 } from './hookSteps';
 import type { Player } from './Player';
 
-/** Actions after a change of each property, in this order. */
+/** Actions for each property. They run in this order when the property has changed. */
 const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   ...Object.fromEntries(CURRENCIES.map(name => [name, [money]])),
   ingot: [money, reportUser, offerIngots],
@@ -238,7 +238,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   fairylandRecordId: [event(Events.fairylandRecordIdChanged)],
   dayAbyssDungeonId: [tell('_abyssController', 'updateNextDungeon'), event(Events.dayAbyssDungeonIdChanged)],
   maxAbyssDungeonId: [
-    // Stops the automatic challenges when today's stage is the highest stage that the player has ever passed.
+    // Stops the automatic challenges of the abyss when the player has passed its last stage.
     ({ _abyssController: abyss, dayAbyssDungeonId }) =>
       dayAbyssDungeonId === abyss?.maxAbyssDungeonId && abyss.resetAutoState(),
     tell('_abyssController', 'updateNextDungeon'),

@@ -88,7 +88,7 @@ export const noticeCalls = calls('Player', {
   },
 });
 
-/** Calls that withdraw the operator's announcements. */
+/** Call that withdraws an announcement of the operator. */
 export const withdrawalCalls = calls('Player', { client: { onDelNoticeMsg: 'id: int' } });
 
 /**

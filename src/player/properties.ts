@@ -99,7 +99,7 @@ export const playerProps = calls('Player', {
     showDesktop: 'int',
     sopenBox: 'int',
     sopenAddBox: 'int',
-    /** End of the cooldown after sharing the game. */
+    /** Time at which the player can share the game again, in seconds of the server's clock. */
     scdOverTime: 'uint',
 
     // Guild
@@ -152,8 +152,8 @@ export const playerProps = calls('Player', {
     teamDungeonNum: 'int',
     inTeam: 'bool',
 
-    // Companions. Names with `up` are for the lineup, names with `battle` for the displayed companion or worn
-    // exterior.
+    // Companions. Properties with `up` contain the companion in the lineup. Properties with `battle` contain
+    // the displayed companion or the worn exterior.
     upSoldierId: 'int',
     upPetId: 'int',
     upPeriId: 'int',

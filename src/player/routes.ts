@@ -21,7 +21,7 @@ type Step =
   | { [F in Field]: readonly [to: F, operation?: Operation<F>, args?: Pick] }[Field]
   | readonly [to: 'RedPrompt' | 'PlatformUtils', operation?: string, args?: Pick];
 
-/** `Step` after its type was checked. */
+/** `Step` without the check that the feature has the method. */
 type AnyStep = readonly [to: Field | 'RedPrompt' | 'PlatformUtils', operation?: string, args?: Pick];
 interface Relay<Name extends string = string> {
   readonly names: readonly Name[];
@@ -64,7 +64,7 @@ const RELAYS = [
   relay('onLoadHeroEquips', [['_heroEquips'], ['_godEquipController', undefined, first(1)]]),
   relay('onHeroEquipsChange', [['_heroEquips'], ['_godEquipController']]),
 
-  // New companions can complete posters.
+  // Updates the red point of the posters, because a new companion can complete a poster.
   relay('onLoadPetInfo onPetActive', [['_petController'], ['_posterSuit', 'triggerRedPoint', none]]),
   relay('onLoadPeriInfo onPeriActive', [['_periController'], ['_posterSuit', 'triggerRedPoint', none]]),
   relay('onLoadSoldierInfo onSoldierActive', [

@@ -37,7 +37,7 @@ declare module '#data/tables' {
     useBuff?: number;
     /** Step of the target plan that is required to wear the equipment. */
     wakeLv?: number;
-    /** ID of further attributes in EquipRandomAttData. */
+    /** ID of the special attributes in EquipRandomAttData. */
     specialAtt?: number;
     /** Groups of random attributes, with the probability of each group. */
     equipAttGroup?: { id?: number[]; rate?: number[] }[];

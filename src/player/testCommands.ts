@@ -21,7 +21,7 @@ const COMMANDS = {
 
 export interface TestCommands extends Record<keyof typeof COMMANDS, (...numbers: number[]) => void> {
   debug_addItem(id: number, num: number): void;
-  /** Adds `num` of each item between two IDs. */
+  /** Adds `num` of each item whose ID is between `first` and `last`. */
   debug_items(first: number, last: number, num: number): void;
   debug_enterLocalRoom(roomId: number): void;
 }

@@ -40,8 +40,8 @@ export function standPlayer(values: Partial<Player> = {}): TestPlayer {
 }
 
 /**
- * Expected group of an item in each list of the bag, calculated from the item's row. Items with an undefined
- * group aren't in the list.
+ * Expected group of an item in each list of the bag, calculated from the item's row. Items without a group
+ * aren't in the list.
  */
 const GROUPS: Readonly<Record<string, (row: NonNullable<Item['itemCfg']>, item: Item) => unknown>> = {
   _itemIds: row => row.id,

@@ -67,7 +67,7 @@ test('shows the message for the error code of a failed request', () => {
   ]);
 });
 
-test('an accepted task raises its event and is passed to the task feature', () => {
+test('raises an event for an accepted task, then passes the task to the task feature', () => {
   const task = { taskId: 8, state: 4, valueList: [1], time: 2 } as any;
   player.acceptTaskResult(task);
   player.reportTaskResult(8, 0, 0, 0, 0, 0, [], 0);
@@ -177,7 +177,7 @@ test.each<[scene: string, isPlaying: boolean, how: string]>([
   );
 });
 
-test('announces an opened function, then raises its event', () => {
+test('announces a game feature that has opened, then raises the event for it', () => {
   player.onFuncStateChanged(10010, 1, true);
   expect(steps.splice(0).slice(0, 2)).toEqual([
     ['_func.openUIById', 10010],

@@ -10,18 +10,18 @@ import type { FuncChanges } from '../HeroCom';
 import type { Player } from '../Player';
 import type { functionCalls } from '../playerCalls';
 
-/** Functions that are tabs of the fund window. */
+/** Function IDs of the tabs in the fund window. */
 const FUNDS = [70056, 70057, 70061];
 const FEEDBACK = 71090;
 const LOGIN_GIFTS = 73000;
 const MONSTER_NIAN = 70026;
 
 export interface FunctionStates extends Handles<typeof functionCalls> {
-  /** Tells all features which functions have opened or closed, so that they refresh their attributes. */
+  /** Refreshes the attributes of the player's components after game features have opened or closed. */
   onPropsRefreshByFunc(changes: FuncChanges | undefined): void;
 }
 
-/** Handles functions that the server opens or closes. */
+/** Handles game features that the server opens or closes. */
 export const functionStates: FunctionStates & ThisType<Player> = {
   onSyncNewFunc(functions) {
     NewFunction.onSyncNewFunc(functions);
@@ -36,7 +36,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     NewFunction.openFuncMap.set(funcId, state);
     if (isFirst && state > 0) {
       this._func?.openUIById(funcId);
-      // Delays the event until the window that announces the function is open.
+      // Delays the event until the window that announces the game feature is open.
       Functor.delay(() => App.dispatch(Events.functionOpened, { id: funcId }), 1);
     } else if (state === 0 || state === 3) {
       App.dispatch(Events.functionClosed, { id: funcId });
@@ -60,7 +60,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
   },
 };
 
-/** Opens the window with the ranking of recharges when its function opens, but only once for each player. */
+/** Opens the recharge ranking when it becomes available, but only once after each login. */
 function showFeedback({ _dynamicActivityCon: activities }: Player, former: number, state: number): void {
   if (!activities || activities.openFeedback) return;
   if (state !== 2 && !(state === 1 && former !== 1 && former !== 2)) return;

@@ -8,7 +8,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Player } from '../Player';
 import type { otherPlayerCalls } from '../playerCalls';
 
-/** Milliseconds after which a known record is requested again. */
+/** Milliseconds after which the record of a known player is requested again. */
 const FRESH_MS = 60_000;
 const WINDOW = 'PlayerInfoWindowView';
 
@@ -19,7 +19,7 @@ export interface OtherPlayer {
   readonly time: number;
 }
 
-/** Called with the requested player, or with undefined if this is the player on this device. */
+/** Called with the record of the requested player, or with undefined if this is the player on this device. */
 type Callback = (other?: OtherPlayer) => unknown;
 
 /** Last request for a player. Its settings also apply if the server sends the same player again. */
@@ -35,7 +35,10 @@ export interface PropertyDetail {
 }
 
 export interface OtherPlayers extends Handles<typeof otherPlayerCalls> {
-  /** Requests another player's record by role ID or name. Opens the player's window, unless `needOpenUI` is false. */
+  /**
+   * Requests another player's record by role ID or name. Opens a window with the record, unless `needOpenUI`
+   * is false.
+   */
   getAnotherPlayerInfo(key: number | string, needOpenUI?: boolean, callback?: Callback | null): void;
   lookPlayerDetailInfo(name: string, kind?: number): void;
 }

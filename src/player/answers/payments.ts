@@ -9,11 +9,14 @@ import type { paymentCalls } from '../playerCalls';
 const RECHARGE_REPORT = 7;
 /** Function ID of the activity that ranks the players of all servers by their payments. */
 const FEEDBACK = 71090;
-/** Type of the ranking. Other activities with the same function ID have other types. */
+/**
+ * Type of the activity that ranks players by their payments. Other activities with the function ID `FEEDBACK`
+ * have other types.
+ */
 const FULL_RANKING = 15;
 
 export interface Payments extends Handles<typeof paymentCalls> {
-  /** Updates the red point when the player can share again. */
+  /** Called when the player can share the game again. Updates the red points for sharing. */
   onShareReady(): void;
 }
 

@@ -7,7 +7,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** ID of the task after which the player can choose the character's sex again. */
     CHANGE_SEX_TASK: number;
-    /** When the player's ingots fall below `currencyNum`, offers that sell ingots are shown. */
+    /** When the player's ingots fall below `currencyNum`, a window offers funds and the month card. */
     INGOT_COST_GUIDE: { currencyNum: number; cycleId?: number; vipId?: number };
     TEAM_DUNGEON_NUM: number;
     /** Currency type of the price for doubling the first reward of a tower floor. */
@@ -31,7 +31,7 @@ export interface ChargeData {
   first?: number;
   /** Name of the image for these goods. */
   url?: string;
-  /** Multipliers for the ingots, for the first and for later purchases. */
+  /** Factors for the number of ingots: `first` for the first purchase, `Notfirst` for later purchases. */
   multiple?: { first?: number; Notfirst?: number };
   /** Platform that sells the goods as a one-yuan offer. */
   platform?: string;

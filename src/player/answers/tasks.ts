@@ -44,7 +44,7 @@ export const tasks: Tasks & ThisType<Player> = {
   },
 
   acceptTaskResult(sent) {
-    // This event starts plots, so it is raised before the task feature changes.
+    // This event starts plots. It is raised before the task feature receives the task.
     App.dispatch(Events.taskAccepted, { taskId: sent.taskId });
     const task = this.updateTask(sent);
     this._task?.acceptTaskResult(task);

@@ -46,7 +46,8 @@ export function record(player: Player): void {
 /** Returns an object that has every method. Each call is logged, and returns another such object. */
 export function recorder(path: string): any {
   const note = (args: unknown[] = []) => {
-    // Activities are notified about each change, which would fill the list.
+    // Activities are notified about each changed property. These calls aren't logged, because they would fill
+    // the log.
     if (path !== '_dynamicActivityCon.onOwnerProp') steps.push([path, ...args]);
     return recorder(path);
   };

@@ -191,7 +191,7 @@ test.each([
   },
 );
 
-// Use
+// Using items
 
 test.each([
   ['nothing', BOX, 0, []],
@@ -252,7 +252,7 @@ test("an item with promotion experience can't be used below the required grade",
   expect(bag.checkUseCondition(PROMOTE)).toBe(true);
 });
 
-// Capacity
+// Capacity of the bag
 
 test('warns when the bag is nearly full, and opens ResolveView after the warning', () => {
   const fill = (count: number) =>
@@ -273,7 +273,7 @@ test('warns when the bag is nearly full, and opens ResolveView after the warning
   expect(steps).toEqual([]);
 });
 
-test('starts automatic resolving after onLoadItems and after the first onItemCapacity', () => {
+test('starts automatic dismantling after onLoadItems and after the first onItemCapacity', () => {
   bag.onLoadItems(0, [record(1, SWORD)], 0);
   expect(steps.splice(0)).toEqual([['checkAutoResolve']]);
   bag.onItemCapacity(0, [{ listType: 2, count: 100 }]);
@@ -337,7 +337,7 @@ test('discards expired items every minute until the server removes them', () => 
   expect(pass()).toEqual(['dropItemIndex 1', 'disappearIndex 2']);
   bag.onItemChange([loss(1, CAKE), loss(2, GONE)]);
   expect(pass()).toEqual([]);
-  // The last item expires later than the others.
+  // Moves the clock to the time at which the last item expires.
   DateUtils.serverNow = 5_000_000;
   expect(pass()).toEqual(['disappearIndex 5']);
   bag.onItemChange([loss(4, RELIC), loss(5, GONE)]);
@@ -348,7 +348,7 @@ test('discards expired items every minute until the server removes them', () => 
   expect(pass()).toEqual(['dropItemIndex 1']);
 });
 
-// Lists
+// Lists of items
 
 test('finds diamonds by colour and level', () => {
   bag.onItemChange([1022, 1011, 1021, 1012, 1011].map((id, index) => gain(index + 1, id)));

@@ -17,9 +17,9 @@ import { ranked, strongestFirst, usableFirst } from './ranked';
 import { reserveOf, warnOfFull } from './reserve';
 import { uselessEquips, uselessGoldEquips } from './useless';
 
-/** Number of the bag's page for goods. */
+/** Page of the bag that contains goods. */
 const GOODS = 1;
-/** Number of the bag's page for equipment. */
+/** Page of the bag that contains equipment. */
 const EQUIPMENT = 2;
 
 const EQUIP_TYPE = 3;
@@ -81,7 +81,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     if (use('NewFunction')?.isOpen(BAG_FUNCTION)) super.triggerRedTip();
   }
 
-  // Changes of the content
+  // Changing the content of the bag
 
   onLoadItems(_first: number, items: readonly Loaded[], _last?: number): void {
     this.clear();
@@ -190,15 +190,15 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return this.hasMortals;
   }
 
-  // Content. The returned lists are new, so callers can change them.
+  // Reading the content of the bag. The returned lists are new, so callers can change them.
 
   getItemByIdx(idx: number): Item | undefined {
     return this.content.at(idx);
   }
 
   /**
-   * Returns whether the item is still in its place. Places are reused, so check this before acting on a stored
-   * item, for example after a question.
+   * Returns whether the bag still contains the item in the same place. Another item may have replaced it, for
+   * example while a dialog was open.
    */
   holds(item: Item): boolean {
     const held = this.content.at(item.idx);
@@ -228,7 +228,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return sorted ? usableFirst(items) : items;
   }
 
-  /** Returns the items of a page without those that the bag hides. */
+  /** Returns the items of a page that are visible in the bag. */
   getDisplayItemsByPage(page: number, sorted = false): Item[] {
     const items = this.getAllItemsByPage(page).filter(item => item.displayInBag);
     return sorted ? usableFirst(items) : items;
@@ -276,7 +276,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return this.content._useItems.get(page).some(item => item.checkItemCanUse());
   }
 
-  // Capacity
+  // Capacity of the bag
 
   getBagCapability(page: number): number {
     return this._itemCapacitys.get(page) ?? 0;
@@ -290,7 +290,9 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return this.getBagCapability(page) - this.getCurUsedCapability(page);
   }
 
-  /** Returns whether the pages have free space for new items. With `hint`, shows a warning otherwise. */
+  /**
+   * Returns whether the pages have free space for new items. With `hint`, shows a warning if a page is full.
+   */
   checkAllCapability(hint = true, pages: readonly number[] = [EQUIPMENT]): boolean {
     const full = (pages.length ? pages : [EQUIPMENT]).find(
       page => this.getRemainCapability(page) <= reserveOf(page),
@@ -300,7 +302,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   }
 
   hintBagCapability(page: number): void {
-    // The warning can stay open after the connection was lost.
+    // The warning can stay open after the connection was lost. Then its button must not open a window.
     warnOfFull(page, () => BagItems.in === this);
   }
 
@@ -333,7 +335,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return true;
   }
 
-  // Use
+  // Using items
 
   /** Uses items from any place. Returns whether the request was sent, or the player was asked to confirm it. */
   useItem(id: number, num: number): boolean {
@@ -369,7 +371,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     };
     if (!isPossible()) return false;
     if (isFinal(row.useEffect ?? 0)) {
-      // The bag can change before the player answers.
+      // Checks the conditions again, because the bag can change before the player answers.
       const answer = () => BagItems.in === this && isPossible() && send();
       use('Prompt')?.confirm(row.desc ?? '', '', '', answer);
     } else {

@@ -37,7 +37,7 @@ export class ItemIndex {
     return this.groups.get(key)?.size ?? 0;
   }
 
-  /** Lists of all keys, in ascending order. */
+  /** Groups of items, sorted by key in ascending order. */
   get sorted(): Item[][] {
     return [...this.groups].sort(([a], [b]) => a - b).map(([, group]) => [...group]);
   }

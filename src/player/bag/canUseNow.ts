@@ -6,8 +6,8 @@ import { hasRoom } from './hasRoom';
 
 const PROMOTE_EXP = 9;
 /**
- * Effect that raises a promotion system to the grade in `misc[1]`. The server checks whether this grade is
- * allowed.
+ * Item effect that raises a promotion system to the grade in `misc[1]`. The server checks whether this grade
+ * is allowed.
  */
 const PROMOTE_GRADE = 10;
 

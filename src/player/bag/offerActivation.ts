@@ -10,8 +10,8 @@ const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: 10060, 33: 
 export const isActivationItem = ({ subType }: Item): boolean => subType in FUNCTIONS;
 
 /**
- * Opens the window that activates the item's companion, unless the companion is active. With `isTapped`,
- * shows the reason if the companion's function is closed.
+ * Opens a window that offers to activate the item's companion, unless the companion is active. With
+ * `isTapped`, shows the reason if the game feature of the companion is closed.
  */
 export function offerActivation(item: Item, isTapped = false): void {
   const assist = use('Player')?.assistController;
@@ -20,6 +20,6 @@ export function offerActivation(item: Item, isTapped = false): void {
   if (!companion || companion.isActive || !assist?.isActivateOn) return;
   const open = () => use('UI')?.openUI(WINDOW, item);
   if (isTapped) open();
-  // The player can activate the companion while an earlier window is open.
+  // The window opens after earlier windows have closed. By then, the player may have activated the companion.
   else inTurn(() => !companion.isActive && open());
 }

@@ -10,7 +10,7 @@ export const reserveOf = (page: number): number => Data.getSystemParam('BAG_NUM_
 
 type Opening = [view: string, params?: number];
 
-/** Windows that resolve or compose equipment which `ResolveView` doesn't accept. */
+/** Windows that dismantle or compose equipment which `ResolveView` doesn't accept. */
 const WAYS: readonly (readonly [subType: number, ...way: Opening])[] = [
   [5, 'GodArmsResolveWindow'],
   [7, 'TalismanMainView', 3],

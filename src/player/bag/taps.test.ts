@@ -33,7 +33,7 @@ test('uses the remaining items if the number changes while the tip is open', asy
   expect([countOf(player(), PELLET), told]).toEqual([0, [gained, gained]]);
 });
 
-test('a tap on equipment shows its details while the resolving function is closed', async () => {
+test("a tap on equipment shows its details even if the player can't dismantle equipment yet", async () => {
   const [RESOLVING, SWORD] = [50_011, 2001];
   setFunction(player(), RESOLVING, 0);
   await hold([SWORD, 1]);

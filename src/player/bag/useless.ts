@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import { Equip, type Item } from '../items';
 import { ranked } from './ranked';
 
-// Finds equipment that the player doesn't need, so that it can be resolved without a question.
+// Finds equipment that the player doesn't need, so that it can be dismantled without a question.
 
 /** Sub-types that are never useless: equipment of the spirit and of the soul seal. */
 const KEPT_SUB_TYPES = [51, 64];
@@ -26,7 +26,10 @@ function rivalsOf(equip: Equip): string {
   return `${equip.slotId} ${equip.equipLv} ${equip.equipConditionGrade} ${equip.equipConditionLevel}`;
 }
 
-/** Returns the equipment that isn't better than the worn equipment, or isn't the best of its group. */
+/**
+ * Returns the equipment that the player doesn't need, because the worn equipment or other equipment in
+ * `items` is at least as good.
+ */
 export function uselessEquips(items: readonly Item[]): Equip[] {
   const useless: Equip[] = [];
   const best = new Map<string, Equip>();

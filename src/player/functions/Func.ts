@@ -12,7 +12,7 @@ const WINDOW = 'FuncNewWindow';
 /** Names of the windows that certain function icons open, by function ID. */
 const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
 
-/** Announces functions before they open, and each function that has opened. */
+/** Announces the next game features before they open, and each game feature that has opened. */
 export class Func extends PlayerCom {
   static in: Func | undefined = undefined;
 
@@ -20,7 +20,7 @@ export class Func extends PlayerCom {
   readonly plotIdMap = new Map<number, number>();
   private readonly infos = new Map<number, FuncInfo>();
   private readonly byShowType = new Map<number, FuncInfo[]>();
-  /** IDs of functions whose announcement waits until the current one has closed. */
+  /** Function IDs of game features whose announcement waits until the current announcement has closed. */
   private _waitFuncs: number[] = [];
 
   constructor() {
@@ -64,7 +64,7 @@ export class Func extends PlayerCom {
     return VIEWS[funcId];
   }
 
-  /** Called when a function has opened for the first time. */
+  /** Called when a game feature has opened for the first time. */
   openUIById(funcId: number): void {
     const info = this.getInfoById(funcId);
     if (!info) return;

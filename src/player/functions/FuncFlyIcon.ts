@@ -7,7 +7,7 @@ import type { FuncFlyIconSkin } from './skins';
 
 export interface FuncFlyIcon extends PartsOf<typeof FuncFlyIconSkin> {}
 
-/** Flying icon of a function. Taken from the object pool. */
+/** Flying icon of a game feature. Taken from the object pool. */
 export class FuncFlyIcon extends View {
   static override skin = 'FuncFlyIconSkin';
   #info: FuncInfo | undefined = undefined;

@@ -8,7 +8,7 @@ import { exposeFields } from '../fields';
 
 type Row = Loaded<'OpenFunctionData'>;
 
-/** Default values of missing columns. */
+/** Default values of missing columns in OpenFunctionData. */
 const NONE = {
   id: 0,
   name: '',
@@ -33,11 +33,11 @@ const NONE = {
 
 export interface FuncInfo extends Readonly<typeof NONE> {}
 
-/** Function as shown in windows and announcements. */
+/** Game feature as shown in windows and announcements. */
 export class FuncInfo {
   constructor(readonly row: Row) {}
 
-  /** Description with the names of the items that the player receives when the function opens. */
+  /** Description with the names of the items that the player receives when the game feature opens. */
   get story(): TextRun[] {
     const rewards = DropGroupUtils.getAllDropItems(this.openReward);
     const names = rewards.map(({ itemColorName, num }) => `${itemColorName}*${num}`).join('、');

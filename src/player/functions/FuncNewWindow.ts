@@ -32,8 +32,8 @@ interface Flight {
 export interface FuncNewWindow extends PartsOf<typeof FuncNewWindowSkin> {}
 
 /**
- * Announces a function that has opened. The function's icon then flies to the control that opens the
- * function's window.
+ * Announces a game feature that has opened. The icon of the feature then flies to the control that opens the
+ * feature's window.
  */
 export class FuncNewWindow extends UIView<FuncInfo> {
   static override skin = 'FuncNewWindowSkin';
@@ -83,7 +83,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     this.close();
   }
 
-  /** Called when the icon lands. The window may have closed by then, or show the next function. */
+  /** Called when the icon lands. The window may have closed by then, or show the next game feature. */
   onTweenEnd(flight: Flight, info: FuncInfo): void {
     ObjectPool.push(flight.target);
     flight.target = undefined;
@@ -94,7 +94,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   protected override removeUI(): void {
     super.removeUI();
     countSpecialWindow(-1);
-    // Clears texts and pictures, so that the next function doesn't start with them.
+    // Clears texts and pictures, so that the next announcement doesn't start with them.
     this.nameTxt.text = '';
     this.descriptionTxt.runs = [];
     for (const image of [this.currencyIcon, this.titleIcon]) this.updateImage(image, '');

@@ -22,7 +22,7 @@ const NONE = -1;
 
 export interface FuncPreView extends PartsOf<typeof FuncPreViewSkin> {}
 
-/** Window that lists the functions by the day on which they open. */
+/** Window that lists the game features by the day on which they open. */
 export class FuncPreView extends DialogView {
   static override skin = 'FuncPreViewSkin';
   override autoClose = true;
@@ -78,8 +78,8 @@ export class FuncPreView extends DialogView {
 }
 
 /**
- * Sorts closed functions before open ones. Closed functions are in the order in which they open, open
- * functions in reverse order.
+ * Sorts closed game features before open ones. Closed features are sorted by `forecastList`, open features in
+ * the opposite order.
  */
 function sorted(infos: readonly FuncInfo[]): FuncInfo[] {
   const rankOf = ({ id, forecastList }: FuncInfo) =>

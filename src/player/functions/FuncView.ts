@@ -12,7 +12,9 @@ import type { FuncViewSkin } from './skins';
 
 export interface FuncView extends PartsOf<typeof FuncViewSkin> {}
 
-/** Announcement of the next function over the scene. The main interface shows and hides it. */
+/**
+ * Announcement of the next game feature, shown above the scene. The main interface shows and hides this view.
+ */
 export class FuncView extends View {
   static override skin = 'FuncViewSkin';
   private info: FuncInfo | undefined = undefined;

@@ -10,7 +10,7 @@ import type { FuncWindowSkin } from './skins';
 
 export interface FuncWindow extends PartsOf<typeof FuncWindowSkin> {}
 
-/** Window that describes the next function and its condition. */
+/** Window that describes the next game feature and the condition for opening it. */
 export class FuncWindow extends DialogView<FuncInfo> {
   static override skin = 'FuncWindowSkin';
   override autoClose = true;

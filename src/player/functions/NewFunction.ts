@@ -10,12 +10,12 @@ import { UnOpenShow } from './tables';
 
 const DAY = 86_400_000;
 
-/** Returns the state of a function. The ID can be a text, because skins store it that way. */
+/** Returns the state of a game feature. The function ID can be a text, because skins store it that way. */
 const stateOf = (funcId: Key) => NewFunction.openFuncMap.get(Number(funcId));
 
 /**
- * States of the game's functions, as sent by the server: 0 closed, 1 and 2 open and visible, 3 open but hidden.
- * Functions without a state are closed.
+ * States of the game features, as sent by the server: 0 closed, 1 and 2 open and visible, 3 open but hidden.
+ * Features without a state are closed.
  */
 export class NewFunction {
   /**
@@ -27,7 +27,7 @@ export class NewFunction {
   /** States by function ID. They stay valid while the connection is lost. */
   static openFuncMap = new Map<number, number>();
 
-  /** Returns whether the function is open. With `showMsg`, shows the reason if it is closed. */
+  /** Returns whether the game feature is open. With `showMsg`, shows the reason if it is closed. */
   static isOpen(funcId: Key, showMsg = false): boolean {
     const isOpen = !!stateOf(funcId);
     if (isOpen || !showMsg) return isOpen;
@@ -42,7 +42,7 @@ export class NewFunction {
     return state === 1 || state === 2;
   }
 
-  /** Returns whether the function is listed as a source of items. */
+  /** Returns whether the game feature is listed as a source of items. */
   static isSourceShow(funcId: Key): boolean {
     const state = stateOf(funcId);
     if (state) return state !== 3;
@@ -51,8 +51,8 @@ export class NewFunction {
   }
 
   /**
-   * Returns whether the tab or button is visible before the function opens. Missing conditions count as
-   * fulfilled.
+   * Returns whether the tab or button of a game feature is visible before the feature opens. Missing
+   * conditions count as fulfilled.
    */
   static isPreShow(funcId?: Key): boolean {
     const row = funcId && !NewFunction.isShow(funcId) && NewFunction.newFunctionCfg(funcId);
@@ -91,7 +91,7 @@ export class NewFunction {
     return Data.getItem('OpenFunctionData', funcId);
   }
 
-  /** Replaces the states of all functions. */
+  /** Replaces the states of all game features. */
   static onSyncNewFunc(functions: readonly Pick<Struct<'FuncState'>, 'funcId' | 'state'>[]): void {
     NewFunction.openFuncMap = new Map(functions.map(({ funcId, state }) => [funcId, state]));
     App.dispatch(Events.functionsSynced);

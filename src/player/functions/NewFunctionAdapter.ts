@@ -5,13 +5,13 @@ import type { Component } from '#platform/kit/Component';
 import { NewFunction } from './NewFunction';
 import { NewFunctionHandler } from './NewFunctionHandler';
 
-/** Connects controls to functions. A control is hidden or locked until its function opens. */
+/** Connects controls to game features. A control is hidden or locked until its game feature opens. */
 export class NewFunctionAdapter {
   static #instance: NewFunctionAdapter | undefined;
 
   private readonly handlers = new Map<number, NewFunctionHandler>();
 
-  /** Single instance. It starts to follow the functions when it is first used. */
+  /** Single instance, which is created on first use. */
   static get instance(): NewFunctionAdapter {
     NewFunctionAdapter.#instance ??= new NewFunctionAdapter();
     return NewFunctionAdapter.#instance;
@@ -23,7 +23,8 @@ export class NewFunctionAdapter {
   }
 
   /**
-   * Connects a control to a function. A connected control keeps its function until `unregister` is called.
+   * Connects a control to a game feature. The control stays connected to this feature until `unregister` is
+   * called.
    */
   register(funcId: number | string, control: Component | null | undefined, autoDestroy = false): void {
     const id = Number(funcId);

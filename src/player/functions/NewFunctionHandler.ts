@@ -8,7 +8,7 @@ import { UnOpenShow } from './tables';
 /** Events of a locked control after which its cover is updated. */
 const EVENTS = ['move', 'resize', 'change_visible'];
 
-/** Hides or locks a control until its function opens. */
+/** Hides or locks a control until its game feature opens. */
 export class NewFunctionHandler {
   private row: Loaded<'OpenFunctionData'> | undefined;
   private isUpdating = false;
@@ -31,7 +31,7 @@ export class NewFunctionHandler {
     this.isUpdating = false;
   }
 
-  /** Disconnects the control from its function. A hidden control stays hidden. */
+  /** Disconnects the control from its game feature. A hidden control stays hidden. */
   destroy(): void {
     for (const type of EVENTS) this.control.removeListener(type, this.onMoved, this);
     if (this.row) use('CommonUtils')?.clearGrayBtnTip(this.control);

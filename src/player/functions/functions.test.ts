@@ -43,13 +43,13 @@ test.each([
   ['open', 1, [true, true, true, true]],
   ['hidden', 3, [true, false, false, true]],
   ['of an unknown state', 4, [true, false, true, true]],
-])('isOpen, isShow, isSourceShow and isTabShow evaluate a function that is %s', (_, state, answers) => {
+])('isOpen, isShow, isSourceShow and isTabShow evaluate a game feature that is %s', (_, state, answers) => {
   if (state) open({ 2: state });
   const { isOpen, isShow, isSourceShow, isTabShow } = NewFunction;
   expect([isOpen, isShow, isSourceShow, isTabShow].map(ask => ask(2))).toEqual(answers);
 });
 
-test('a closed function can hide its tab and its entry in lists of item sources', () => {
+test('a closed game feature can hide its tab and its entry in lists of item sources', () => {
   expect([NewFunction.isSourceShow(1), NewFunction.isTabShow(1), NewFunction.isSourceShow(99)]).toEqual([
     false,
     false,
@@ -70,7 +70,7 @@ test.each([
   expect(NewFunction.isPreShow(id)).toBe(shown);
 });
 
-test('shows why a function is closed', () => {
+test('isOpen shows why a game feature is closed', () => {
   const [msg, msgId] = [
     vi.spyOn(Prompt, 'msg').mockReturnValue(),
     vi.spyOn(Prompt, 'msgId').mockReturnValue(),
@@ -88,7 +88,7 @@ test("a day begins at midnight in the server's time zone", () => {
   expect(NewFunction.openServerDay(opened, opened + 120_000, 5)).toBe(1);
 });
 
-test('announces the next closed function in the configured order', () => {
+test('announces the next closed game feature in the configured order', () => {
   const func = new Func();
   func.initialize(player);
   const next = () => func.getForeshowInNormal()?.name;
@@ -102,7 +102,7 @@ test('announces the next closed function in the configured order', () => {
   expect(player.requests).toEqual([['reqEnterPlotRoom', 70]]);
 });
 
-test('hides or locks controls until their functions open', () => {
+test('hides or locks controls until their game features open', () => {
   const msg = vi.spyOn(Prompt, 'msg').mockReturnValue();
   const stage = new Stage();
   const box = new Group();

@@ -9,7 +9,7 @@ const plaque = (text: string) => layers({ frame: 'titleBar', width: 320, height:
 const onPlaque = (text = '') =>
   label('title', text, { horizontalCenter: 0, verticalCenter: 0, fontSize: 34, letterSpacing: 4 });
 
-/** Announcement of the next function over the scene, with its icon above a pedestal. */
+/** Announcement of the next game feature, shown above the scene. Its icon floats above a pedestal. */
 export const FuncViewSkin = skin({
   width: 132,
   height: 156,
@@ -105,7 +105,7 @@ export const FuncPreItemSkin = skin({
   },
 });
 
-/** Window that shows the icon of a new function above its description. */
+/** Window that shows the icon of a new game feature above its description. */
 export const FuncNewWindowSkin = skin({
   width: 614,
   height: 620,
@@ -130,7 +130,10 @@ export const FuncNewWindowSkin = skin({
   ),
 });
 
-/** Flying icon. Has the same size as the icon in `FuncNewWindowSkin`, where the flight starts. */
+/**
+ * Flying icon of a game feature. Has the same size as the icon in `FuncNewWindowSkin`, where the flight
+ * starts.
+ */
 export const FuncFlyIconSkin = skin({
   width: 160,
   height: 200,

@@ -1,15 +1,15 @@
 import type { TableRules } from '#data/tables';
 
 /**
- * Display of controls whose function is closed. With any other value, the control keeps its colours and shows
- * the reason when tapped.
+ * Values of `unOpenShowType`, which defines how a control looks while its game feature is closed. With any
+ * other value, the control keeps its colours. Visible controls show the reason when tapped.
  */
 export const UnOpenShow = { HIDDEN: 1, GREY: 2 } as const;
 
-/** Lists in which functions are announced before they open. */
+/** Lists in which game features are announced before they open. */
 export const ShowType = { NORMAL: 1, TARGET: 2, OPEN_DAY: 3 } as const;
 
-/** Positions of function icons: in the home city, and on both sides of the fight. */
+/** Positions of the icons of game features: in the home city, and on both sides of the fight. */
 export const IconPlace = { cityTop: 1, cityFoot: 2, cityLeft: 3, cityRight: 4, left: 5, right: 6 } as const;
 
 declare module '#data/tables' {
@@ -19,15 +19,15 @@ declare module '#data/tables' {
 
   interface OpenFunctionData {
     unOpenShowType?: number;
-    /** Reason that players see while the function is closed. */
+    /** Text that tells players why the game feature is closed. */
     unOpenShowDes?: string;
 
-    /** Groups of the main interface that contain an icon for the function, as values of `IconPlace`. */
+    /** Groups of the main interface that contain an icon for the game feature, as values of `IconPlace`. */
     functionLocation?: number[];
     functionList?: number;
 
     /**
-     * Player level at which the closed function becomes visible. Any one of the `preShow` conditions is
+     * Player level at which the closed game feature becomes visible. Any one of the `preShow` conditions is
      * enough, unless `condition` is set.
      */
     preShowLevel?: number;
@@ -37,21 +37,21 @@ declare module '#data/tables' {
     condition?: boolean;
 
     /**
-     * Window that the icon opens, optionally with a page (`'DungeonView:1'`). Only needed if the client doesn't
-     * know the window.
+     * Window that the icon opens, optionally with a page (`'DungeonView:1'`). Only used for game features
+     * that aren't in `ENTRIES` of the main interface.
      */
     opens?: string;
     /** Code of the icon's red point. */
     red?: number;
 
-    /** Set if a window with an animation announces that the function has opened. */
+    /** Set if a window with an animation announces that the game feature has opened. */
     openShow?: boolean;
     openReward?: number;
     icon?: string | number;
     titleRes?: string;
     /** Description in markup. "{$0}" is replaced by the names of the items that the player receives. */
     description?: string;
-    /** Name of the control to which the icon flies, as used by guides. */
+    /** Name of the control to which the icon flies. Guides use the same names. */
     flyTo?: string;
 
     isShowType?: number[];
@@ -62,11 +62,11 @@ declare module '#data/tables' {
     linkType?: number;
     linkProcess?: number | string;
 
-    /** Player level at which the function opens. Only used to show the player's progress. */
+    /** Player level at which the game feature opens. Only used to show the player's progress. */
     openLevel?: number;
-    /** ID of the task after which the function opens. Only used to show the player's progress. */
+    /** ID of the task after which the game feature opens. Only used to show the player's progress. */
     openTask?: number;
-    /** ID of the stage after which the function opens. Only used to show the player's progress. */
+    /** ID of the stage after which the game feature opens. Only used to show the player's progress. */
     customId?: number;
     showResId?: string;
     showAnimator?: string;
@@ -80,7 +80,7 @@ declare module '#data/tables' {
 /** Plot that plays in its own room. */
 export interface StoryGuidanceData {
   id: number;
-  /** ID of the function whose first opening starts the plot. */
+  /** ID of the game feature that starts the plot when it opens for the first time. */
   triggerFuncId?: number;
 }
 

@@ -13,7 +13,7 @@ export abstract class AttSource {
 
   protected abstract makeAtts(): Prop[];
 
-  /** Whether the function of this source is open. Otherwise, the source gives no attributes. */
+  /** Whether the game feature of this source is open. If not, the source gives no attributes. */
   protected get isOpened(): boolean {
     return true;
   }

@@ -32,8 +32,8 @@ export class ExteriorSubData {
 }
 
 /**
- * Base class of exteriors, which change a figure's look. An item unlocks the exterior, and its levels give
- * attributes.
+ * Base class of exteriors, which change a figure's look. An item unlocks the exterior. Each level of the
+ * exterior gives attributes.
  */
 export abstract class Exterior<R extends ExteriorRow> {
   readonly effectActionName = 'idle';

@@ -74,7 +74,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   }
 }
 
-/** Shows the reason if `showMsg` is set. */
+/** Shows the message `msgId` if `showMsg` is set. Always returns false. */
 export function tell(showMsg: boolean, msgId: string, ...args: string[]): false {
   refuses([showMsg, msgId, ...args]);
   return false;

@@ -4,8 +4,8 @@ import type { AttList, Hero, HeroCom } from '../HeroCom';
 type Id = number | string;
 
 /**
- * Attributes that a feature gives to all heroes. Stores each record with its lists of attributes, so that exactly the
- * same attributes can be removed later. The IDs that identify a record also fill the placeholders of its template.
+ * Attributes that a feature gives to all heroes. Stores the lists of attributes in records, so that exactly the
+ * same attributes can be removed later. The IDs of a record also replace the placeholders of the templates:
  *
  *     private readonly _levelAtts = new GivenAtts(this, { atts: 'PetC_id_{0}_lv_{1}' });
  *     this._levelAtts.replace({ atts: pet.levelAtts }, pet.id);
@@ -14,9 +14,9 @@ export class GivenAtts<R extends object> {
   private readonly records = new Map<string, { readonly record: R; readonly ids: readonly Id[] }>();
 
   /**
-   * `templates` contains the names of the record's fields with attributes, and the template for
-   * `applyAttList` for each field. `buffs` and `skills` do the same for fields that contain IDs of buffs or skills.
-   * `warning` is logged if `keep` replaces a record that wasn't cleared.
+   * `templates` contains a template for `applyAttList` for each field of a record that is a list of
+   * attributes. `buffs` and `skills` contain templates for the fields with IDs of buffs and skills. `warning`
+   * is logged if `keep` replaces a record that wasn't cleared.
    */
   constructor(
     private readonly com: HeroCom,
@@ -34,7 +34,10 @@ export class GivenAtts<R extends object> {
     return this.records.get(ids.join())?.record;
   }
 
-  /** Stores the record without changing the heroes. Used before `refreshAllHero`. */
+  /**
+   * Stores the record without changing the heroes. Used in `onPropsAdd`, because `refreshAllHero` gives the
+   * attributes to the heroes afterwards.
+   */
   keep(record: R | undefined, ...ids: readonly Id[]): void {
     if (this.warning && this.records.has(ids.join())) GameLog.warning(this.warning);
     this.store(record, ids);

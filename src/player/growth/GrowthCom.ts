@@ -25,7 +25,7 @@ interface GrowthAsking extends Asking {
 
 /**
  * Base class of features whose records are upgraded with materials and give attributes to all heroes.
- * Subclasses define the function, the red points and the lists, and send requests like this:
+ * Subclasses define `funcId`, `redChecks` and `given`, and send requests like this:
  *
  *     petLvUp(id: number, autoBuy = false): void {
  *       const pet = this.isOpen() && this.petSysInfo.getPetInfoById(id);
@@ -40,7 +40,7 @@ interface GrowthAsking extends Asking {
  */
 export abstract class GrowthCom extends HeroCom {
   protected abstract readonly funcId: number;
-  /** IDs of further functions whose opening changes the attributes. */
+  /** Function IDs of further game features that change the attributes when they open. */
   protected readonly furtherFuncIds: readonly number[] = [];
   protected abstract readonly given: readonly GivenAtts<any>[];
 
@@ -69,7 +69,7 @@ export abstract class GrowthCom extends HeroCom {
 
   // Requests
 
-  /** Returns whether the function is open. With `prompt`, shows the reason if it is closed. */
+  /** Returns whether the game feature is open. With `prompt`, shows the reason if it is closed. */
   protected isOpen(prompt = true, funcId = this.funcId): boolean {
     return !!use('NewFunction')?.isOpen(funcId, prompt);
   }
@@ -78,7 +78,7 @@ export abstract class GrowthCom extends HeroCom {
   protected pay(price: Price | readonly Price[], asking: GrowthAsking, send: () => void): void {
     const { autoBuy, ...asked } = asking;
     const prices = [price].flat();
-    // Cancels if the table contains no price for this step.
+    // Cancels if the tables contain no price for this upgrade.
     if (prices.some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) {
       asking.onCancel?.();
       return;
@@ -92,9 +92,9 @@ export abstract class GrowthCom extends HeroCom {
   }
 
   /**
-   * Upgrades as often as the material allows. The server repeats the step by itself, so the bag only needs
-   * the material for one step. If even this is missing, the material for the rest of the level is bought
-   * first.
+   * Upgrades as often as the material allows. The server repeats the upgrade, so the bag only needs the
+   * material for one upgrade. If the bag doesn't contain this material, the material for the rest of the
+   * level is bought first.
    */
   protected payAll(one: Price, rest: Price, asking: GrowthAsking, send: (autoBuy: 0 | 1) => void): void {
     if (holds(one.itemId, one.num)) send(0);
@@ -102,7 +102,7 @@ export abstract class GrowthCom extends HeroCom {
   }
 }
 
-/** Returns the price of several steps. `steps` can be a fraction, because `pay` rounds the amounts up. */
+/** Returns the price of several upgrades. `steps` can be a fraction, because `pay` rounds the amounts up. */
 export const times = (price: Price, steps: number): Price => ({
   ...price,
   num: steps * price.num,

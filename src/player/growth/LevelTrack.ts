@@ -11,8 +11,8 @@ export interface TrackMove {
 }
 
 /**
- * Level and experience. The attributes are calculated on first use and kept until one of these values
- * changes.
+ * Level and experience of something that can be upgraded, such as a companion. The attributes are calculated
+ * on first use and kept until the level or the experience changes.
  */
 export abstract class LevelTrack extends AttSource {
   /** Whether experience already gives attributes before the next level is reached. */
@@ -31,7 +31,7 @@ export abstract class LevelTrack extends AttSource {
     return [];
   }
 
-  /** Called after each answer of the server, even if nothing has changed. */
+  /** Called by `setLevelAndExp`, even if nothing has changed. */
   protected onSet(_move: TrackMove): void {}
 
   get level(): number {
@@ -63,7 +63,10 @@ export abstract class LevelTrack extends AttSource {
   }
 }
 
-/** Returns the attributes of a level, and the additional attributes for each `span` points of experience. */
+/**
+ * Returns the attributes of a level, and the additional attributes for its experience. `spanAttId` is the ID
+ * of the attributes for `span` points of experience.
+ */
 export function attsWithin(attId: number, spanAttId = 0, exp = 0, span = 0): Prop[] {
   const added = span ? PropUtils.getPropsByRandomAttId(spanAttId, exp / span) : [];
   return mergeAtts(added, PropUtils.getPropsByRandomAttId(attId));

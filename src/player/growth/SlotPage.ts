@@ -33,7 +33,10 @@ export abstract class SlotPage<S extends Slot> extends StackViewBase {
   declare helpBtn: Button;
   /** Code of the red point for slots in the list. */
   protected abstract readonly redPoint: number;
-  /** Event of the list that updates the page. A tap on the selected slot only raises "itemTap". */
+  /**
+   * Event of the list that updates the page. A tap on the slot that is already selected raises "itemTap", but
+   * not "change".
+   */
   protected readonly choosing: 'itemTap' | 'change' = 'itemTap';
   protected abstract readonly sysInfo: SlotSystem<S> | undefined;
   protected abstract showSlot(slot: S): void;

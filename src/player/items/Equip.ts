@@ -7,7 +7,10 @@ import { Item } from './Item';
 /** Methods that return the attributes of a slot's stars. */
 export type Stars = Pick<Of<'EquipStarInfo'>, 'getStarExpAtts' | 'getStarLvAtts'>;
 
-/** Row in the tip's table: the base value, and the value added by random attributes and stars. */
+/**
+ * Row of the attribute table in an item's tip: the base value, and the value added by random attributes and
+ * stars.
+ */
 interface TotalAtt {
   name: string;
   cname: string;
@@ -83,8 +86,8 @@ export class Equip extends Item {
   }
 
   /**
-   * Returns the rows of the tip's table (`kind` 1) or the special attributes (`kind` 2). Stars only count if
-   * the item is worn or `starInfo` is given.
+   * Returns the rows of the attribute table in the item's tip (`kind` 1) or the special attributes (`kind`
+   * 2). The values of stars are only added if the item is worn or `starInfo` is given.
    */
   getTotalBaseAtts(kind?: 1, starInfo?: Stars | null): TotalAtt[];
   getTotalBaseAtts(kind: number, starInfo?: Stars | null): TotalAtt[] | BaseAtt[];

@@ -12,10 +12,10 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '../fields';
 import { type BaseAtt, baseAtts, type Draw, drawnAtts, drawnBuffs, drawnSkills, sureAtts } from './atts';
 
-/** Properties of a single item. Areas add their own by declaration merging. */
+/** Properties that a single item has in addition to its row in ItemData. */
 export interface ItemExtra {
   bind?: boolean;
-  /** Random numbers for the base attributes, by the attribute's position. See `FULL_ROLL`. */
+  /** Random numbers from 0 to 10,000 for the base attributes. The key is the position of the attribute. */
   fa?: Record<number, number>;
   /** Random attributes, skills and buffs. */
   ra?: Draw[];
@@ -28,7 +28,7 @@ export interface ItemExtra {
 
 const NONE: readonly number[] = [];
 
-/** Columns that items offer as properties with the same name, with their default values. */
+/** Columns of ItemData that are also properties of an item, with their default values. */
 const COLUMNS = {
   name: '',
   type: 0,
@@ -66,7 +66,7 @@ const COLUMNS = {
 const GRAY = '#5d5856';
 const WHITE = 0xffffff;
 
-/** Class of the item by `type`. Equipment is first looked up by `subType`. */
+/** Class of an item by `type`. For equipment, the classes in `EQUIP_KINDS` take precedence. */
 const KINDS: Readonly<Record<number, string>> = { 3: 'Equip', 4: 'RuneItem', 6: 'JewelleryItem' };
 const EQUIPMENT = 3;
 const EQUIP_KINDS: Readonly<Record<number, string>> = {
@@ -171,7 +171,7 @@ export class Item {
     return Object.values(this.extra?.ra ?? {});
   }
 
-  // Use
+  // Conditions for using the item
 
   get canUse(): boolean {
     return this.fitsGradeAndLevel;
@@ -182,7 +182,7 @@ export class Item {
     return use('Player')?.checkGradeLevelLimit(equipConditionLevel, equipConditionGrade) ?? false;
   }
 
-  /** Returns whether the player should be reminded of the item. */
+  /** Returns whether the player should be reminded to use the item. */
   checkItemCanUse(): boolean {
     return this.remindUse && (use('BagItems')?.checkUseCondition(this.id, false) ?? false);
   }

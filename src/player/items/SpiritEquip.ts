@@ -29,7 +29,7 @@ export class SpiritEquip extends Equip {
     return mergeAtts<Prop>(super.getBaseAtts(1, false), slot?.atts ?? []) as BaseAtt[];
   }
 
-  /** Returns the attributes of the slot for all grades up to the item's own. */
+  /** Returns the special attributes of the slot for all grades up to the grade of the item. */
   get specialAtts(): Prop[] {
     const grades = Array.from({ length: this.equipLv }, (_, index) => this.slotAt(index + 1));
     return mergeAtts(...grades.map(slot => slot?.specialAtts ?? []));
@@ -51,7 +51,10 @@ export class SpiritEquip extends Equip {
     return Msg.getContent('equip_spirit_slot_chinese_name').split(',')[this.slotId] ?? '';
   }
 
-  /** Returns the attributes of the item's slot at different grades. */
+  /**
+   * Returns the slot of the item at each of its grades. `awardLv` is the highest grade whose reward was
+   * given.
+   */
   getSpecialItemDataArr(awardLv: number): SpiritSlot[] {
     return use('SpiritCon')?.cpsSysInfo.getTempSlotInfoArr(this, awardLv) ?? [];
   }

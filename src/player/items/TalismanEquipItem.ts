@@ -8,13 +8,13 @@ const SLOTS = 5;
 /** Talisman. `equipPart` is its kind, and only one talisman of each kind can be worn. */
 export class TalismanEquipItem extends Item {
   isLock = !!this.extra?.lock;
-  /** Set if the talisman was selected for resolving. */
+  /** Set if the talisman was selected for dismantling. */
   isSelected = false;
   readonly buffData = Data.getItem('BuffDataNew', this.useBuff);
 
   /**
-   * Returns whether the talisman is better than the worn one of its kind. Without a worn one, it is better if a
-   * slot is free.
+   * Returns whether the talisman has a higher quality than the worn talisman of the same kind. If the player
+   * wears none of this kind, returns whether a slot is free.
    */
   get isBetter(): boolean {
     const slots = use('TalismanCon')?.viewGetSlotList() ?? [];

@@ -39,7 +39,10 @@ function rolled({ att, min, max }: RandomAtt, roll: number): number {
   return Data.getOppProp(att) ? PropUtils.getAttrCeilValue(value, att) : value;
 }
 
-/** Returns the attributes of a row. `rolls` contains the item's random numbers by position. */
+/**
+ * Returns the attributes of a row in EquipRandomAttData. `rolls` contains the item's random numbers by
+ * position.
+ */
 export function baseAtts(id: Key | undefined, rolls?: Readonly<Record<number, number>>): BaseAtt[] {
   const isRolled = attsOf(id, ROLLED).length > 0;
   return attsOf(id, ROLLED, FIXED).flatMap((entry, place) => {
@@ -70,7 +73,7 @@ export function drawnSkills(draws: readonly Draw[]): number[] {
   return draws.flatMap(({ aid, asel }) => attsOf(aid, SKILLS)[asel - 1]?.skill ?? []);
 }
 
-/** Merges lists into a new one with one entry per name. */
+/** Merges lists of attributes into a new list. Adds up the values of attributes with the same name. */
 export function mergeAtts<P extends Prop>(...lists: readonly P[][]): P[] {
   const merged: P[] = [];
   const map = {};

@@ -180,7 +180,7 @@ test('the server counts random skills from 1 and random buffs from 0', () => {
   expect(make({}, { ra: [{ aid: 5, asel: 2 }] }).getRandomBuffs()).toEqual([]);
 });
 
-test('returns the texts for the grade of a wanted order, for the condition of use and for suit levels', () => {
+test('returns the grade of a wanted order, the condition for using an item, and the levels of a suit', () => {
   const item = make({ rewardLv: 3, equipConditionGrade: 1, suitLv: '1,5' });
   expect([item.wantedGradeStr, item.wantedGradeIcon, item.equipConditionLabel]).toEqual([
     '乙',
@@ -291,7 +291,7 @@ test('getTotalBaseAtts adds random attributes, and stars if the item is worn', (
   expect([short(equip.getTotalBaseAtts(2) as any), equip.getTotalBaseAtts(3)]).toEqual(['critical 30', []]);
 });
 
-test("spirit equipment adds the slot's attributes of each grade", () => {
+test('spirit equipment also gives the attributes of its slot for each grade', () => {
   const slotAt = (grade: number) => ({
     atts: [prop('hit', grade)],
     specialAtts: [prop('parry', 10 ** grade)],

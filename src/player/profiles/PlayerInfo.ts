@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { PlayerSummary, type Summary } from './PlayerSummary';
 
-/** Player in a list. Areas with more details extend this class. */
+/** Another player in a list, such as a ranking. Features that need more details extend this class. */
 export class PlayerInfo<S extends Summary = Summary> extends PlayerSummary {
   serverData: S;
 

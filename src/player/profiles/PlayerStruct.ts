@@ -8,7 +8,7 @@ const NONE = {};
 
 /**
  * Full profile of another player with equipment and companions. The figures of companions are taken from the
- * player's own records.
+ * records of the player on this device.
  */
 export class PlayerStruct extends PlayerSummary {
   serverData: Profile;

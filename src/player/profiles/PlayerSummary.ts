@@ -59,7 +59,7 @@ export abstract class PlayerSummary {
     return Math.floor(this.away / 86_400);
   }
 
-  /** Returns whether both players follow each other. */
+  /** Returns whether this player and the player on this device follow each other. */
   get isMutual(): boolean {
     return use('FriendCon')?.isMutual(this.rid ?? 0) ?? false;
   }

@@ -36,7 +36,7 @@ test.each([
   ]);
 });
 
-test("takes the figures of the avatar and the companions from the player's own records", () => {
+test('takes the figures of the avatar and the companions from the records of the player on this device', () => {
   const heroCfg = { guise: 5 };
   stand('com.Player', {
     in: { avatarTrain: { getAvatarInfo: (id: number) => (id === 2 ? { heroCfg } : undefined) } },

@@ -9,7 +9,7 @@ export const WANTED_CHAT_CD = 30;
 export class TeamCall {
   #end = 0;
 
-  /** Whole seconds until the next invitation is allowed. Negative once the cooldown is over. */
+  /** Whole seconds until the next invitation is allowed. 0 or less after the cooldown. */
   get left(): number {
     return Math.trunc(this.#end - DateUtils.serverNow / 1000);
   }

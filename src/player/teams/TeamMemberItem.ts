@@ -10,7 +10,7 @@ export interface TeamMemberItem extends PartsOf<typeof BossBloodyPlayerItemSkin>
 /** A team member, or a button that invites one. */
 export abstract class TeamMemberItem extends ItemView<TeamMember | undefined> {
   static override skin = 'BossBloodyPlayerItemSkin';
-  /** Type passed to the invitation window. */
+  /** Game mode of the team, as a value of `InviteType`. Passed to the window that invites players. */
   protected abstract readonly inviteType: number;
   protected abstract readonly leads: boolean;
   protected abstract kick(rid: number): void;

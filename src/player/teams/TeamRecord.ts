@@ -1,20 +1,6 @@
 import { playerText } from '#framework/messages/playerText';
 import { ownRid } from '#scene/ownRid';
 
-// Team that waits for its fight. Each game mode extends this class with the ID of its dungeon, and changes the team
-// when the server calls one of its methods:
-//
-//   export class UndertownTeamInfo extends TeamRecord {
-//     constructor(readonly chaId: number, readonly dunId: number, leaderRid: number, members: readonly MemberFields[]) {
-//       super(leaderRid, members);
-//     }
-//   }
-//
-//   onAnotherJoinUndertown(rid, name, …) { if (this.team?.add({ rid, name, … })) App.dispatch(Events.undertownTeamChanged); }
-//   onAnotherLeaveUndertown(rid)         { if (this.team?.removeMember(rid)) App.dispatch(Events.undertownTeamChanged); }
-//
-// `TeamCall` invites members in the chat. The server's half is `sandbox/server/rooms/teams.ts`.
-
 export interface MemberFields {
   readonly rid: number;
   readonly name: string;
@@ -56,7 +42,7 @@ export class TeamMember implements MemberFields {
   }
 }
 
-/** Returns the player's own member record. */
+/** Returns the record with which the player on this device joins a team. */
 export const asMember = ({ rid, name, icon, level, grade, ability }: MemberFields): MemberFields => ({
   rid,
   name,
@@ -66,6 +52,21 @@ export const asMember = ({ rid, name, icon, level, grade, ability }: MemberField
   ability,
 });
 
+/**
+ * Team that waits for its fight. Each game mode extends this class with the ID of its dungeon, and changes the team
+ * when the server reports a new or a former member:
+ *
+ *   export class UndertownTeamInfo extends TeamRecord {
+ *     constructor(readonly chaId: number, readonly dunId: number, leaderRid: number, members: readonly MemberFields[]) {
+ *       super(leaderRid, members);
+ *     }
+ *   }
+ *
+ *   onAnotherJoinUndertown(rid, name, …) { if (this.team?.add({ rid, name, … })) App.dispatch(Events.undertownTeamChanged); }
+ *   onAnotherLeaveUndertown(rid)         { if (this.team?.removeMember(rid)) App.dispatch(Events.undertownTeamChanged); }
+ *
+ * `TeamCall` invites members in the chat. The teams of the server are in `sandbox/server/rooms/teams.ts`.
+ */
 export class TeamRecord {
   /** Members in the order in which they joined. */
   readonly items: TeamMember[] = [];
@@ -103,7 +104,7 @@ export class TeamRecord {
     return this.items.find(member => member.rid === rid);
   }
 
-  /** Returns the new member, or undefined if the team already has one with this ID. */
+  /** Adds a member and returns it. Returns undefined if the team already has a member with this ID. */
   add(fields: MemberFields): TeamMember | undefined {
     if (this.memberOf(fields.rid)) return undefined;
     const member = new TeamMember(fields, this);

@@ -23,7 +23,10 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
     #startsLater = true;
 
     abstract get isLeader(): boolean;
-    /** Whether the fight's scene can be entered now. */
+    /**
+     * Returns whether the player can enter the scene of the fight now. With `showsMessage`, shows the reason
+     * if not.
+     */
     protected abstract mayEnter(showsMessage?: boolean): boolean;
     protected abstract startByItself(): void;
     protected abstract tellSwitch(which: TeamSwitch): void;
@@ -71,7 +74,10 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
   return StartingLater;
 }
 
-/** The player's team in a mode whose full teams start after 5 seconds. */
+/**
+ * Base class for game modes in which the fight starts 5 seconds after the team is full. Contains the player's
+ * team.
+ */
 export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends startingLater(PlayerCom) {
   /** Checks each second whether the team is full. */
   readonly autoChallengeTimer_full = new Timer(1000);
@@ -97,7 +103,7 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
     return !!this.#team && this.#team.leaderRid === this.owner.rid;
   }
 
-  /** Replaces or removes the player's team. Returns false if it already was the current team. */
+  /** Replaces or removes the player's team. Returns false if `team` already was the player's team. */
   protected setTeam(team: T | undefined): boolean {
     if (team === this.#team) return false;
     this.#team = team;

@@ -123,13 +123,13 @@ export class TeamSwitches {
     this.page.joinCheckBox.label = Msg.getPHE('team_dungeon_auto_join_team', leftOf(this.#joinTimer));
   }
 
-  /** Called for a dungeon that is still locked. */
+  /** Hides the option to join a team automatically. Called for a dungeon that is still locked. */
   hideAutoJoin(): void {
     show(this.page.joinCheckBox, false);
     this.#joinTimer.reset();
   }
 
-  /** Called when another dungeon has been chosen. */
+  /** Restarts the countdown for joining a team. Called when the player has selected another dungeon. */
   restart(): void {
     this.#joinTimer.reset();
     this.show();

@@ -158,7 +158,7 @@ export const BossBloodyPlayerItemSkin = skin({
   layout: free,
 });
 
-/** The visible frame is smaller than the touch area. */
+/** Button that removes a member from the team. The touch area is larger than the visible frame. */
 export const UnderTownKickSkin = skin({
   width: 80,
   height: 72,
