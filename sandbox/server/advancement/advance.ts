@@ -5,7 +5,10 @@ type Advance = (player: Entity<'Player'>) => void;
 
 const advances: Advance[] = [];
 
-/** Registers a function that gives a player some progress in a feature. A developer command calls all of them. */
+/**
+ * Registers a function that gives a player some progress in a feature. The developer command `debug_advancement` calls
+ * all registered functions.
+ */
 export function advance(step: Advance): void {
   advances.push(step);
 }

@@ -67,7 +67,7 @@ answer('Player', {
   changeJob(player, sex, text) {
     const name = text.trim();
     let ret = name ? refusalOf(player, name) : 0;
-    // Without a new name and a new sex, there is nothing to change.
+    // If neither the name nor the sex is new, there is nothing to change.
     if (!name && sex === player.props.sex) ret = codeOf('load_sex_repeat_msg');
     if (!ret && (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))) ret = NO_ITEM;
     if (!ret) become(player, sex);

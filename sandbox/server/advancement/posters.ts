@@ -19,8 +19,8 @@ const OF_ITEMS = 1;
 const posters = keep('posters', (): Record<number, number[]> => ({}));
 
 /**
- * Functions that return the stars of a companion, or undefined if the player doesn't own it. The keys are the types of
- * poster fragments that require such a companion.
+ * Functions that return the stars of a companion, or undefined if the player doesn't own the companion. The keys are
+ * the values of `activityType` for poster fragments that require companions.
  */
 const companions: Readonly<Record<number, (player: Player, id: number) => number | undefined>> = {
   2: soldierStars,

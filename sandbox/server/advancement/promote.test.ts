@@ -11,7 +11,7 @@ import { openAll } from '../functions';
 const [STONE, PELLET, BOOK, HELMET, ARMOUR] = [3901, 431, 3941, 3405, 3402];
 /** Item that adds temporary experience at the fifth grade. */
 const LENDER = 3951;
-/** Item with the experience that leads to the tenth grade. */
+/** Item that gives the experience needed from the ninth to the tenth grade. */
 const TENTH = 3952;
 const DAY = 86_400_000;
 

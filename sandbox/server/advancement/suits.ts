@@ -18,7 +18,7 @@ export function countSuits(types: readonly number[], slotsOf: Slots): void {
   for (const type of types) families.set(type, slotsOf);
 }
 
-/** Returns the fields of an item that the conditions of suits need. */
+/** Returns the fields of an item that are checked by the conditions of suits. */
 export function pieceOf(itemId: number | undefined): object | undefined {
   const row = rowOf('ItemData', itemId);
   return row && { ...row, quality: row.color };

@@ -53,7 +53,7 @@ test('sweeps each passed stage once a day, and sells its treasure box', () => {
   expect(chapter(1)).toBe('331000');
 });
 
-test("tells players that a victory gives no reward after they have used up the day's rewards for helping", () => {
+test("tells players why they get no reward when they have used up the day's rewards for helping", () => {
   passed('1-1');
   const win = () => {
     guest.ask('reqBloodyBattleCreateTeam', 1, 1);

@@ -50,7 +50,7 @@ const stageOf = ({ chapterId, stageId }: Place) =>
 const isPassed = (player: Player, place: Place) => kept(player).passed.includes(keyOf(place));
 const isDone = (player: Player, place: Place) => kept(player).today.includes(keyOf(place));
 const mayMop = (player: Player, place: Place) => isPassed(player, place) && !isDone(player, place);
-/** Returns whether the player has passed the previous stage. The first stage is always reached. */
+/** Returns whether the player has passed the previous stage. Always returns true for the first stage. */
 function isReached(player: Player, place: Place): boolean {
   const stages = rowsOfStages();
   const index = stages.findIndex(each => keyOf(each) === keyOf(place));

@@ -56,7 +56,7 @@ const COMPANY = 6;
 const FIRST_WOUNDS = 0.02;
 
 /**
- * Seconds in which each simulated player deals as much damage as before the first fight, while no real player is
+ * Seconds until simulated players have dealt the damage `FIRST_WOUNDS` once more. Applies while no real player is
  * fighting.
  */
 const AGAIN = 900;
@@ -125,7 +125,10 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     return this.hunt.health;
   }
 
-  /** Returns start and end of the boss's current period, in seconds. Both are 0 if the boss isn't due. */
+  /**
+   * Returns the start and end of the current period in which the boss appears, in seconds. Both are 0 outside such a
+   * period.
+   */
   private hoursIn(world: World): { since: number; end: number } {
     const { start = 0, end = 0 } = windowOf({ world }, this.hunt.cycleId) ?? {};
     return { since: Math.floor(start / 1000), end: Math.floor(end / 1000) };

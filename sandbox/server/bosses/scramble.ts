@@ -83,7 +83,7 @@ function forgetPayments(world: World, bossId?: number): void {
     for (const payment of kept(player).paid) if (!bossId || payment.id === bossId) payment.isForgotten = true;
 }
 
-/** Removes forgotten payments. Refunds those for bosses that the player hasn't held. */
+/** Removes forgotten payments, and refunds them unless the player has become the holder of the boss. */
 function payBack(player: Player): void {
   const own = kept(player);
   const tokens = own.paid.filter(({ isForgotten, hasWon }) => isForgotten && !hasWon);

@@ -56,7 +56,7 @@ const sendUses = (player: Player) =>
     rowsOf('RewardTokenData').map(({ id }) => ({ id, num: usedOf(player, id) })),
   );
 
-/** Sends the wanted orders on sale. The kind of the free one is only known after the player has taken it. */
+/** Sends the wanted orders on sale. The kind of the free order is only known after the player has taken the order. */
 function sendBoard(player: Player): void {
   const { bought, freeAt } = kept(player);
   player.client.onSyncTokenShopList(

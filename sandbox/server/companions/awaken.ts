@@ -5,7 +5,10 @@ type Wake = (player: Entity<'Player'>) => void;
 
 const wakes: Wake[] = [];
 
-/** Registers a function that unlocks some companions of one kind. A developer command calls all of them. */
+/**
+ * Registers a function that unlocks some companions of one kind. The developer command `debug_companions` calls all
+ * registered functions.
+ */
 export function awaken(wake: Wake): void {
   wakes.push(wake);
 }

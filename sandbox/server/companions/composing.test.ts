@@ -20,7 +20,7 @@ test.each([
     () => hall().reqCpsSoulEquip(1, GRADE + 1),
   ],
 ])(
-  'combines two pieces of a %s and the worn one into the next better piece, and wears it',
+  'combines three pieces of %s equipment into a better piece, which the player then wears',
   async (_, piece, wear, make) => {
     give(player(), [{ id: piece + GRADE, num: 3 }]);
     wear(idxOf(piece + GRADE));
@@ -29,7 +29,7 @@ test.each([
     expect(held()).toEqual([2, 0]);
     make();
     await pass(300);
-    // The new piece is in the slot, so it isn't in the bag.
+    // The new piece of equipment is in the slot, not in the bag.
     expect(held()).toEqual([0, 0]);
   },
 );

@@ -36,8 +36,8 @@ function send(player: Player): void {
 greet(send, 1);
 
 /**
- * Functions that return the stars of a companion, or undefined if the player doesn't own it. The keys are values of
- * `activityType`.
+ * Functions that return the stars of a companion, or undefined if the player doesn't own the companion. The keys are
+ * the values of `activityType` for each kind of companion.
  */
 const STARS: Readonly<Record<number, (player: Player, id: number) => number | undefined>> = {
   3: soldierStars,
