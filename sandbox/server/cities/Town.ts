@@ -42,7 +42,7 @@ export interface Standing {
 export interface TownPlan<C extends CityClass = CityClass> {
   readonly city: C;
   readonly props: Partial<Props<C>> & { cityId: number };
-  /** Class of the players' entities. "RCityAgent", the default, shows other players walking. */
+  /** Class of the players' entities. The default is "RCityAgent", for cities that several players share. */
   readonly agent?: AgentClass;
   /** Returns additional properties for the entity of a person. */
   readonly agentProps?: (person: Person) => object;

@@ -6,8 +6,8 @@ import { everybody, type Person, personById } from '../people';
 import { sendUnclaimed } from '../unclaimed';
 
 /**
- * Function that the ranking calls for each player when it gives its regular rewards. `place` is the player's rank. The
- * function returns the player's unclaimed rewards from the previous time, which are then sent by mail.
+ * Called for each player when the ranking gives its regular rewards. `place` is the player's rank. Returns earlier
+ * rewards that the player hasn't claimed, so that the ranking can mail them.
  */
 type Settlement = (person: Person, place: number) => readonly Goods[];
 

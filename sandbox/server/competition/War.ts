@@ -271,7 +271,7 @@ export class War {
       this.settle(team, nodeId);
       return 0;
     }
-    // Guards who are still in the battle room, reading the result, can't be attacked.
+    // Guards can't be attacked while they are still in the battle room and read the result.
     const isAway = guards.members.some(({ person: { player } }) => player && this.town.isAway(player));
     if (guards.isFighting || isAway) return codeOf('battle_target_in_fighting');
     this.fight(team, guards, nodeId);

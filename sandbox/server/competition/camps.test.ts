@@ -78,8 +78,8 @@ function comrade(side: number) {
 }
 
 /**
- * Makes another player hold a node, and the player attack it. The other player's client never reports that the fight
- * has loaded. Returns the node's ID.
+ * Lets the player attack a node that another player holds. The other player's client never reports that the fight has
+ * loaded. Returns the node's ID.
  */
 async function attack(): Promise<number> {
   const home = me().side;

@@ -46,8 +46,8 @@ const hasArrived = (who: Player | Person, tolerance = 0) =>
   seconds(who) + tolerance >= kept(who).startTime + DURATION;
 
 /**
- * Returns a person's car, or undefined if it isn't on its way. A simulated player's car is computed from the player's
- * ID and the time.
+ * Returns a person's car, or undefined if the person has no car on the way. The car of a simulated player is computed
+ * from the player's ID and the time.
  */
 function carOf(person: Person) {
   const own = kept(person);
@@ -102,8 +102,8 @@ function note(of: Player | Person, record: Robbery): void {
 }
 
 /**
- * Records a robbery for both players, and reduces the owner's reward. The owner loses nothing if the car has already
- * arrived or its reward was claimed.
+ * Records a robbery for both players. A successful robbery reduces the owner's reward, unless the car has already
+ * arrived or the reward was claimed.
  */
 function rob(
   robber: Person,

@@ -45,7 +45,7 @@ const kept = keep('kingHonor', () => ({
 const thisSeason = keepForAll('kingHonorSeason', world => ({ since: weekStart({ world }) }));
 greet(player => void thisSeason(player));
 
-/** Number of victories that each simulated player wins in a week. */
+/** Number of duels that each simulated player wins in a week. */
 const zeal = new WeakMap<Person, number>();
 furnish((person, chance) => {
   const { level } = person.props;
@@ -91,7 +91,7 @@ onWindow(season.cycle, {
   },
 });
 
-/** Mails the rewards for battles that a player hasn't claimed. */
+/** Mails the unclaimed rewards that a player has earned by the number of battles. */
 function sendAwards(person: Person): void {
   const { battles, awarded } = kept(person);
   const goods = Object.values(paramOf('KING_HONOR_TIMES_AWARD')!)
@@ -111,8 +111,8 @@ function pay({ rank, person }: Place): void {
 // Line-up
 
 /**
- * Returns whether the player may use all companions of a line-up. Each companion must be owned, or lent in the current
- * period.
+ * Returns whether the player may use all companions of a line-up. The player must own each companion, or the game must
+ * lend it in the current period.
  */
 function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]: LineUp): boolean {
   const free = rowsOf('GloryKingsData').find(({ cycleId }) => windowOf(player, cycleId));
@@ -162,7 +162,7 @@ function fightersOf(player: Player, lineUp = lineUpOf(player)) {
 // Sends the line-up. The client must already know the companions, because it checks the line-up against them.
 const tellLineUp = (player: Player) => player.client.onLoadKingHonor(...lineUpOf(player));
 greet(tellLineUp, 4);
-// Sends the line-up again when the player's companions change, because a new one may fill an empty slot.
+// Sends the line-up again when the player's companions change, because a new companion may fill an empty slot.
 whenRenewed(player => {
   const { lineUp } = kept(player);
   if (!lineUp || !isWhole(lineUp)) tellLineUp(player);

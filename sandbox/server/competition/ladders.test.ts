@@ -216,7 +216,7 @@ test('gives an empty overlord seat without a fight, and mails a reward to its ho
   expect(guest.told('addOverlordRec')).toMatchObject([
     [{ rid: guest.rid, rank: 0 }, { rid: 0, rank: 3 }, expect.any(Number), true],
   ]);
-  // A second player requests the seat right after it was taken, which starts no fight.
+  // A second player requests the seat right after it was taken. This request is refused.
   const late = new Guest(world, '小白', { level: 60 });
   setFunction(late.player, overlord.funcId, 1);
   const tap = () => late.answerTo('reqChallenegOverlord', 'onChallenegOverlord', 3)[0];

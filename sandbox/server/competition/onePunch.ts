@@ -147,7 +147,7 @@ function award(world: World, { rid }: Fighter, place: number): void {
     });
 }
 
-/** Pays the bets on winners. The less likely the victory was, the higher is the payout. */
+/** Pays the bets on winners. The less likely the victory was, the higher the payout. */
 function payBets(world: World, state: Tournament, odds: ReadonlyMap<number, number>): void {
   for (const [rid, { orid, betId }] of Object.entries(state.bets)) {
     const person = personById({ world }, Number(rid));

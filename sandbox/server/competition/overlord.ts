@@ -131,7 +131,10 @@ const icons = keep('overlordIcons', () => ({
   /** True if the player sees the icon that announces the fights; false for the usual icon. Undefined at first. */
   isNear: undefined as boolean | undefined,
 }));
-/** Milliseconds from the start of the announcement until the client has read its duration. */
+/**
+ * Milliseconds from the start of the announcement until its icon is shown. The client needs 10 seconds to update the
+ * remaining time.
+ */
 const LATER = 11_000;
 function showIcons(player: Player): void {
   const { start = Number.POSITIVE_INFINITY } = windowOf(player, overlord.announcement) ?? {};

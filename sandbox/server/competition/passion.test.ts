@@ -68,14 +68,14 @@ test('gives a free seat immediately, and an occupied one after a victory over it
   expect(isSeated()).toBe(false);
   me().challengeDesk(2);
   await fight.play(0.5);
-  // The guest requests the seat right after it was taken, which starts no fight.
+  // The guest requests the seat right after it was taken. This request is refused.
   const guest = new Guest(fight.world, '小红', { level: 60 });
   setFunction(guest.player, FUNCTION, 1);
   guest.ask('reqBubblePointCity', 2);
   answerOf(['CityAgent'], 'challengeDesk')!(townOf(server())!.ownAgentOf(guest.player), 2);
   expect(guest.told('onChallengeDesk')).toEqual([[codeOf('bubble_point_in_colddown')]]);
   guest.leave();
-  // The holder is strong. At level 100, the player survives the first hit.
+  // The holder of the seat is strong. At level 100, the player survives the first hit.
   server().props.level = 100;
   me().challengeDesk(1);
   expect(await fight.play(10, () => SceneManager.in.room?.isReady ?? false)).toBe(true);

@@ -59,7 +59,7 @@ interface Opened {
   readonly name: string;
   readonly items: readonly Goods[];
 }
-/** Recently opened boxes. The first ones belong to simulated players. */
+/** Recently opened boxes. At first, the list contains boxes of simulated players. */
 const history = keepForAll('passionBoxes', (world): { boxes: Opened[] } => ({
   boxes: everybody({ world })
     .filter(({ isMadeUp }) => isMadeUp)

@@ -14,7 +14,10 @@ interface Duel<C extends SharedRoom> {
   readonly seconds: number;
   /** Side numbers of the attackers and the defenders. The defenders win when the time is over. */
   readonly sides: readonly [number, number];
-  /** Called once, at the end. `hasFled` is true if all players of the losing side have left during the fight. */
+  /**
+   * Called once, at the end of the fight. `hasFled` is true if all players of the losing side have left during the
+   * fight.
+   */
   decided(isWon: boolean, hasFled: boolean): void;
 }
 
