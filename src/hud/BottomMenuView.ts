@@ -118,7 +118,8 @@ export class BottomMenuView extends View {
     const { level = 0, exp = 0 } = use('Player') ?? {};
     this.expBar.maximum = Data.getItem('LeaderLevelData', level)?.exp ?? 0;
     this.expBar.value = exp;
-    // The control has this name only while the player can level up. Guides check whether the name exists.
+    // The experience bar has the control name `JYT-KSJ` only while the player can level up. Guides check
+    // whether a control with this name exists.
     if (use('PlayerLevel')?.checkCanUpLevel()) this.regUI(this.expBar, 'JYT-KSJ');
     else this.unregUI(this.expBar, 'JYT-KSJ');
   }
@@ -127,7 +128,7 @@ export class BottomMenuView extends View {
     if (gain > 0) {
       const { expBar, expContainer, expTxt, effect } = this;
       expTxt.text = `+${gain}`;
-      // `LeaderLevelData` has no row for some levels. The maximum is 0 then.
+      // The maximum of the experience bar is 0 if `LeaderLevelData` has no row for the player's level.
       const share = expBar.maximum > 0 ? expBar.value / expBar.maximum : 0;
       const last = expBar.width - expContainer.width - GAIN_MARGIN;
       expContainer.x = Math.max(0, Math.min(share * expBar.width, last));

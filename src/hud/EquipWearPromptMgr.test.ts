@@ -48,7 +48,7 @@ function drop(slotId: number, canWear: () => boolean = () => true): void {
   EquipWearPromptMgr.goodsMap.set(slotId, equip as unknown as Equip);
 }
 
-test('a card shows the equipment with the highest slot ID first, and equips it after five seconds', () => {
+test('the equipment card shows the equipment with the highest slot ID first, and equips it after five seconds', () => {
   drop(2);
   drop(7);
   manager.updateGoodsList();
@@ -69,13 +69,13 @@ test('a card shows the equipment with the highest slot ID first, and equips it a
   expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
 });
 
-test('no card is shown for new equipment that is no longer better than the worn equipment', () => {
+test('no equipment card is shown for new equipment that is no longer better than the worn equipment', () => {
   drop(3, () => false);
   manager.updateGoodsList();
   expect([manager.isRunning, card().visible, EquipWearPromptMgr.goodsMap.size]).toEqual([false, false, 0]);
 });
 
-test('a card equips nothing if another item now has the bag index of the equipment', () => {
+test('the equipment card equips nothing if the bag now has another item at the same index', () => {
   drop(4);
   manager.updateGoodsList();
   bag.set(4, { id: 999 });
@@ -83,7 +83,7 @@ test('a card equips nothing if another item now has the bag index of the equipme
   expect([worn, manager.isRunning]).toEqual([[], false]);
 });
 
-test('a card is hidden during a boss fight, but its countdown continues', () => {
+test('the equipment card is hidden during a boss fight, but its countdown continues', () => {
   drop(1);
   manager.updateGoodsList();
   enter('MainRoom', { sceneType: 1, isBoss: true });
@@ -93,7 +93,7 @@ test('a card is hidden during a boss fight, but its countdown continues', () => 
   expect(worn).toEqual([[1, 1]]);
 });
 
-test('`dispose` deletes the equipment that is waiting for a card', () => {
+test('`dispose` clears the list of new equipment for which no card was shown yet', () => {
   drop(1);
   manager.dispose();
   expect([EquipWearPromptMgr.goodsMap.size, EquipWearPromptMgr.in]).toEqual([0, undefined]);

@@ -79,8 +79,8 @@ export class EquipWearPromptMgr {
   }
 
   /**
-   * Shows the card only on the main stage while there is no boss fight. The countdown continues while the
-   * card is hidden.
+   * Shows the equipment card only on the main stage, and not during boss fights. The countdown continues
+   * while the card is hidden.
    */
   updateState(): void {
     const room = mainRoom();

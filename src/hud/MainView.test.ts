@@ -104,7 +104,7 @@ test.each<[string, Partial<HomeItemData>, sceneType: number, isShown: boolean]>(
   ['with an unknown mode', { isHide: true, showType: { main: 0 } }, 1, false],
   ['without any mode', { isHide: true }, 1, false],
   ['that requires a boss', { isHide: true, showType: { main: 3 } }, 1, false],
-])('`HomeItemData` decides whether a part is visible: part %s', (_, item, sceneType, isShown) => {
+])('`HomeItemData` decides whether MainView shows a part: part %s', (_, item, sceneType, isShown) => {
   enter(sceneType > 0 ? 'MainRoom' : undefined, { sceneType });
   expect(shown(open({ Plain: item }))).toEqual(isShown ? ['Plain'] : []);
   expect(made).toEqual(isShown ? ['Plain'] : []);
@@ -182,12 +182,15 @@ test.each([
   [2, { top: 50, bottom: 134 }],
   [3, { top: 114, bottom: 134 }],
   [0, { top: 50, bottom: 100 }],
-])('with layout type %i, parts keep the right distance from the notch and the system bar', (type, place) => {
-  ExternalInterfaceUtils.isIphoneX = true;
-  enter('MainRoom', { sceneType: 1 });
-  const view = open({ Plain: { ...EVERYWHERE, layout: `{type:${type},top:50,bottom:100,hc:-20}` } });
-  expect(widget(view, 'Plain')).toMatchObject({ ...place, horizontalCenter: -20 });
-});
+])(
+  'layout type %i moves a part of MainView away from the notch, the system bar, both or neither',
+  (type, place) => {
+    ExternalInterfaceUtils.isIphoneX = true;
+    enter('MainRoom', { sceneType: 1 });
+    const view = open({ Plain: { ...EVERYWHERE, layout: `{type:${type},top:50,bottom:100,hc:-20}` } });
+    expect(widget(view, 'Plain')).toMatchObject({ ...place, horizontalCenter: -20 });
+  },
+);
 
 test("MainView ignores rows without a view, and layouts that can't be parsed", () => {
   enter('MainRoom', { sceneType: 1 });
@@ -266,20 +269,23 @@ test.each([
   ['an empty tower', 'DarkTowerRoom', { bagList: [] }, ['exit']],
   ['the boss fight of a tower', 'SoulTowerRoom', { inBoss: true }, ['give up']],
   ['any other scene', 'LNpcRoom', {}, ['exit']],
-])('the back button opens the bag, gives up the fight or leaves: %s', (_, className, tower, expected) => {
-  const done: string[] = [];
-  const openUI = vi.spyOn(UI.prototype, 'openUI');
-  stand('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });
-  for (const name of ['DarkTower', 'SoulTower']) stand(`com.${name}`, { in: tower });
-  const allHeroDie = () => {
-    done.push('give up');
-    Object.assign(tower, { inBoss: false });
-  };
-  enter(className, { sceneType: 27, getAgentByRid: () => ({ allHeroDie }) });
-  const view = open({});
-  openUI.mockClear();
-  view.backTapHandler();
-  // The second tap of a double tap must do nothing.
-  if (done.includes('give up')) view.backTapHandler();
-  expect([...openUI.mock.calls.map(([name]) => name), ...done]).toEqual(expected);
-});
+])(
+  'the back button opens the bag of a tower, gives up a boss fight or leaves the scene: %s',
+  (_, className, tower, expected) => {
+    const done: string[] = [];
+    const openUI = vi.spyOn(UI.prototype, 'openUI');
+    stand('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });
+    for (const name of ['DarkTower', 'SoulTower']) stand(`com.${name}`, { in: tower });
+    const allHeroDie = () => {
+      done.push('give up');
+      Object.assign(tower, { inBoss: false });
+    };
+    enter(className, { sceneType: 27, getAgentByRid: () => ({ allHeroDie }) });
+    const view = open({});
+    openUI.mockClear();
+    view.backTapHandler();
+    // The second tap of a double tap must do nothing.
+    if (done.includes('give up')) view.backTapHandler();
+    expect([...openUI.mock.calls.map(([name]) => name), ...done]).toEqual(expected);
+  },
+);

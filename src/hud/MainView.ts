@@ -50,7 +50,10 @@ const CAMP_HELP = 1000;
  */
 const ANNOUNCED_SKILL = 'SkillActiveView';
 
-/** Keys of the parts that are updated immediately after an event, by event. */
+/**
+ * For each event, the parts of the main interface that are updated immediately. The parts are named by their
+ * key in `HomeItemData`.
+ */
 const NOW: Readonly<Record<string, readonly string[]>> = {
   [Events.planIdChanged]: ['HomeWakeBtn'],
   [Events.plansChanged]: ['HomeWakeBtn'],
@@ -62,7 +65,8 @@ const NOW: Readonly<Record<string, readonly string[]>> = {
   [Events.soulTowerFight]: ['backBtn'],
 };
 /**
- * Keys of the parts that are updated with a short delay, by event. Several events then cause only one update.
+ * For each event, the parts of the main interface that are updated with a short delay. Several events then
+ * cause only one update.
  */
 const LATER: Readonly<Record<string, readonly string[]>> = {
   [Events.functionsSynced]: ['FuncView'],
@@ -74,7 +78,9 @@ const LATER: Readonly<Record<string, readonly string[]>> = {
   [Events.examKnown]: ['ImperialExamRemindView'],
   [Events.examPhaseChanged]: ['ImperialExamRemindView'],
 };
-/** Key of the part that is updated when a game feature opens or closes. The key is the feature's ID. */
+/**
+ * Part of the main interface that is updated when a game feature opens or closes, by the feature's `funcId`.
+ */
 const BY_FUNCTION: Readonly<Record<number, string>> = {
   70013: 'ImperialExamRemindView',
   10140: 'HomeDiamondView',
@@ -89,7 +95,8 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   [Events.moneyChanged]: (view, change) => view.money.onChange(change),
   [Events.windowOpened]: view => view.updateFullStyle(),
   [Events.sceneLoading](view) {
-    // This event is sent before and after loading. Before loading, the previous scene is still visible.
+    // `sceneLoading` is sent before and after a scene is loaded. Ignores the first of these events, because
+    // the previous scene is still visible then.
     const { room, city } = use('SceneManager') ?? {};
     if ((room ?? city)?.isReady === false) return;
     callAhead(view.update, view);
@@ -126,8 +133,8 @@ function ownCampAgent() {
 export interface MainView extends PartsOf<typeof MainViewSkin> {}
 
 /**
- * Interface that is visible above every scene. The table `HomeItemData` lists its parts, their positions and
- * the scenes in which they are visible.
+ * Main interface, which is in front of every scene. The table `HomeItemData` lists its parts, their positions
+ * and the scenes in which they are visible.
  */
 export class MainView extends UIView {
   static override skin = 'MainViewSkin';
@@ -140,7 +147,10 @@ export class MainView extends UIView {
   readonly money = new MoneyBar(this);
   #items: readonly HomeItem[] = [];
   #byKey = new Map<string, HomeItem>();
-  /** Update functions by the key of the part. `later` calls the same function only once per frame. */
+  /**
+   * Functions that update one part of the main interface, by the part's key. `later` calls the same function
+   * only once per frame.
+   */
   readonly #refreshes = new Map<string, () => void>();
   #middle: MiddleButtons | undefined = undefined;
   #wearPrompt: EquipWearPromptMgr | undefined = undefined;

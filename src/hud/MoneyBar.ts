@@ -13,7 +13,7 @@ const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]:
 
 const GOLD_RED_POINT = 110_000;
 const FADE_OUT = 1500;
-/** Maximum width of an amount in pixels. Wider texts are scaled down horizontally. */
+/** Maximum width of a currency amount in pixels. Wider texts are scaled down horizontally. */
 const ROOM = 72;
 
 interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}

@@ -10,7 +10,7 @@ import { UIView } from '#ui/UIView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { StartGameViewSkin } from './skins';
 
-/** ID of the plot that opens this window. */
+/** ID of the first plot. This window shows the rewards of that plot. */
 const STORY = 20_000;
 const USUAL_TIME = 5;
 

@@ -20,9 +20,9 @@ interface Place {
   bottom?: number;
   left?: number;
   right?: number;
-  /** Horizontal offset from the centre in pixels. */
+  /** Horizontal offset from the centre of the parent in pixels. */
   hc?: number;
-  /** Vertical offset from the centre in pixels. */
+  /** Vertical offset from the centre of the parent in pixels. */
   vc?: number;
 }
 
@@ -46,11 +46,17 @@ export function readHomeItems(): HomeItem[] {
 const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
 const always = () => true;
 
-/** Returns whether the activity is running (`preType` 1) or gives double rewards (`preType` 2). */
+/**
+ * Returns whether the announced event is running. This is the activity (`preType` 1) or the time of its
+ * double rewards (`preType` 2).
+ */
 export const isInCycle = (info: any): boolean =>
   (info.preType === 1 && info.isInCycle) || (info.preType === 2 && info.isInDoubleCycle);
 
-/** Returns a condition for a part. In a plot room, the setting of the plot replaces the condition `usual`. */
+/**
+ * Returns a function that checks whether a part of the main interface is visible. In a plot room, the plot
+ * can decide this. Otherwise `usual` decides.
+ */
 const byPlot =
   (key: string, usual: () => unknown): (() => unknown) =>
   () =>
@@ -60,7 +66,7 @@ export function plotUI(key: string): PlotUI | undefined {
   return plotRoom() ? use('Plot')?.plotStepUIParam?.[key] : undefined;
 }
 
-/** Additional conditions for the visibility of parts, by key. */
+/** Additional conditions for the visibility of parts of the main interface, by the part's key. */
 const rules: Readonly<Record<string, () => unknown>> = {
   ActivityRemindView() {
     const info = use('ActivityHallCon')?.infoInRemind;
@@ -90,7 +96,10 @@ export function obeysRule(key: string): boolean {
   return Boolean((rules[key] ?? always)());
 }
 
-/** Returns when the part is visible. 1: always, 2: only without a boss, 3: only with a boss. */
+/**
+ * Returns when a part of the main interface is visible. 1: always, 2: only without a boss, 3: only with a
+ * boss.
+ */
 export function showTypeOf({ showType }: HomeItemData, sceneType: number): number | undefined {
   return sceneType === MAIN_STAGE ? showType?.main : showType?.other;
 }
@@ -107,7 +116,10 @@ export function isShown(item: HomeItemData, sceneType: number): boolean {
 
 const BACK_ON_RIGHT = [305, 201, 302, 301, THREE_CAMPS];
 
-/** Functions that return the position of a part, by key. The column `layout` is ignored for these parts. */
+/**
+ * Functions that return the position of a part of the main interface, by the part's key. The column `layout`
+ * is ignored for these parts.
+ */
 const places: Readonly<Record<string, (sceneType: number) => Partial<Component>>> = {
   backBtn: sceneType => ({
     bottom: (sceneType === THREE_CAMPS ? 300 : 260) + bottomInset(),

@@ -14,7 +14,7 @@ export const MoneyBtnSkin = skin({
 
 const purse = { ...letsThrough, width: 178, height: 72 };
 const moneyBtn = part('Button', { skinName: 'MoneyBtnSkin' });
-// The picture is disabled, so that taps on it reach the button behind it.
+// Returns the picture of a currency. The picture is disabled, so that taps on it reach the button behind it.
 const coin = (source: string) =>
   image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, enabled: false });
 const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, enabled: false });
@@ -39,7 +39,7 @@ export const moneyParts = {
     free,
   ),
 };
-/** The purses overlap by 30 pixels. Their edges are transparent there. */
+/** The backgrounds of the three currencies overlap by 30 pixels, because their edges are transparent. */
 const purses = row({ gap: -30 }, 'goldPurse', 'ingotPurse', 'bindingPurse');
 
 export const MainTopMenuViewSkin = skin({
@@ -137,7 +137,8 @@ export const HomeRoleInfoSkin = skin({
     lordHeadIcon: part('LordHeadIcon', { skinName: 'HomeHeadSkin', width: 100, height: 100 }),
     vipItem: part('VipItem', { skinName: 'HomeVipSkin', horizontalCenter: 0, top: 98 }),
     homeRecord: part('HomeRecordView', { left: 300, top: 46, visible: false }),
-    // Covers the lower edge of the portrait, because there is no free space beside or below it.
+    // This button covers the lower edge of the portrait, because there is no free space beside or below the
+    // portrait.
     fcmBtn: button('dark', '实名', { width: 80, height: 34, left: 10, top: 64, visible: false }),
   },
   layout: free,

@@ -5,9 +5,9 @@ declare module '#data/tables' {
   }
 
   interface AvatarData {
-    /** Name of the portrait beside the health bar. */
+    /** Name of the avatar's portrait beside the avatar's health bar. */
     heroIcon?: string;
-    /** Name of the picture on the loading screen of a team. */
+    /** Name of the avatar's picture on the loading screen of a team. */
     res?: string;
   }
 

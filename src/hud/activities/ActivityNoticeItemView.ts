@@ -45,7 +45,7 @@ const TIME_FORMS: Readonly<Record<number, string>> = {
 
 export interface ActivityNoticeItemView extends PartsOf<typeof ActivityIconSkin> {}
 
-/** Icon that announces an activity and shows when it starts. A tap opens the activity. */
+/** Icon that announces an activity and shows its starting time. A tap opens the activity. */
 export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined> {
   static override skin = 'ActivityIconSkin';
   isShowTime = true;
@@ -94,7 +94,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
     this.updateImage(this.title, ConstD.getOpenFunctionIcon(title));
   }
 
-  /** Updates the text that shows when the activity starts. Until then, this method is called every second. */
+  /** Updates the text with the starting time. Called every second until the activity starts. */
   private showTime(): void {
     const { preType = LASTING, preCycleEndTime = 0 } = this.data ?? {};
     this.timeGrp.visible = this.isShowTime && preType !== LASTING;
@@ -119,7 +119,7 @@ function startText(preType: number, start: number): string {
   return form ? Msg.getPHE(form, DateUtils.format(date, date.getMinutes() ? 'HH:mm' : 'HH点')) : '';
 }
 
-/** Smaller icon for the buttons above the bottom menu. */
+/** Smaller icon of an activity. It is one of the buttons above the bottom menu. */
 export class ActivityNoticeItemView2 extends ActivityNoticeItemView {
   static override skin = SMALL_SKIN;
 }

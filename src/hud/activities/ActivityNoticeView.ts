@@ -82,7 +82,10 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
     }
   }
 
-  /** When an icon has been hidden, its slot is free. The next icon then appears. */
+  /**
+   * Called at the end of each icon's animation. If the icon was hidden, its slot is free, and the next icon
+   * appears.
+   */
   override finishNewFunctionOpen(icon?: ActivityNoticeItemView, isVisible = true): void {
     super.finishNewFunctionOpen(icon, isVisible);
     if (icon && !isVisible) this.layOut();

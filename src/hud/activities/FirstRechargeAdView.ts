@@ -53,7 +53,8 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   ): void {
     if (code === Events.functionStateChanged)
       super.command(code, data as AppEvents[typeof Events.functionStateChanged]);
-    // Opening the window ends the advert. If this was the last advert, no other event reports its end.
+    // The advert ends when `FirstRechargeMainView` opens. After the last advert, `firstChargeAdChanged` isn't
+    // sent, so the window's opening is checked as well.
     else if (
       code !== Events.windowOpened ||
       (data as AppEvents[typeof Events.windowOpened]).className === WINDOW

@@ -54,7 +54,10 @@ export abstract class IconGrid<I extends Component> extends View {
     this.holder.addChildAt(icon, 0);
   }
 
-  /** Calculates the slots of all icons. Updates the visibility of all icons, or only of the icon `one`. */
+  /**
+   * Calculates `states`, which contains the slot and the visibility of each icon. If `one` is set, only the
+   * visibility of this icon can change.
+   */
   protected judge(one?: I): void {
     this.states = {};
     let index = 0;

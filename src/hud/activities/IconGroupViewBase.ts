@@ -15,7 +15,7 @@ import { IconGrid, type Step } from './IconGrid';
  * again meanwhile, only the last change is shown.
  */
 const DELAY = 500;
-/** Locations that belong to the main interface. */
+/** Values of the column `functionLocation` for icons outside of the home city. */
 const MAIN_PLACES = [5, 6, 7];
 
 const range = (length: number): number[] => Array.from({ length }, (_, index) => index);
@@ -30,8 +30,8 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   IsHomeCity = false;
   LocationType = 0;
   /**
-   * Three letters for the order of the slots. First slot: L left or R right, then U top or D bottom. Then R
-   * fills row by row, C column by column.
+   * Order of the slots as three letters, such as "LUR". The first slot is at the left (L) or right (R), and
+   * at the top (U) or bottom (D). The slots are filled by rows (R) or by columns (C).
    */
   PositionParam = '';
   /** Number of rows. 0 means as many as needed. */

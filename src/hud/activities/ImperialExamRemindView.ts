@@ -55,7 +55,7 @@ export class ImperialExamRemindView extends View {
       );
   }
 
-  /** Shows the remaining time of the current state. Called every second until the time is 0. */
+  /** Shows the remaining time of the exam's current state. Called every second until the time is 0. */
   #showTime(): void {
     const state = use('ImperialExamCon')?.imperialExamInfo?.curState;
     this.removeTask(this.hashCode);

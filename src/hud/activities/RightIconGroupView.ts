@@ -7,8 +7,8 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 const WIDTH = 176;
 
 /**
- * Group of icons at the right edge of the screen. Above the last icon, it shows the next reward for a
- * recharge.
+ * Group of icons at the right edge of the screen. The next reward for a recharge is shown above the last
+ * icon.
  */
 export class RightIconGroupView extends IconGroupViewBase {
   Gap = 0;

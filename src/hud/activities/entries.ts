@@ -14,7 +14,7 @@ interface Entry {
   /** Function that is called instead of opening a window. */
   readonly run?: () => unknown;
   readonly red?: number;
-  /** Set if the icon's red point also depends on `funcId`. Several icons then have the same `red`. */
+  /** Set if the code `red` stands for several red points, one for each `funcId`. */
   readonly isRedById?: boolean;
   /** Set if the icon has a red point while `DynamicActivityCon` has a reward for the player. */
   readonly isDynamic?: boolean;
@@ -38,7 +38,7 @@ const DYNAMIC = [
   ...[10067, 70025, 70045, 71075, 71076, 71079, 71081, 71083, 71084, 71086, 71089, 71092, 71094, 71095],
   ...[71099, 71100, 71105, 71106, 71108, 71109, 71110, 71117, 71118, 71119, 71125, 71128, 71131, 71132],
 ];
-/** `funcId` of activities that the server lists. The server's data determines the window. */
+/** `funcId` of activities that the server lists. The server's data determines which window opens. */
 const DYNAMIC_KINDS = [
   ...[70066, 71077, 71078, 71080, 71087, 71088, 71093, 71096, 71097, 71098, 71102, 71103, 71104, 71112],
   ...[71113, 71114, 71115, 71121, 71122, 71123, 71124],

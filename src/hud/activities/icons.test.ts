@@ -75,7 +75,7 @@ test('the icons fill the slots from the configured corner, without gaps for hidd
   expect(shown()).toEqual({ [MAIL]: [80, 200], [RANKS]: [80, 100], [SHOP]: [80, 0], [BAG]: [0, 200] });
 });
 
-test('a group shows only the last of several state changes of an icon, and moves its icons one by one', () => {
+test('an icon group shows only the last of several state changes of an icon, and moves its icons one by one', () => {
   open({ PositionParam: 'LUR' }, MAIL, BAG);
   change(FRIENDS, 3);
   go(300);

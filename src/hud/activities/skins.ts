@@ -49,8 +49,8 @@ export const FirstRechargeAdViewSkin = skin({
     adGroup: group(
       { width: 260, height: 190, visible: false, inLayout: false, touchEnabled: false },
       {
-        // Moves the advert down to the row of the icon. There it covers neither the tasks above nor the
-        // target plan below.
+        // Moves the advert down to the row of the icon for the first recharge. At this height, the advert
+        // covers neither the tasks above nor the target plan below.
         besideIcon: group(
           { touchEnabled: false, x: -6, y: 196, width: 260, height: 162, scaleX: 0.6, scaleY: 0.6 },
           {
@@ -75,7 +75,10 @@ export const FirstRechargeAdViewSkin = skin({
   layout: free,
 });
 
-/** Width and frame of the reminders. They cover the banner of the target plan. */
+/**
+ * Width and frame of the views that remind the player of an activity. These views cover the banner of the
+ * target plan.
+ */
 const overPlan = { width: 370, frame: 'night' } as const;
 
 export const ActivityRemindViewSkin = skin({

@@ -18,7 +18,7 @@ export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListVie
 
 /**
  * Lists the other players and the NPCs in the city. When the player taps a name, the player's avatar walks to
- * this target.
+ * that player or NPC.
  */
 export class BattlePlayerListView extends View {
   static override skin = 'BattlePlayerListViewSkin';
@@ -84,7 +84,7 @@ export class BattlePlayerListView extends View {
     this.#isAsking = false;
   }
 
-  /** Sorts the players by their rank. Players without a rank come last. */
+  /** Sorts the players by their rank in the troubled battleground. Players without a rank come last. */
   sortPlayerList(): void {
     if (this.tabBar.selectedIndex !== PLAYERS) return;
     const isRanked = isA(this.#city, 'TroubledBattleGroundCity');

@@ -14,8 +14,8 @@ const FRAME_TIME = 50;
 const STROKES = 5;
 
 /**
- * Frames of the animation for a new count. `digits` is the variant of the digits, `ink` is the scale of the
- * background.
+ * Frames of the animation that shows a new number of hits. `digits` is the variant of the digits in the combo
+ * font, `ink` is the scale of the background.
  */
 const FRAMES = [
   { digits: 1, ink: 1 },
@@ -31,11 +31,14 @@ export class ComboCountView extends View {
   override touchEnabled = false;
   override touchChildren = false;
   #count = NONE;
-  /** Latest count that arrived during an animation. It is shown after the animation. */
+  /**
+   * Number of hits that is shown when the current animation has ended. `NONE` if the number hasn't changed
+   * during the animation.
+   */
   #next = NONE;
   /** Number of the current frame of the animation, starting at 1. 0 if no animation is playing. */
   #frame = 0;
-  /** ID of the buff that is described below the count. */
+  /** ID of the buff that is described below the number of hits. 0 if there is none. */
   #buff = 0;
   override commands = [Events.comboGrew, Events.comboEnded];
 

@@ -54,7 +54,7 @@ export class CoolDown {
     );
   }
 
-  /** Removes the dark cover and the glow. */
+  /** Removes the dark cover and the glow from the skill button. */
   end(): void {
     this.#mask.end();
     this.parts.cdIcon.visible = false;

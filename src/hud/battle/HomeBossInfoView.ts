@@ -23,8 +23,8 @@ const BUFFS = { LinkBossRoom: 4, WorldRoom: 6 } as const;
 const FRAMED = 3;
 const SLIDE = 600;
 /**
- * The health bar has a trail that shrinks more slowly. The trail takes this many additional milliseconds for
- * each layer.
+ * Additional milliseconds for the trail of the health bar, for each layer of the bar. The trail shows the
+ * previous health and shrinks more slowly than the bar.
  */
 const TRAIL = 1800;
 const MIDDLE_LAYERS = 5;
@@ -53,7 +53,7 @@ export interface HomeBossInfoView extends PartsOf<typeof HomeBossInfoViewSkin> {
 /** Shows the name and the health of the current boss, and the time until its rage. */
 export class HomeBossInfoView extends View {
   static override skin = 'HomeBossInfoViewSkin';
-  /** Entity ID and maximum health of the boss for which the layers were created. */
+  /** Entity ID and maximum health of the boss for which the layers of the health bar were created. */
   #built = { eid: 0, maximum: 0 };
   #buffTime = Number.NEGATIVE_INFINITY;
   readonly #rage = new EffectSlot();

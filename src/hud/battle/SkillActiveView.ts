@@ -105,7 +105,7 @@ export class SkillActiveView extends View {
     if (use('NewFunction')?.isOpen(TRAINING)) UI.in.openUI('RoleView', SKILL_PAGE);
   }
 
-  /** Also ends the announcement. If it was interrupted, it isn't shown again. */
+  /** Resets `curActiveSkillId`, so that an interrupted announcement isn't shown again. */
   protected override removeUI(): void {
     if (this.#training) this.#training.curActiveSkillId = 0;
     Tween.stop(this.skillItem);

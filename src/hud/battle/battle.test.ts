@@ -78,7 +78,7 @@ const unit = (eid: number, cooldown = 0) => ({
   },
 });
 
-test("a tap on a companion's button uses the skill, or shows why the companion is missing", () => {
+test("a tap on a companion's skill button uses the skill, or shows why the companion is missing", () => {
   const pet = unit(3, 4200);
   let peri: ReturnType<typeof unit> | undefined;
   enter('MainRoom', { isBoss: true });
@@ -243,7 +243,7 @@ test('the list of the other players in the city is sorted by rank', () => {
   expect(asked).toBe(2);
 });
 
-test('only the row of the last target is marked, even if the rows have moved since the last tap', () => {
+test('the player list marks only the row of the last target, even if the rows have moved since the tap', () => {
   const own: any = { rid: 7, moveToTarget: (target: unknown) => (own.lastTarget = target) };
   const agentList = [own, { rid: 2 }, { rid: 3 }];
   enter('TroubledBattleGroundCity', { agentList, getAgentByRid: () => own });

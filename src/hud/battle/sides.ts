@@ -2,8 +2,8 @@ import { isA, type KnownClass } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 
 /**
- * Returns the side numbers of the left and the right team. In rooms of the classes `campRooms`, the room
- * defines them.
+ * Returns the side numbers of the left and the right team. If the room belongs to one of the classes
+ * `campRooms`, the room defines these numbers.
  */
 export function sidesOf(
   room: any,

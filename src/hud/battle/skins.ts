@@ -83,8 +83,8 @@ export const BattleViewSkin = skin({
 });
 
 /**
- * Returns a dark cover for a round picture of `size` pixels. The frame is only round at its original size, so
- * it is scaled.
+ * Returns a dark cover for a round picture of `size` pixels. The cover is scaled, because its frame is only
+ * round at a size of 78 pixels.
  */
 const shade = (size: number, props: object = {}) =>
   frame('roundShade', {
@@ -167,7 +167,8 @@ export const ComboCountViewSkin = skin({
     bg: part('GlyphLabel', { font: COMBO_FONT, x: -14, y: 0, origin: { x: 135, y: 55 } }),
     comboTxt: part('GlyphLabel', { font: COMBO_FONT }),
     jiTxt: part('GlyphLabel', { font: COMBO_FONT }),
-    // The description of the buff is below the count, because there is no free space beside it.
+    // The description of the buff is below the number of hits, because there is no free space beside the
+    // number.
     descTxt: label('gainBright', '', { stroke: 2, x: 48, y: 84, inLayout: false }),
   },
   layout: row({ align: 'start', gap: -4 }, 'comboTxt', 'jiTxt'),
@@ -447,7 +448,7 @@ export const HomeBossRankViewSkin = skin({
       // The height of the list is small, so that the list doesn't cover the names of the fighting units.
       { height: 88 },
     ),
-    // The player's own rank. The list above can contain the same rank.
+    // Row with the player's own rank. The list above can also contain the player.
     ownPlace: group(
       {},
       { myRankItem: part('HomeBossRankListItem') },

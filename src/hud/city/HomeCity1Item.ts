@@ -11,8 +11,8 @@ import type { CityWantedSkin } from './skins';
 type Point = readonly [x: number, y: number];
 
 /**
- * Pictures of the title and the model, and the model's position, by the type of the person. Type 1 is the
- * building, which has no row here.
+ * Picture of the title, name of the animated model and position of the model in pixels, for each type of
+ * person. Type 1 is missing, because it is a building.
  */
 const PEOPLE: Readonly<Record<number, { readonly title: string; readonly model: string; at: Point }>> = {
   2: { title: 'wz_xuanshang', model: 'zc_npc_xs', at: [97, 90] },
@@ -68,7 +68,10 @@ export class HomeCity1Item extends ItemView {
     this.#showHours();
   }
 
-  /** Shows the word "double" on the wanted orders while they give double rewards. */
+  /**
+   * Shows the word "double" beside the person who offers wanted orders while these orders give double
+   * rewards.
+   */
   readonly #showHours = () => {
     if (!this.markFlag) return;
     this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();

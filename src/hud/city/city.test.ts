@@ -74,7 +74,7 @@ test('a tap on a locked game feature shows the required level, and closing a win
   expect(open('HomeCityView', 'DungeonView')).toEqual(['HomeCityView']);
 });
 
-test('the upper icons can be folded, and are unfolded when the city is opened again', async () => {
+test('the upper icons of the home city can be folded, and are unfolded when the city is opened again', async () => {
   await openFunction(MARKET);
   UI.in.openUI('HomeCityView');
   await pass(400);

@@ -4,8 +4,8 @@ import { IconPlace } from '#player/functions/tables';
 import { letsThrough } from '../blocks';
 
 /**
- * Returns the skin of a person whose feet are at `x` and `y`. The name is below the feet. If `isNamedAbove`
- * is set, it is above the head.
+ * Returns the skin of a person whose feet are at `x` and `y`. The person's name is below the feet, or above
+ * the head if `isNamedAbove` is set.
  */
 const entry = (x: number, y: number, isNamedAbove = false) => {
   const plate = { x: x - 62, y: isNamedAbove ? y - 212 : y + 4, width: 124, height: 38, ...untouched };
@@ -23,7 +23,7 @@ const entry = (x: number, y: number, isNamedAbove = false) => {
       ),
       markFlag: image('resource/assets/res/text/wz_双倍.png', {
         ...untouched,
-        // Position at the upper right corner of the name.
+        // Places the word "double" at the upper right corner of the person's name.
         ...{ x: x + 34, y: plate.y - 20, scaleX: 0.5, scaleY: 0.5 },
         visible: false,
       }),
@@ -43,7 +43,7 @@ export const CityAwakeSkin = skin(entry(95, 125));
 
 /**
  * Places a person in the city, with the feet at `x` and `y`. Only `touchGrp` reacts to touches, because the
- * skins overlap.
+ * skins of the persons overlap.
  */
 const person = (skinName: string, [left, top]: readonly [number, number], x: number, y: number) =>
   part('HomeCity1Item', { skinName, x: x - left, y: y - top, ...letsThrough });

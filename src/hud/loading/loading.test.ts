@@ -64,7 +64,7 @@ test('the loading screen shows the progress and a random tip', () => {
   ]);
 });
 
-/** Opens the loading screen of a plot room. `room.starts` counts how often the room was started. */
+/** Opens the loading screen of a plot room. `room.starts` counts how often the battle was started. */
 function plotRoom(battleId: number, isLoadEnd: boolean) {
   const room = enter('PlotRoom', { sceneType: 2, battleId, isLoadEnd, starts: 0 });
   room.checkStartBattle = () => room.starts++;
@@ -134,13 +134,16 @@ test('the loading screen of a team shows the progress of each member', () => {
 test.each([
   [{ START_GAME_AUTO_TIME: 3 }, 3],
   [{}, 5],
-])('StartGameView starts the game after a countdown, with %o', (parameters, seconds) => {
-  useTables({ SystemParamData: parameters });
-  UI.in.openUI('StartGameView');
-  const view = UI.in.getUI('StartGameView')!;
-  expect(view.startBtn.label).toBe(String(seconds));
-  pass(1000 * (seconds - 1) + 20, ms => (now += ms));
-  expect([view.startBtn.label, view.isShow]).toEqual(['1', true]);
-  pass(1000, ms => (now += ms));
-  expect(view.isShow).toBe(false);
-});
+])(
+  'StartGameView starts the game after a countdown, with the system parameters %o',
+  (parameters, seconds) => {
+    useTables({ SystemParamData: parameters });
+    UI.in.openUI('StartGameView');
+    const view = UI.in.getUI('StartGameView')!;
+    expect(view.startBtn.label).toBe(String(seconds));
+    pass(1000 * (seconds - 1) + 20, ms => (now += ms));
+    expect([view.startBtn.label, view.isShow]).toEqual(['1', true]);
+    pass(1000, ms => (now += ms));
+    expect(view.isShow).toBe(false);
+  },
+);

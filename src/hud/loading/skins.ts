@@ -22,7 +22,7 @@ const foot = {
         },
         free,
       ),
-      // Covers the lower edge of the background picture.
+      // Tip for the player. Its frame covers the lower edge of the background picture.
       tipGroup: group(
         { horizontalCenter: 0, bottom: 126, ...untouched },
         { tipTxt: label('bright') },

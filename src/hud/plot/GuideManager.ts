@@ -6,8 +6,8 @@ interface GuideFunction {
   readonly callback: Handler;
   readonly thisObject?: unknown;
   /**
-   * Arguments for `callback`, used instead of the step's arguments. If it is a function, it gets the step's
-   * arguments and returns the new ones.
+   * Replaces the arguments that the step of a guide passes to `callback`. A function receives these arguments
+   * and returns the new ones.
    */
   readonly args?: readonly unknown[] | ((...given: any[]) => readonly unknown[]);
   readonly thisArg?: unknown;

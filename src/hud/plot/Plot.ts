@@ -30,8 +30,8 @@ import { conditionsHold, type Trigger, TriggerIndex } from './triggers';
 /** ID of the plot that opens `StartGameView`. */
 const FIRST_PLOT = 20_000;
 /**
- * Priority of stories in `assistQueue`. When no call was added for `GATHER_MS` milliseconds, the collected
- * calls are sorted by priority.
+ * Priority of stories in `assistQueue`. The queue collects calls until none was added for `GATHER_MS`
+ * milliseconds. Then it starts them, highest priority first.
  */
 const STORY_PRIORITY = 100_000;
 const GATHER_MS = 200;
@@ -334,8 +334,8 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
       this.#run(script);
       return;
     }
-    // The queue calls this function even after the player was destroyed. The script isn't in
-    // `_queueingScripts` then, and must not start.
+    // `_queueingScripts` doesn't contain the script if the player has logged out or left the battle. The
+    // script must not start then.
     const takeTurn = () => (this._queueingScripts.delete(script) ? this.#run(script) : queue.next());
     this._queueingScripts.add(script);
     if (script.solo) queue.priorAddAsync(STORY_PRIORITY, GATHER_MS, takeTurn);

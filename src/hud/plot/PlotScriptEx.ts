@@ -95,7 +95,7 @@ export class PlotScriptEx extends PlotScript {
     use('SceneManager')?.startBattleWait();
   }
 
-  /** Ends one pause. The battle continues when the script has no other pause. */
+  /** Ends one battle pause of the script. The battle continues when the script has no other pause. */
   stopBattleWait(count: 'battleWait' | 'battleSpecialWait' | undefined): void {
     if (count && this[count] > 0) this[count]--;
     if (!this.battleWait && !this.battleSpecialWait) use('SceneManager')?.stopBattleWait();

@@ -20,9 +20,11 @@ export interface Line {
   actorPic?: string;
   /** Side of the screen on which the speaker appears. 0 is left, 1 is right. */
   side: number;
-  /** Milliseconds after which the line closes automatically. 0 means that only a tap closes the line. */
+  /**
+   * Milliseconds after which the dialog line closes automatically. 0 means that only a tap closes the line.
+   */
   duration: number;
-  /** Called when the line has closed. */
+  /** Called when the dialog line has closed. */
   callback?: Callback;
   skipHandler?: Callback;
   taskState?: TaskState;
@@ -31,7 +33,7 @@ export interface Line {
 /** Data that every kind of guide needs. */
 export interface Pointing {
   relateUI: string;
-  /** Called when the guide's control has disappeared. Returns whether the guide ends. */
+  /** Called when the control at which the guide is shown has disappeared. Returns whether the guide ends. */
   onHide: () => boolean;
   callback: Callback;
   script: PlotScript;

@@ -4,8 +4,8 @@ import { Functor } from '#platform/core/Functor';
 import { GameStatic } from '#ui/GameStatic';
 
 /**
- * Milliseconds until the interface becomes visible again after a step. Without this delay, it would flicker
- * if the next step also hides it.
+ * Milliseconds until the interface becomes visible again after a step. Without this delay, the interface
+ * would flicker between two steps that both hide it.
  */
 const RETURN_MS = 100;
 

@@ -144,17 +144,20 @@ describe('Plot', () => {
     [{ needDonePlot: [8, 9] }, 'c55', { plotId: 8 }, false],
     [{ id: 8, levelMin: 1, once: 1 }, 'c6', {}, false],
     [{ id: 8, levelMin: 1, once: 'true' }, 'c6', {}, true],
-  ])('a plot with the conditions %j, after event %s with %j, starts: %s', (row, code, data, begins) => {
-    world.tasks = { 1: 'open', 2: 'met', 3: 'done', 4: 'ready' };
-    // `login` also sends the list of finished plots. The plot must not start after this event.
-    GameStatic.forbidPlotTrigTime = Number.POSITIVE_INFINITY;
-    login([{ id: 1, steps: [until('x')], ...row }], [8]);
-    GameStatic.forbidPlotTrigTime = 0;
-    plot.onSyncPolt([8]);
-    expect(plot.isPlotActive(row.id ?? 1)).toBe(false);
-    App.dispatch(code, data);
-    expect(plot.isPlotActive(row.id ?? 1)).toBe(begins);
-  });
+  ])(
+    'a plot with the conditions %j starts after event %s with the data %j: %s',
+    (row, code, data, begins) => {
+      world.tasks = { 1: 'open', 2: 'met', 3: 'done', 4: 'ready' };
+      // `login` also sends the list of finished plots. This event must not start the plot.
+      GameStatic.forbidPlotTrigTime = Number.POSITIVE_INFINITY;
+      login([{ id: 1, steps: [until('x')], ...row }], [8]);
+      GameStatic.forbidPlotTrigTime = 0;
+      plot.onSyncPolt([8]);
+      expect(plot.isPlotActive(row.id ?? 1)).toBe(false);
+      App.dispatch(code, data);
+      expect(plot.isPlotActive(row.id ?? 1)).toBe(begins);
+    },
+  );
 
   test('stories wait for forced guides and for each other, and other guides start immediately', () => {
     const guide = (id: number) => [{ type: '504' }, until(`end${id}`)];
@@ -324,7 +327,7 @@ describe('plot steps', () => {
 });
 
 describe('guides', () => {
-  test('a focus follows its control and receives the taps instead of the control', async () => {
+  test('the frame of a guide follows its control, and receives the taps instead of the control', async () => {
     control.addListener('tap', () => calls.push(['control']));
     play([at('501', { p_cbname: 'act', p_cbargs: ['guide'] })]);
     Object.assign(control, { x: 300, width: 120 });
@@ -336,7 +339,7 @@ describe('guides', () => {
     wait(50);
     expect(calls).toEqual([]);
     cover.parent!.removeChild(cover);
-    // Moves the control in front of the focus, as if the control's window had been opened again.
+    // Moves the control in front of the guide's frame, as if the control's window had been opened again.
     LayerManager.addLayer(Layer.BOTTOM_UI, control);
     wait(300);
     tapAt(middleOf(control));
@@ -350,7 +353,7 @@ describe('guides', () => {
     [1, [true, true]],
     [2, [false, false]],
   ])(
-    'press mode %i: whether the plot has ended after the start and after the end of a touch: %j',
+    'press mode %i decides whether a guide has ended after the start and after the end of a touch: %j',
     (p_press, ends) => {
       play([at('501', { p_press, p_rect: '10,10,30,30' })]);
       const states = (['begin', 'end'] as const).map(touch => {
@@ -366,7 +369,7 @@ describe('guides', () => {
     [0, { starts: 1, arrows: 1, isDone: false }],
     [1, { starts: 1, arrows: 0, isDone: true }],
     [2, { starts: 2, arrows: 1, isDone: false }],
-  ])('hide method %i decides what happens when the control disappears: %j', (p_hide, expected) => {
+  ])('hide method %i decides what happens when the control of a guide disappears: %j', (p_hide, expected) => {
     play([{ type: '406', p_cbname: 'act' }, at('505', { p_hide, p_pos: '5,6', p_direction: 2 })]);
     expect(shown('Arrow')).toMatchObject([{ x: 105, y: 206, rotation: 180 }]);
     control.visible = false;
@@ -402,7 +405,7 @@ describe('guides', () => {
 describe('dialog lines', () => {
   const anywhere = { x: 400, y: 100 };
 
-  test('use the same panel, and close after a tap or after their duration', () => {
+  test('consecutive dialog lines use the same panel, and close after a tap or after their duration', () => {
     play([
       line('{color:#ff0000}一二{/color}三四', { actor: 3 }),
       line('五', { p_side: 1, p_duration: 3000 }),
@@ -421,7 +424,7 @@ describe('dialog lines', () => {
     expect([said(), plot.isPlotDone(1)]).toEqual([[], true]);
   });
 
-  test('skipping a line also skips all later lines of the plot, but no other steps', () => {
+  test('skipping a dialog line also skips all later lines of the plot, but no other steps', () => {
     play([line('一'), line('二'), until('x'), line('三')]);
     wait(1000);
     tapAt(middleOf(shown('PlotDialog')[0].jumpBtn1));
@@ -445,7 +448,7 @@ describe('dialog lines', () => {
   test.each([
     ['c71', 1100],
     ['c69', 500],
-  ])('the callback of a line can show the next line (event %s, %i ms)', (code, ms) => {
+  ])('the callback of a dialog line can show the next line (event %s, %i ms)', (code, ms) => {
     login([]);
     const say = (count: number) => {
       calls.push([count]);
@@ -460,7 +463,7 @@ describe('dialog lines', () => {
     expect(calls.flat()).toEqual([0, 1, 2]);
   });
 
-  test('a new speech bubble moves the older ones up, and all disappear when a plot ends', () => {
+  test('a new speech bubble moves the older bubbles up, and all bubbles disappear when a plot ends', () => {
     login([]);
     for (const side of [0, 1, 0, 1]) {
       App.dispatch('c69', {

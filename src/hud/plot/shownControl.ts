@@ -2,7 +2,10 @@ import { UIName } from '#data/UIName';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
 
-/** Name of the top control. Its own ancestors aren't checked for visibility. */
+/**
+ * Name of the outermost control whose visibility is checked. If no control has this name, all ancestors are
+ * checked.
+ */
 const ROOT = 'CJ-QPM';
 
 /** Returns the control with this name. Returns undefined if the control or one of its ancestors is hidden. */

@@ -14,22 +14,22 @@ declare module '#data/tables' {
   }
 }
 
-/** Type of columns that are set if their value is 1. */
+/** Type of yes-or-no columns. 1 means yes, all other values mean no. */
 type Flag = number | string;
 
 /**
- * Plot: a story or a guide. The plot starts when all its conditions are met. They are checked after events
- * that can change them.
+ * Plot, which is a story or a guide. The plot starts when all its conditions are met. The conditions are
+ * checked after events that can change them.
  */
 export interface StoryData {
   id: number;
   levelMin?: number;
-  /** Highest level at which the plot starts. Ignored if `levelMin` isn't set. */
+  /** Highest player level at which the plot starts. Ignored if `levelMin` isn't set. */
   levelMax?: number;
   /** Set if the plot starts only in the scenes of `sceneMap`. */
   mapTrig?: Flag;
   /**
-   * Position and distance as "x,y,distance". The client doesn't check positions. A plot with this column
+   * Position and distance as "x,y,distance". The client doesn't check positions, so a plot with this column
    * never starts.
    */
   areaTrig?: string;
@@ -37,15 +37,15 @@ export interface StoryData {
   /** `funcId` of the game feature that must be open. */
   funcTrig?: number;
   /**
-   * ID of the battle that must be running. This condition is only checked after the events of other
-   * conditions.
+   * ID of the battle that must be running. The start of the battle doesn't start the plot. An event that
+   * meets another condition must follow.
    */
   battleTrig?: number;
   /** ID of the battle that the player must win. */
   battleWinTrig?: number;
   /** ID of the battle that the player must lose. */
   battleLoseTrig?: number;
-  /** Number of the wave that must be running in the current room. */
+  /** Number of the wave of monsters that must be running in the current room. */
   monsterBoShuId?: string;
   /** IDs of tasks. The player must be able to accept one of them. */
   canAcceptTask?: number[];
@@ -86,8 +86,8 @@ export interface StoryData {
  */
 export interface StoryStep {
   /**
-   * Type of the step. 401: dialog line, 403: wait, 404: end a pause, 406: send an event, 407: skip steps,
-   * 501: focus, 503: text of a guide, 504: close guides, 505: arrow.
+   * Type of the step. 401: dialog line, 403: wait, 404: end a battle pause, 406: send an event, 407: skip
+   * steps, 501: frame around a control, 503: text of a guide, 504: close guides, 505: arrow.
    */
   type: string;
   /** Name by which other steps refer to this step. The default is the number of the step, starting at 1. */
@@ -98,8 +98,8 @@ export interface StoryStep {
   /** ID of the speaker in `HeroData`. 0 means the player. */
   actor?: number;
   /**
-   * Other parameters as JSON without braces, such as `ui:"BB-BBAN",hide:1`. Their names don't have the prefix
-   * "p_" here.
+   * Other properties of the step as JSON without braces, such as `ui:"BB-BBAN",hide:1`. Their names are
+   * written without the prefix "p_".
    */
   params?: string;
 
@@ -125,8 +125,8 @@ export interface StoryStep {
   p_actorPic?: string;
 
   /**
-   * Type 403: kind of the condition, see `Wait`. Type 404: kind of the pause that ends, 1 for normal and 2
-   * for special.
+   * Type 403: kind of the condition, see `Wait`. Type 404: kind of the battle pause that ends, 1 for normal
+   * and 2 for special.
    */
   p_type?: number;
   /** Type 403: value of the condition, such as the name of an event or the ID of a task. */
@@ -143,26 +143,27 @@ export interface StoryStep {
   /** Name of the control at which the guide is shown. */
   p_ui?: string;
   /**
-   * Effect when the control disappears. 1: the step ends. 2: the script restarts. Otherwise the guide is
-   * hidden until the control is visible again.
+   * Effect when the control `p_ui` disappears. 1: the step ends. 2: the script restarts. Otherwise the guide
+   * is hidden until the control is visible again.
    */
   p_hide?: number;
   p_rect?: string;
   p_pos?: string;
   p_size?: string;
   p_mask?: number;
-  /** Set if the frame of the focus appears without an animation. */
+  /** Type 501: set if the frame around the control appears without an animation. */
   p_still?: Flag;
   /**
-   * Touch that ends the focus. 0: a tap, 1: the start of a touch, 2: none, so that only a later step ends it.
+   * Type 501: touch that ends the step. 0: a tap, 1: the start of a touch, 2: none, so that only a later step
+   * ends it.
    */
   p_press?: number;
-  /** Picture on a focus that has a rectangle (`p_rect`). 2: corners. Otherwise a hand. */
+  /** Type 501: picture in the frame if `p_rect` is set. 2: corners. Otherwise a hand. */
   p_halo?: number;
   /** Rotation of the arrow in steps of 90 degrees. */
   p_direction?: number;
   p_img?: string;
-  /** Type 504: kinds of guides that are closed. Sum of 1 for focus, 4 for text and 8 for arrow. */
+  /** Type 504: kinds of guides that are closed. Sum of 1 for frames, 4 for texts and 8 for arrows. */
   p_flag?: number;
 }
 

@@ -22,7 +22,10 @@ const KEYS = {
 
 export type Trigger = keyof typeof KEYS;
 
-/** Finds the plots that an event can start. The event is described by its trigger and a key. */
+/**
+ * Finds the plots that an event can start. The event is described by a trigger, such as `win`, and by a key,
+ * such as the ID of the battle.
+ */
 export class TriggerIndex {
   readonly #rows = new Map<string, Set<StoryData>>();
 

@@ -116,7 +116,7 @@ export class HomeRecordView extends View {
       const begun = { recording: true, recordTime: Date.now(), recordTick: 0, isEnoughTime: false };
       Object.assign(HomeRecordView, begun);
       HomeRecordView.#become(RECORDING);
-      // The first tick comes immediately. A video of ten seconds therefore has ten ticks.
+      // The first tick comes immediately, so that a video of ten seconds has at least ten ticks.
       HomeRecordView.#tick();
       TimerManager.addCycleTask(1000, HomeRecordView.#tick, HomeRecordView, 0, TICK);
     });

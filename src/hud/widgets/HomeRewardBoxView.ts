@@ -13,7 +13,8 @@ import type { HomeRewardBoxViewSkin } from './skins';
 
 const HOUR = 3600;
 /**
- * The picture of the box changes when this number of hours has passed since the player last emptied the box.
+ * Hours after which the picture of the reward box changes, counted from the time when the player last emptied
+ * the box.
  */
 const STAGES = [1, 3, 12];
 /** Prefix of the animation's name, by the ID of the box. */

@@ -82,8 +82,8 @@ export class HomeTargetPreView extends View {
   }
 
   /**
-   * Moves the view off the screen and back, and changes its content in between. Starts after the slides that
-   * are still running.
+   * Moves the view off the screen and back, and changes its content in between. If the view is still moving,
+   * the new movement starts afterwards.
    */
   #slideOnce(): void {
     this.#slides++;

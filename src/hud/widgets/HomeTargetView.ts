@@ -15,7 +15,10 @@ const OPEN = 0xff0909;
 
 export interface HomeTargetView extends PartsOf<typeof HomeTargetViewSkin> {}
 
-/** Shows the first unfinished task of the player's target plan. */
+/**
+ * Shows the first unfinished task of the player's target plan. If all tasks are finished, shows a task whose
+ * reward the player can claim.
+ */
 export class HomeTargetView extends View {
   static override skin = 'HomeTargetViewSkin';
   readonly #frame = new EffectSlot();
@@ -46,7 +49,7 @@ export class HomeTargetView extends View {
     const plan = use('Plan')?.getPlanDataByPlanId(use('Player')?.planId);
     const task = plan?.readyItem ?? plan?.unFinishItem;
     if (plan && !task) {
-      // After the login, no task has been shown yet. The banner would be an empty frame.
+      // Hides the banner if it has no text from an earlier task, because the banner would be an empty frame.
       if (!this.labelDisplay.text) this.visible = false;
       return;
     }

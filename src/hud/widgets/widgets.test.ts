@@ -49,14 +49,17 @@ test.each([
   [{ openTask: 99 }, 2, [0, 100]],
   [{ customId: 40, openLevel: 9 }, 0, [3, 4]],
   [{ openLevel: 9 }, 0, [8, 9]],
-])('progress towards a feature that requires %o, with %i finished tasks', (opening, done, expected) => {
-  useTables({ TaskDataNew: TASKS });
-  stand('com.TaskCon', { in: { doneTaskIds: TASKS.slice(0, done).map(({ id }) => id) } });
-  const stageHelp = { getCurrentStage: (round: number) => round / 10 };
-  stand('com.Player', { in: { level: 8, maxRoundId: 30, stageHelp } });
-  const { value, maximum } = openingProgress({ openTask: 0, customId: 0, openLevel: 0, ...opening });
-  expect([value, maximum]).toEqual(expected);
-});
+])(
+  'openingProgress returns the progress towards a feature that requires %o, after %i finished tasks',
+  (opening, done, expected) => {
+    useTables({ TaskDataNew: TASKS });
+    stand('com.TaskCon', { in: { doneTaskIds: TASKS.slice(0, done).map(({ id }) => id) } });
+    const stageHelp = { getCurrentStage: (round: number) => round / 10 };
+    stand('com.Player', { in: { level: 8, maxRoundId: 30, stageHelp } });
+    const { value, maximum } = openingProgress({ openTask: 0, customId: 0, openLevel: 0, ...opening });
+    expect([value, maximum]).toEqual(expected);
+  },
+);
 
 test('a tap on a finished task submits it, and a tap on an unfinished task opens its link', () => {
   const task = {
@@ -90,7 +93,7 @@ test('a tap on a finished task submits it, and a tap on an unfinished task opens
   view.removeFromParent();
 });
 
-test('HomeTargetView is hidden after the login if all tasks of the stage are finished', () => {
+test('HomeTargetView is hidden after the login if the target plan has no task to show', () => {
   stand('com.Player', { in: { planId: 3 } });
   stand('com.Plan', { in: { getPlanDataByPlanId: () => ({ id: 3 }), planNeedShow: () => true } });
   const view = new HomeTargetView();

@@ -32,7 +32,7 @@ export class PlotChat extends GameCom {
     this.#dialog.showLine(line);
   }
 
-  /** Ends the current line and fades out all bubbles. */
+  /** Ends the current dialog line and fades out all speech bubbles. */
   #close(): void {
     if (!this.#isOpen || !this.#dialog || !this.#band) return;
     this.#isOpen = false;

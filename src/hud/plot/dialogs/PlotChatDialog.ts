@@ -13,13 +13,14 @@ import { speakerOf } from '../speakerOf';
 
 const DELAY_MS = 100;
 const SLIDE_MS = 300;
-/** Vertical distance between the upper edges of two bubbles, in pixels. */
+/** Vertical distance between the upper edges of two consecutive speech bubbles, in pixels. */
 const PITCH = 200;
 const RIGHT = 1;
-/** Position at which a bubble on the left side starts to move, as x in pixels. */
+/** Horizontal position from which a speech bubble slides in on the left, in pixels. */
 const FAR_LEFT = -800;
 /**
- * Position at which a bubble on the right side starts to move, in pixels from the right edge of the screen.
+ * Horizontal position from which a speech bubble slides in on the right, in pixels from the right edge of the
+ * screen.
  */
 const FAR_RIGHT = 200;
 const CLOSE_TASK = 'PlotChatDialog.reqClosePlotDialog';
@@ -62,7 +63,7 @@ export class PlotChatDialog extends View {
     );
   }
 
-  /** Ends the previous line and shows this line in a new bubble. */
+  /** Ends the previous dialog line and shows the new line in a new speech bubble. */
   showLine({ text, actorId, side, duration, callback, y }: AppEvents[typeof Events.bubbleWanted]): void {
     const former = this.closeLine();
     this.#callback = callback;
@@ -85,8 +86,8 @@ export class PlotChatDialog extends View {
   }
 
   /**
-   * Ends the current line, but keeps its bubble. Returns the line's callback. Callers must call the callback
-   * last, because the callback can show the next line.
+   * Ends the current dialog line, but keeps its speech bubble. Returns the line's callback. Callers must call
+   * the callback last, because the callback can show the next line.
    */
   closeLine(): Callback | undefined {
     const callback = this.#callback;

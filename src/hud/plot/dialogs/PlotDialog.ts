@@ -48,7 +48,7 @@ export class PlotDialog extends View {
     }
   }
 
-  /** Ends the previous line and shows this line. */
+  /** Ends the previous dialog line and shows the new line. */
   showLine(line: Line): void {
     const former = this.closeLine();
     this.#line = line;
@@ -59,8 +59,8 @@ export class PlotDialog extends View {
   }
 
   /**
-   * Ends the current line and returns its callback. Callers must call the callback last, because the callback
-   * can show the next line.
+   * Ends the current dialog line and returns its callback. Callers must call the callback last, because the
+   * callback can show the next line.
    */
   closeLine(): Callback | undefined {
     const callback = this.#line?.callback;

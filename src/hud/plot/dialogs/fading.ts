@@ -3,8 +3,8 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 
 /**
- * Milliseconds before a panel starts to fade out. If the next line is shown meanwhile, it uses the same
- * panel.
+ * Milliseconds before a dialog panel starts to fade out. If the next dialog line is shown meanwhile, it uses
+ * the same panel.
  */
 const LINGER_MS = 100;
 

@@ -20,7 +20,7 @@ const corner = new Point();
  */
 export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements Hashed {
   readonly hashCode = nextHashCode();
-  /** Kind of the guide. 1: focus, 4: text, 8: arrow. */
+  /** Kind of the guide. 1: frame around the control, 4: text, 8: arrow. */
   abstract readonly typeFlag: number;
   /** Set when the player has tapped the guide. The next call of `checkGuide` returns true then. */
   closing = false;

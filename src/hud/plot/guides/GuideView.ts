@@ -72,8 +72,8 @@ export class GuideView extends GameCom {
 
   #add(guide: GuideBase): void {
     this.#guides.add(guide);
-    // Checks the guides before the next frame begins. The step's function may open a window, which would make
-    // the frame longer.
+    // Checks the guides before the next frame begins. A tapped guide may open a window, which would make the
+    // frame longer.
     guide.onClosing = () => callAhead(this.#checkAll, this);
     GuideManager.addRelateUI(guide, guide.relateUI);
     TimerManager.addFrameTask(this.#checkAll, this);

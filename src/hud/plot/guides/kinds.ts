@@ -10,7 +10,7 @@ import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
 const ZOOM_MS = 200;
-/** Event that ends a focus, by press mode. In all other modes, a tap ends it. */
+/** Touch event that ends a guide with a frame, by `pressMode`. In all other modes, a tap ends the guide. */
 const PRESSES: Readonly<Record<number, 'touchBegin' | 'nothing'>> = { 1: 'touchBegin', 2: 'nothing' };
 
 /** Frame in front of a control. The frame receives the touches instead of the control. */

@@ -52,8 +52,8 @@ export class BasePlotStep extends PlotStepBase {
   /** Ends the step. Calls the function `p_cbname` before the next step starts. */
   override finish(): void {
     if (!this.operating) return;
-    // The function can send the event for which this step is waiting. Without this line, the step would end
-    // twice.
+    // The function `p_cbname` can send the event for which this step is waiting. Without this line, the step
+    // would end twice.
     this.operating = false;
     guarded(this.executeGuideCallback, this);
     this.#leave();
@@ -95,8 +95,8 @@ export class BasePlotStep extends PlotStepBase {
     const known = use('Plot')?.plotStepUIParam;
     if (!records || !known) return;
     for (const [key, record] of Object.entries(records)) {
-      // The main interface changes this object after a movement. The step keeps the original, because it can
-      // run again.
+      // The main interface gets a copy, because it deletes the movement after playing it. The step needs the
+      // original if it runs again.
       if (!!record.onFinish === atEnd) known[key] = { ...record };
     }
     App.dispatch(Events.plotUIUpdated);

@@ -5,9 +5,9 @@ import type { Pointing } from '../events';
 import { int } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 
-/** Value of `hideMethod`. The guide ends when its control disappears. */
+/** Value of `hideMethod`. The guide ends when the control at which it is shown disappears. */
 const END = 1;
-/** Value of `hideMethod`. The script restarts when the guide's control disappears. */
+/** Value of `hideMethod`. The script restarts when the control at which the guide is shown disappears. */
 const RESTART = 2;
 
 export class BaseActorStep extends BasePlotStep {
@@ -27,7 +27,7 @@ export class BaseGuideStep extends BasePlotStep {
     return int(this.record.p_hide);
   }
 
-  /** Called when the guide's control has disappeared. Returns whether the guide ends. */
+  /** Called when the control at which the guide is shown has disappeared. Returns whether the guide ends. */
   onHideCallback(): boolean {
     if (this.hideMethod === RESTART) this.script.start(true);
     return this.hideMethod === END;
