@@ -35,7 +35,7 @@ vi.mock('#sandbox/dialog', () => ({ ask: vi.fn(async () => true) }));
 
 // Names of the open login screens. After the login, contains "Player" with the name of the character.
 let shown: string[];
-// Registers simulated login screens, which only add and remove their name.
+// Registers simulated login screens. Each screen only adds its name to `shown`, and removes the name again.
 for (const name of ['LoginView', 'CreateRole', 'ServerListView']) {
   classes.register(
     `login.${name}`,

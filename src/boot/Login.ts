@@ -132,7 +132,7 @@ export class Login {
     report('sdk_report_enterGame');
     SocketInterface.onDisconnect = Login.onDisconnect;
     SocketService.instance.catchRecvErrors = false;
-    // Scenes can open without a loading background. The main loading screen is then removed here.
+    // Removes the main loading screen when a scene opens without a loading background.
     App.addL(Events.sceneLoading, Login.endMainLoading);
     await Login.connectServer();
   }

@@ -13,7 +13,7 @@ import { GalleryView } from './GalleryView';
 import { SearchView } from './SearchView';
 import * as skins from './skins';
 
-/** A page for developers that shows user interface components and the sample art without a server. */
+/** Page on which developers can view the characters and effects of the sample art without a server. */
 class Showroom extends RootLayer {
   protected override childrenCreated(): void {
     LayerManager.init(this);

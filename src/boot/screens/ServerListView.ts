@@ -43,7 +43,7 @@ export class ServerListView extends LoginScreen {
   private _list: ServerRecord[] = [];
   private _remberServers: ServerRecord[] = [];
   private _curServerInfo: ServerRecord | undefined;
-  /** True if the player has chosen the server from the list of remembered servers. */
+  /** True if the selected server is from the list of remembered servers. */
   private _isRember = false;
 
   protected override defaultSkin() {
