@@ -61,7 +61,7 @@ test('returns the power of attributes in a list of `{ property, num }` and in a 
   expect(AbilityUtils.gv('speed')).toBe(1);
 });
 
-test('when the cap of an attribute changes, the attribute changes in proportion', () => {
+test('when the maximum of an attribute changes, the attribute changes in proportion', () => {
   AbilityUtils.calculateAttListAbility([]);
   AbilityUtils.setPropSlot('baseHp', 'level', 1000);
   expect(AbilityUtils.gv('hp')).toBe(1000);

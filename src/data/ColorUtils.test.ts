@@ -25,7 +25,7 @@ test.each<[unknown, unknown]>([
   [ColorUtils.getProgressColor(1, 5), '#0c690e'],
   [ColorUtils.getProgressColor(4, 5, false), '#c00c0c'],
   [ColorUtils.getProgressColor(5, 5, false, true), '#3aff1a'],
-])('ColorUtils returns the colour %s as %s', (color, expected) => {
+])('returns %s as the colour of a quality or an amount', (color, expected) => {
   expect(color).toBe(expected);
 });
 

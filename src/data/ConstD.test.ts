@@ -66,7 +66,7 @@ test.each([
   [200, 'city'],
   [302, 'city'],
   [450, undefined],
-])('a scene with the type %d is %s', (type, kind) => {
+])('isLocalRoom, isRemoteRoom and isCity: the scene type %d is %s', (type, kind) => {
   expect([ConstD.isLocalRoom(type), ConstD.isRemoteRoom(type), ConstD.isCity(type)]).toEqual(
     ['local', 'remote', 'city'].map(name => name === kind),
   );

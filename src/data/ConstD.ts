@@ -61,7 +61,10 @@ const SEXES = ['common_sex_man_call', 'common_sex_woman_call'];
 
 const kindOf = (sceneType: number): number => Math.floor(sceneType / 100);
 
-/** A button that opens a view. Only visible while the function `funcId` is open. */
+/**
+ * A button that opens a view. The button shows the picture `up` if the game feature `funcId` is unlocked, otherwise
+ * `disable`.
+ */
 export interface TabInfo {
   up: string;
   disable?: string;

@@ -221,7 +221,7 @@ describe('descriptions of buffs and skills', () => {
   });
 });
 
-test('getSourceLinkMsg omits places that belong to hidden functions', () => {
+test('getSourceLinkMsg omits places that belong to hidden game features', () => {
   useTables({
     ItemData: [{ id: 1, gainSource: [1, 2, 3, 4] }, { id: 2 }],
     ResSourceData: [

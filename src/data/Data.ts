@@ -38,7 +38,7 @@ function placeOf<P>(places: Places<P> | undefined, subType: number, known: reado
   return places?.[known.includes(figure) ? figure : 'hero'] ?? {};
 }
 
-/** Returns the places where an item can be gained. Places that belong to a hidden function are omitted. */
+/** Returns the places where an item can be gained. Omits places that belong to a hidden game feature. */
 function sourcesOf(itemId: Key): ResSourceData[] {
   const functions = use('NewFunction');
   return (rowOf('ItemData', itemId)?.gainSource ?? []).flatMap(id => {

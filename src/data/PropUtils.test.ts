@@ -157,7 +157,7 @@ test('addListDataStyle adds the style and further fields to the elements of a li
   expect(PropUtils.buildStyleArr(list, 4)).toEqual([{ style: 4 }, { style: 4 }]);
 });
 
-test('getPropStrByArr writes attribute lines in a style', () => {
+test('getPropStrByArr formats attribute lines with the template of a style', () => {
   useMessages({ common_att_bound_symbol_1: '+', common_max_lv: '已满级' });
   PropStyleFormAndStroke.instance.init();
   const lines = [

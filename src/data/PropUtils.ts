@@ -174,7 +174,7 @@ export class PropUtils {
 
   /**
    * Calculates the increase of each attribute at the next level. Call this function with the attributes of the current
-   * level first, then with those of the next level and `next`.
+   * level first. Then call it with those of the next level, and set `next` to true.
    */
   static delTwoPropList(list: PropStep[], map: ByName<PropStep>, records: List<Prop>, next = false): void {
     for (const { name, cname, value } of filled(records)) {

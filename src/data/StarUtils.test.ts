@@ -14,7 +14,7 @@ test.each([
   expect(StarUtils.setStarData_Mul(undefined, value, 1, 7, '1', ['2', '3', '4'], false).join('')).toBe(lit);
 });
 
-test('setStarData fills a list and keeps its collection', () => {
+test('setStarData shows stars in a list, and reuses the collection of the list', () => {
   const list: { collection?: ListCollection } = {};
   StarUtils.setStarData(list, 3, 1, 5);
   const { collection } = list;

@@ -15,7 +15,7 @@ export interface DerivedMaps {
   EquipSuitData: ByKey<Loaded<'EquipSuitData'>>;
   FormulaData: ByKey<ValueFormula>;
   ItemUpgradeData: ByKey<Loaded<'ItemUpgradeData'>>;
-  /** Function IDs by view name. */
+  /** IDs of game features, by the names of their views. */
   OpenFunctionData: ByKey<number>;
   RankData: ByKey<Loaded<'RankData'>>;
   RedPointData: ByKey<Loaded<'RedPointData'>>;

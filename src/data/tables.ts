@@ -450,7 +450,7 @@ export interface MsgData {
 export interface OpenFunctionData {
   id: number;
   name: string;
-  /** Names of the function's views, separated by ";". */
+  /** Names of the views that belong to the game feature, separated by ";". */
   relateUI?: string;
 }
 
@@ -475,7 +475,7 @@ export interface RedPointData {
 export interface ResSourceData {
   id: number;
   name: string;
-  /** ID of the function that the place belongs to. */
+  /** ID of the game feature to which the place belongs. */
   functionId?: number;
   linkType?: number;
   linkParam?: string;
