@@ -43,7 +43,7 @@ export const cityHealthChanged = 'c28';
 /** A player's place in a team has changed. */
 export const teamSlotChanged = 'c29';
 
-/** A player in the city of the three camps has changed teams. */
+/** A player in the city of the three camps has joined or left a team. */
 export const campTeamChanged = 'c30';
 
 /** A player in the city of the three camps is now at a different node. */
@@ -82,7 +82,7 @@ export const agentAdded = 'c38';
 /** A player has left the scene. */
 export const agentRemoved = 'c39';
 
-/** A player in a shared fight has changed the target. */
+/** A player in a shared fight has selected a different target. */
 export const targetChanged = 'c40';
 
 /** A player has entered the city. */
@@ -271,7 +271,7 @@ export const shareTaskCounted = 'c100';
 /** The state of a task for sharing the game has changed. */
 export const shareTaskStateChanged = 'c101';
 
-/** The reward for sharing has become available or was taken. */
+/** The reward for sharing the game has become available or was taken. */
 export const shareAwardChanged = 'c102';
 
 /** The server has sent the player's opponents on the ladder. */
@@ -504,7 +504,7 @@ export const campCameraChanged = 'c182';
 /** The tasks that the player can accept from an NPC or hand in to the NPC may have changed. */
 export const npcShown = 'c183';
 
-/** An NPC that gives or takes a task has appeared. Only raised by extensions. */
+/** An NPC with tasks for the player has appeared. Only raised by extensions. */
 export const npcAppeared = 'c184';
 
 /** A player has started or stopped collecting an object in a city, for example a herb. */
@@ -776,7 +776,7 @@ export const lineUpChanged = 'c282';
 /** The server has sent the ranking of king honour. */
 export const honorRankingKnown = 'c283';
 
-/** A prize for king honour battles was claimed. */
+/** A prize for a number of king honour battles was claimed. */
 export const honorAwardTaken = 'c284';
 
 /** The opponent in king honour has left before the fight. */
@@ -1547,7 +1547,7 @@ export const apprenticeTasksChanged = 'c574';
 /** The player wants to find an apprentice for a free place. */
 export const apprenticeWanted = 'c575';
 
-/** The player's presentation as a master has changed. */
+/** The server has sent the details of the player's master. */
 export const masterInfoChanged = 'c576';
 
 /** The player has sent experience to an apprentice. The data is the apprentice's player ID. */
@@ -1562,7 +1562,7 @@ export const apprenticesChanged = 'c579';
 /** The option to join teams for the marriage dungeon automatically was switched on or off. */
 export const coupleJoinChanged = 'c580';
 
-/** The server has sent all data of the couple and the mentors. */
+/** The component for marriage and mentors is ready. */
 export const fateKnown = 'c581';
 
 /** The automatic start of the marriage dungeon was switched on or off. */
@@ -1679,7 +1679,7 @@ export const achieveExpChanged = 'c621';
 export const achieveLevelChanged = 'c622';
 export const achieveDailyAwardChanged = 'c623';
 
-/** The target plan has changed. */
+/** The player's progress in the target plan has changed. */
 export const plansChanged = 'c624';
 
 /** Achievements have changed. */
@@ -1769,7 +1769,7 @@ export const poolLogKnown = 'c654';
 /** The amount of money in the pool of a jackpot turntable has changed. */
 export const poolChanged = 'c655';
 
-/** The plan of an activity has changed. */
+/** The player's level, tasks or rewards in the plan of an activity have changed. */
 export const activityPlanChanged = 'c656';
 
 /** The subscription to notices about an activity's boss has changed. */
