@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
@@ -76,6 +77,18 @@ test('keeps the chat of passion chat open when the player changes to a different
   use('BubblePoint')!.reqBubblePointCity(3);
   await pass(3000);
   expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
+});
+
+test('a tap on a taken seat of passion chat opens the window about its holder in the middle of the screen', async () => {
+  const { seatView, deskMap } = passionCity()!;
+  const desk = deskMap.get(1)!;
+  await tap(seatView!.playeritem0);
+  const { nameTxt, challengeBtn, parent, y, height } = view('PassionChatChallengeWindowView');
+  expect([nameTxt.text, challengeBtn.label]).toEqual([desk.info!.name, '挑战']);
+  expect(y + height / 2).toBe(parent.height / 2);
+  desk.cd = DateUtils.serverNow / 1000 + 4.7;
+  await pass(1000);
+  expect(challengeBtn.label).toMatch(/^挑战\([34]\)$/);
 });
 
 test('ScrambleBossWindowView shows the price of a challenge when the boss no longer has an owner', async () => {

@@ -28,6 +28,7 @@ export interface PassionChatChallengeWindowView extends PartsOf<typeof PassionCh
 /** Window about the player who holds a seat, with a button that challenges the player. */
 export class PassionChatChallengeWindowView extends DialogView<{ pos: number; data: OtherPlayer }> {
   static override skin = 'PassionChatChallengeWindowViewSkin';
+  override centerOffsetV = 0;
 
   protected override addUI(): void {
     super.addUI();
