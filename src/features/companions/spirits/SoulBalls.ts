@@ -14,7 +14,7 @@ const FULL = 100;
 
 export interface SoulBall extends PartsOf<typeof SoulBallSkin> {}
 
-/** Ball that stands for a soul level. */
+/** Ball that represents one soul level of a slot. */
 export class SoulBall extends View {
   static override skin = 'SoulBallSkin';
   readonly #effect = new EffectSlot();
@@ -26,7 +26,10 @@ export class SoulBall extends View {
     return this.#player;
   }
 
-  /** Plays the glow effect, from the frame that the first ball shows. So all balls glow at the same time. */
+  /**
+   * Plays the glow effect in a loop. Starts with the current frame of the ball `first`, so that all balls glow in the
+   * same rhythm.
+   */
   glow(icon: string | undefined, first: SoulBall): void {
     const frame = first.#player?.curFrame ?? 0;
     this.#play(icon, GLOWS, true)?.gotoAction(GLOWS, 0, frame, true);
@@ -48,7 +51,7 @@ export class SoulBall extends View {
   }
 }
 
-/** Row of balls with lines between them. Each ball stands for a soul level. */
+/** Row of balls with lines between them. Each ball represents one soul level of a slot. */
 export class SoulBalls {
   readonly #balls: SoulBall[] = [];
   /** Lines between the balls. The line at index 0 leads to the second ball. */

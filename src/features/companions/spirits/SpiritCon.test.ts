@@ -11,7 +11,7 @@ import { SpiritCon } from './SpiritCon';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
 const [SAND, MARROW] = [1, 2];
-/** Returns the item ID of a piece of equipment. The player's level is too low for grade 6. */
+/** Returns the item ID of a piece of equipment. The player's level is too low to wear equipment of grade 6. */
 const piece = (slotId: number, grade: number) => 100 * slotId + grade;
 const equip = (slotId: number, grade: number, idx = 0) =>
   Item.getItemObject(idx, piece(slotId, grade)) as SpiritEquip;
@@ -56,7 +56,7 @@ beforeEach(() => {
     ],
     SoulStrengthenData: ids.map(id => ({ id, strengthenItem: SAND, datas: levels })),
     SoulInjectionData: ids.map(id => ({ id, injectionItem: MARROW, datas: levels })),
-    // The table starts with the third slot, which needs no material at grade 1.
+    // The first row is for the third slot, which needs no material at grade 1. So the page doesn't offer this grade.
     SoulSynthesizingData: [3, 1, 2].map(id => ({
       id,
       datas: grades.map(level => ({
@@ -140,7 +140,7 @@ test("wears the best equipment in the bag that the player's level allows", () =>
   expect(spirits.autoWearSpiritEquip()).toBe(false);
 });
 
-test('composing counts the worn equipment as material, even if the player has too little other material', () => {
+test('the worn equipment counts as one of the pieces that are needed to compose the next grade', () => {
   load([[1, 2]]);
   expect(spirits.cpsSysInfo.gradeInfoArrInCpsView.map(({ grade }) => grade)).toEqual([2, 3, 4, 5, 6]);
   const third = spirits.cpsSysInfo.getSlotInfo(3, 1)!;

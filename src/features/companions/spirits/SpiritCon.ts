@@ -29,7 +29,7 @@ interface SlotAtts {
   readonly special: Prop[];
 }
 
-/** The player's spirit. The records only change when the server answers. */
+/** The player's spirit. Requests don't change its data. The data changes when the server has answered. */
 export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> {
   static in: SpiritCon | undefined;
 
@@ -261,7 +261,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     App.dispatch(Events.spiritExteriorWorn, { exteriorId });
   }
 
-  // Attributes of the heroes. They count even if the game feature for spirits is closed.
+  // Attributes that the spirit gives to the heroes, even if the game feature for spirits is closed.
 
   override onPropsAdd(): void {
     for (const slot of this.sysInfo.defaultInfo?.slotInfoArr ?? []) {

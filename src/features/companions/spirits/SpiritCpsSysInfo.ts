@@ -13,8 +13,8 @@ import { ComposeSlot } from '../compose/ComposeSlot';
 import type { SpiritGrade } from './tables';
 
 /**
- * A slot of the spirit at a certain grade. In a list of special attributes, `spiritEquip` is the equipment
- * that the list describes.
+ * A grade of the equipment for one slot. Its special attributes are active if `spiritEquip` has this grade or a higher
+ * one.
  */
 export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   override readonly type = 20_831;
@@ -122,7 +122,7 @@ export class SpiritCpsGradeInfo extends ComposeGrade<SpiritCpsSlotInfo> {
   }
 }
 
-/** Composing of the spirit's equipment. */
+/** All equipment of the spirit that can be composed, by grade and slot. */
 export class SpiritCpsSysInfo extends ComposeGrades<SpiritCpsSlotInfo, SpiritCpsGradeInfo> {
   constructor() {
     const slots = Data.getData('SoulSynthesizingData').flatMap(({ id, datas = [] }) =>
@@ -131,7 +131,10 @@ export class SpiritCpsSysInfo extends ComposeGrades<SpiritCpsSlotInfo, SpiritCps
     super(slots, grade => new SpiritCpsGradeInfo(grade));
   }
 
-  /** Returns the slot of `equip` at each of its grades. `awardLv` is the highest grade whose reward was given. */
+  /**
+   * Returns all grades of the equipment for the slot of `equip`. `awardLv` is the highest grade whose reward the player
+   * has received.
+   */
   getTempSlotInfoArr(equip: SpiritEquip, awardLv: number): SpiritCpsSlotInfo[] {
     return this.gradesOf(equip.slotId).map(slot => slot.getTempInfo(equip, awardLv));
   }

@@ -93,7 +93,7 @@ export class SpiritInfo extends AttSource {
     this.isCanUpBattle = !this.isBattle && this.slotInfoEquipedArr.length >= this.wearNum;
   }
 
-  // Skill. The strengthening levels of all slots determine its level.
+  // Skill. The slot with the lowest strengthening level determines the level of the skill.
 
   get skillCfgArr(): readonly (Loaded<'SkillDataNew'> | undefined)[] {
     return (this._skillCfgArr ??= (this.heroCfg?.skillList ?? []).map(id =>
@@ -182,7 +182,7 @@ export class SpiritInfo extends AttSource {
     if (!isNumber(id) || id === this._selectedExteriorId) return;
     const [former, next] = [this._selectedExteriorId, id].map(each => this.getExteriorDataById(each));
     this._selectedExteriorId = id;
-    // Only the player's own spirit changes the exterior records.
+    // The spirit of another player must not change the player's own exteriors.
     if (this.isTemp) return;
     if (former) former.isSelect = false;
     if (next) next.isSelect = true;

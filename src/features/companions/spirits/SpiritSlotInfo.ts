@@ -26,7 +26,7 @@ export class SpiritSlotInfo extends AttSource {
   readonly soulInfo: SpiritSoulInfo;
   /** Code of the slot's red point. Set by the page that lists the slots. */
   redType = 0;
-  /** Highest grade for which the player has received the one-time reward. */
+  /** Highest grade of equipment for which the player has received the one-time reward. */
   awardLv = 0;
   private _spiritEquip: SpiritEquip | undefined = undefined;
 
@@ -67,7 +67,7 @@ export class SpiritSlotInfo extends AttSource {
     use('SpiritCon')?.updateSlotPropById(this.id);
   }
 
-  /** Sets the highest rewarded grade. It never becomes lower. */
+  /** Sets `awardLv`, unless the new grade is lower. */
   set_awardLv(grade: number): void {
     if (isNumber(grade) && grade > this.awardLv) this.awardLv = grade;
   }

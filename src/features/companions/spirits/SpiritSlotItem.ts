@@ -14,7 +14,7 @@ export interface SpiritSlotItem extends PartsOf<typeof SpiritSlotItemSkin> {}
 export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
   showTip = true;
   isShowRedPoint = true;
-  /** Code of the red point when the cell was created. Stored here, because other pages change `redType` of the slot. */
+  /** Code of the cell's red point, copied from `redType` of the slot. Other pages change `redType` later. */
   #redType = 0;
   readonly #flash = new EffectSlot();
 

@@ -6,7 +6,7 @@ import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotItem } from './SpiritSlotItem';
 import type { SpiritSlotEvent } from './SpiritStepInfo';
 
-/** Cell in a list. A tap selects the slot and opens no tip. */
+/** Cell of a slot in a list. A tap selects the slot and doesn't open a tip. */
 export class SpiritSlotItem2 extends SpiritSlotItem {
   override showTip = false;
 }
@@ -46,7 +46,7 @@ export class SpiritSlotList {
     this.host.addL(this.host.slotList, 'change', this.onSelected);
   }
 
-  /** Shows all slots. Selects the slot from `want`. If there is none, selects the first slot with equipment. */
+  /** Shows all slots. Selects the slot that was passed to `want`, or else the first slot with equipment. */
   show(): void {
     const { spirit, red } = this;
     const slots = spirit?.slotInfoArr ?? [];

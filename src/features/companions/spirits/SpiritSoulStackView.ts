@@ -20,7 +20,7 @@ import type { SpiritSoulStackViewSkin } from './skins';
 
 const LINE = 53;
 const [CELL_RED, DEED_RED] = [20_840, 20_841];
-/** Milliseconds between the end of a preview and its repetition. */
+/** Pause in milliseconds before the preview of a skill is repeated. */
 const PAUSE_MS = 250;
 
 const inBrackets = (text: string) => `（${text}）`;
@@ -137,7 +137,7 @@ export class SpiritSoulStackView extends StackViewBase {
     }
   }
 
-  /** Plays the animation for a new soul level, and then updates the details. */
+  /** Plays the animation for a new soul level. The details of the slot are updated during the animation. */
   #inject(): void {
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;

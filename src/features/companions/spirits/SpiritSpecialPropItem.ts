@@ -8,11 +8,11 @@ import type { ComposeSlot } from '../compose/ComposeSlot';
 import type { SpiritSpecialPropItemSkin2 } from '../compose/skins';
 import { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
 
-/** ID of the message with the condition for a soul seal. */
+/** ID of the message that shows the grade for the special attributes of a soul seal. */
 const SEAL_CONDITION = 118_029;
 /**
- * Number of characters by which the condition moves to the left if the grade has a reward, because the text
- * is longer then.
+ * If the grade has a reward, the text of the condition is longer. It then starts this number of characters further
+ * left.
  */
 const LONGER = 3;
 

@@ -6,7 +6,7 @@ import { AttSource } from '#player/growth/AttSource';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import type { SlotStep } from './tables';
 
-/** Returns whether the server has sent the player's spirit. Before that, the records raise no events. */
+/** Returns whether the server has sent the player's spirit. Until then, changes of the spirit raise no events. */
 export const isLoaded = (): boolean => !!use('SpiritCon')?.sysInfo.isInitFinished;
 
 export const isNumber = (value: unknown): value is number =>
@@ -43,7 +43,7 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
     this._lvIndex = index;
     this.updateAtts();
     const { slotInfo, isTemp } = this;
-    // A preview isn't one of the slot's levels, so the slot doesn't change.
+    // This record is the preview of another level, so it must not change the slot.
     if (!slotInfo?.steps.includes(this)) return;
     slotInfo.updateAtts();
     if (!isTemp) use('SpiritCon')?.updateSlotPropById(slotInfo.id);

@@ -98,7 +98,10 @@ export class SpiritStrengthenView extends View {
   }
 }
 
-/** Opens the window in which the player can buy missing items. `num` is the number of items that are needed. */
+/**
+ * Opens the window in which the player can buy missing items. `num` is the number of required items, including those in
+ * the bag.
+ */
 export function buyMissing(itemId = 0, num = 0): void {
   const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
   UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(itemId), num: num - held });

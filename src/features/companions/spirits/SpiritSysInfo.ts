@@ -38,7 +38,7 @@ export class SpiritSysInfo extends AttSource {
   /** ID of the spirit in battle; 0 for none. */
   upSpiritId = 0;
 
-  /** `isTemp` is true for the spirit of another player. Its records raise no events. */
+  /** `isTemp` is true for the spirit of another player. Changes of this spirit raise no events. */
   constructor(readonly isTemp = false) {
     super();
     this.infoArr = Data.getData('SoulTreasureData').map(row => new SpiritInfo(this, row, isTemp));

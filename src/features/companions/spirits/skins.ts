@@ -210,7 +210,7 @@ export const SpiritSoulStackViewSkin = skin({
     ballGrp: group({ left: 17, top: 262, width: 660, height: 0, ...untouched }),
     /**
      * Not visible. `SpiritSoulStackView` reads `slideDuration` of this bar: the time in milliseconds in which a line
-     * fills.
+     * between two balls fills.
      */
     defaultBar: bar('barGold', { visible: false, slideDuration: 400 }),
     slotList: slotList(),

@@ -31,7 +31,7 @@ beforeAll(() => {
   for (const id of [SAND, MARROW, ...PIECES, CRANE_ITEM]) take(player(), id, countOf(player(), id));
 });
 
-test('hatches the spirit when each slot has equipment, and gives it the skills that its pages show', async () => {
+test('hatches the spirit when each slot has equipment, and strengthens a slot', async () => {
   // The tab with index 3 can't be selected until the spirit has hatched.
   const { tabBar } = await open<{ tabBar: TabBar }>('WantedOrderMainView');
   const reached: number[] = [];
@@ -53,7 +53,7 @@ test('hatches the spirit when each slot has equipment, and gives it the skills t
     'normal_state',
     1,
   ]);
-  // The server also refuses to send the spirit into battle.
+  // Neither a refusal by the server (15) nor a request with an empty slot sends the spirit into battle.
   player().client.onBattleSpirit(15, 1);
   SpiritCon.in!.reqBattleSpirit(1);
   await pass(100);
@@ -79,7 +79,7 @@ test('hatches the spirit when each slot has equipment, and gives it the skills t
   expect(player().props.ability).toBeGreaterThan(before);
 });
 
-test('plays the animation for a new soul level, and raises the skill', async () => {
+test('plays the animation for a new soul level, and the spirit fights with the skill levels that its pages show', async () => {
   const page = await openPage<SpiritSoulStackView>('WantedOrderMainView', '3');
   expect([page.slotList.selectedIndex, page.currentState]).toEqual([0, 'no_active_state']);
   give(player(), [{ id: MARROW, num: 3 }]);

@@ -26,7 +26,7 @@ declare module '#data/tables' {
   }
 }
 
-/** A level of a slot. */
+/** A strengthening level or a soul level of a slot. */
 export interface SlotStep {
   level?: number;
   costNum?: number;
