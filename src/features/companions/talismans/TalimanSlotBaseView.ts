@@ -31,8 +31,8 @@ export abstract class TalismanCell<T> extends ItemView<T> {
 }
 
 /**
- * Cell of a talisman slot. Several pages show the slots. Each page uses its own red point code, and its list
- * defines the skin.
+ * Base class of the cells that show a talisman slot. Each page has its own subclass, which sets the code of the red
+ * point.
  */
 export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo> {
   static override skin = '';

@@ -135,7 +135,7 @@ test('lists the best talismans first, and finds a better talisman for a slot', (
   expect([1, 4].map(id => slot(id).checkIsBetter())).toEqual([false, true]);
 });
 
-test('offers to buy missing material only if the player has checked the box', () => {
+test('asks for the payment of missing material if the box is checked, and otherwise opens the window for buying it', () => {
   load({ 1: idOf(1, 5) });
   bag[SAND] = 2;
   talismans.talismanUpLv(2, 1);
@@ -161,7 +161,7 @@ test('offers to buy missing material only if the player has checked the box', ()
   ]);
 });
 
-test("continues automatic upgrading after each answer, and stops when a step can't be sent", () => {
+test('continues automatic upgrading after each successful step, and stops it when a step fails', () => {
   load({ 1: idOf(1, 5) });
   bag[STONE] = 5;
   talismans.soulUpLv(1, 0, true);
@@ -180,7 +180,7 @@ test("continues automatic upgrading after each answer, and stops when a step can
       bag[STONE] = 0;
       talismans.soulUpLv(1, 0, true);
     }),
-    // The payment opens the recharge window here, and calls neither of its handlers.
+    // The player has too little money, so the recharge window opens. The payment then calls neither of its handlers.
     ends(() => {
       canPay = false;
       talismans.soulUpLv(1, 1, true);

@@ -150,7 +150,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     this.#obtain(material, !!autoBuy, purchase, () => this.owner.hall.talismanUpLv(slotId, autoBuy));
   }
 
-  /** Requests a step of the soul level. Stops automatic upgrading if the step can't be sent. */
+  /** Requests one upgrade step for the soul level of a slot. Stops automatic upgrading if the request can't be sent. */
   soulUpLv(slotId: number, autoBuy: number, isAutomatic = false): void {
     const slot = this.isOpen() && this.isOpen(true, SOULS) ? this.#slot(slotId) : undefined;
     if (!slot?.item || slot.isFullSoul) {
@@ -173,7 +173,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     );
   }
 
-  /** Calls `send` if the player has enough material, or after the player has bought the missing part. */
+  /** Calls `send` if the player has enough material, or has agreed to pay for the missing part. */
   #obtain(
     { itemId, num, offer }: Material,
     isBuying: boolean,

@@ -13,7 +13,10 @@ const TALISMAN = 7;
 
 export interface TalismanIdentifyStackView extends PartsOf<typeof TalismanIdentifyStackViewSkin> {}
 
-/** Page on which the player exchanges scrolls for random talismans. Only missing perfect scrolls can be bought here. */
+/**
+ * Page on which the player exchanges scrolls for random talismans. Missing perfect scrolls can be bought here, but no
+ * general scrolls.
+ */
 export class TalismanIdentifyStackView extends StackViewBase {
   static override skin = 'TalismanIdentifyStackViewSkin';
   override commands = [Events.itemsChanged];

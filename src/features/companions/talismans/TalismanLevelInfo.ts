@@ -29,7 +29,7 @@ export class TalismanLevelInfo {
   }
 }
 
-/** A soul level of a slot, with the cost of one step. */
+/** A soul level of a slot, with the cost of one upgrade step. */
 export class TalismanSoulInfo {
   constructor(private readonly cfg: Readonly<MagicWeaponSoulData>) {}
 
@@ -40,7 +40,7 @@ export class TalismanSoulInfo {
   get soulAtt(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.cfg.attId);
   }
-  /** Returns the attributes that the experience within this soul level gives. */
+  /** Returns the additional attributes for the experience that the slot has gained within this soul level. */
   getBaseAtt(exp = 0): Prop[] {
     const { baseAttId, base } = this.cfg;
     return PropUtils.getPropsByRandomAttId(baseAttId, base ? exp / base : 0);

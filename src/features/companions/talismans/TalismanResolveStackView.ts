@@ -8,7 +8,7 @@ import { askWanted } from '#ui/widgets/resolving/askWanted';
 import { show } from '#ui/widgets/show';
 import type { TalismanResolveStackViewSkin } from './skins';
 
-/** Indexes of the qualities that are selected when the page opens: the two lowest ones. */
+/** Indexes of the two lowest qualities, which are selected when the page opens. */
 const AT_FIRST = [5, 6];
 
 export interface TalismanResolveStackView extends PartsOf<typeof TalismanResolveStackViewSkin> {}

@@ -83,7 +83,7 @@ export class TalismanSlotInfo {
       this.levelAtt = mergeAtts<Prop>(raised);
     }
   }
-  /** Updates the attributes from the soul level. They count even if the slot is empty. */
+  /** Updates the attributes from the soul level. The heroes get these attributes even if the slot is empty. */
   #updateSoulAtt(): void {
     const { soulInfo } = this;
     if (soulInfo) this.soulAtt = mergeAtts(soulInfo.soulAtt, soulInfo.getBaseAtt(this.soulExp));
@@ -135,7 +135,7 @@ export class TalismanSlotInfo {
 
   // Attributes
 
-  /** Attributes of the talisman. `_rate` is the factor that the slot's level adds: 0.35 is 35 percent. */
+  /** Attributes of the talisman. `_rate` is the fraction by which the slot's level raises them: 0.35 is 35 percent. */
   get levelAttWithRate(): (Prop & { _rate: number })[] {
     const _rate = this.levelInfo?.attRate ?? 0;
     return (this.item?.getBaseAtts() ?? []).map(att => ({ ...att, _rate }));
@@ -222,8 +222,8 @@ export class TalismanSlotInfo {
   // Red points
 
   /**
-   * Tells whether the bag has a better talisman for the same equipment part. For an empty slot, tells whether the bag
-   * has a talisman for an equipment part that no slot wears.
+   * Returns whether the bag has a talisman of the same equipment part with a higher quality. For an empty slot, returns
+   * whether the bag has a talisman whose equipment part isn't worn in any slot.
    */
   checkIsBetter(): boolean {
     const talismans = use('TalismanCon');

@@ -22,7 +22,7 @@ export class TalismanStackView extends StackViewBase {
     super.addUI();
     this.#slots.open(SOUL_RED);
     this.addL(this.bagList, 'itemTap', ({ data }) => {
-      // Removes the frame, which would mark another talisman when the list changes.
+      // Clears the selection. Otherwise, the frame would mark another talisman when the list changes.
       this.bagList.selectedIndex = -1;
       UI.in.openUI('TalismanInfoTipView', { currentState: '2', info: (data as ItemTap).item });
     });

@@ -10,7 +10,10 @@ const [SOUL_RED, LEVEL_RED] = [30_305, 30_306];
 
 export interface TalismanUpgradeStackView extends PartsOf<typeof TalismanUpgradeStackViewSkin> {}
 
-/** Page on which the player raises the levels of the slots. They raise the attributes and buffs of the talismans. */
+/**
+ * Page on which the player raises the levels of the slots. A higher level raises the attributes and the buff of the
+ * talisman in the slot.
+ */
 export class TalismanUpgradeStackView extends StackViewBase {
   static override skin = 'TalismanUpgradeStackViewSkin';
   override commands = [Events.talismanRaised];

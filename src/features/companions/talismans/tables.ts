@@ -8,7 +8,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Price of a step. `itemMarketId` is the ID of the market entry that sells the item. */
+/** Cost of an upgrade step. `itemMarketId` is the ID of the market entry that sells the item `consumeItem`. */
 interface StepCost {
   consumeItem?: number;
   consumeNumber?: number;
@@ -30,7 +30,7 @@ export interface MagicWeaponSoulData extends StepCost {
   /** Level that the slot needs for the next soul level. */
   baseLv?: number;
   attId?: number;
-  /** ID of the attributes that each `base` points of experience give. */
+  /** ID of the attributes that the player gets for every `base` points of experience. */
   baseAttId?: number;
   base?: number;
   exp?: number;

@@ -57,7 +57,7 @@ function qualityOf({ quality }: TalismanEquipItem): string {
   return ColorUtils.getTipsTextByQuality(word, quality);
 }
 
-/** Shows a talisman in a tip. If it is worn, `slot` provides the values. */
+/** Shows a talisman in a tip. If the talisman is worn, `slot` provides its power, buff and attributes. */
 function showTalisman(tip: Tip, item: TalismanEquipItem, slot?: TalismanSlotInfo): void {
   const { buffName, buffDesc, ability } = slot ?? item;
   tip.goodsItem.data = item;

@@ -67,7 +67,7 @@ test('wears a talisman in the selected slot and gives its buff to the hero, but 
 });
 
 test('raises the level and the soul level of a slot until the material is used up', async () => {
-  // The three levels cost 2, 2 and 3 pieces of sand.
+  // The next three levels cost 2, 2 and 3 pieces of sand.
   await hold([SAND, 5], [STONE, 7]);
   const page = await openPage<TalismanUpgradeStackView>('TalismanMainView', 2);
   await tapRow(page.slotList, 0);
@@ -88,8 +88,8 @@ test('raises the level and the soul level of a slot until the material is used u
   expect(Player.in!.clientAbility).toBe(player().props.ability);
   UI.in.closeUI('BuyMaterialWindow');
 
-  // The player is asked before each purchase of material, even if a new hour has begun since the last
-  // purchase.
+  // Automatic upgrading asks before each purchase of material. It continues after the player's confirmation, even if a
+  // timed event has started in the meantime.
   player().props.ingot = 1000;
   await pass(100);
   await tap(souls.checkBox, souls.autoBtn);
@@ -104,7 +104,7 @@ test('raises the level and the soul level of a slot until the material is used u
   await pass(1000);
   await tap(within<Dialog>(screen.stage!, Dialog).cancelBtn, souls.checkBox);
 
-  // Another page now has the same slot selected.
+  // Selecting a slot in the window also selects it on the page behind the window.
   await tapRow(souls.slotList, 1);
   expect([page.slotList.selectedIndex, page.curRateTxt.text]).toEqual([1, '0%']);
 });
@@ -127,7 +127,7 @@ test('dismantles the talismans of the selected qualities, except locked ones', a
   talismans().talismanResolve([locked]);
   await pass(100);
   expect(inBag()).toEqual(before);
-  // An empty slot could wear the other one, so the page asks first.
+  // The talisman that isn't locked could be worn in an empty slot, so the page asks before it is dismantled.
   await tap(page.resolveBtn);
   expect(inBag()).toEqual(before);
   await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
