@@ -48,7 +48,7 @@ beforeEach(() => {
     WarSpirit: [0, 2, 4].map((needSuitLv, place) => ({
       ...{ id: place + 1, heroId: 9, buffId: [5], needSuitLv, maxLv: 1021, activeItem: TOKEN, costNum: 1 },
       fashionId: place ? [] : [DRESS],
-      // The first war spirit has three levels, which all others use. Their own level isn't used.
+      // All war spirits use the three levels of the first one. The level of the others isn't used.
       datas: place ? [level(1, [2], [2])] : [level(1, [0], [1]), level(2, [1], [1]), level(3, [5], [2])],
     })),
   } as object);
@@ -83,7 +83,7 @@ test('gives all war spirits the level of the first one, but gives the attributes
   expect(given.size).toBe(0);
 });
 
-test('the level and the soul seals unlock skills, while buffs only need the level', () => {
+test('skills need a level and soul seals, while buffs only need a level', () => {
   const state = (id: number) => {
     const [[skill], [buff]] = [spirit(id).skillList, spirit(id).buffList];
     return [skill.isUnlock, skill.skillLevel, skill.conditionTxt, buff.isUnlock, buff.conditionTxt];

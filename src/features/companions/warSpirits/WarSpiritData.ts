@@ -14,7 +14,7 @@ import type { WarSpiritLevel } from './tables';
 import { WarSpiritBuffData, WarSpiritSkillData } from './WarSpiritPower';
 
 const SEALS = 18;
-/** ID of the war spirit whose table of levels is used for all. */
+/** ID of the war spirit whose table of levels is used for all war spirits. */
 const MAIN = 1;
 
 const attsOf = (level: WarSpiritSubData | undefined): Prop[] =>

@@ -13,7 +13,10 @@ const REST_MS = 1000;
 
 export interface WarSpiritPopUpView extends PartsOf<typeof BattleSoulPopUpViewSkin> {}
 
-/** Offer for a recharge, above the page with the war spirits. A tap on the small sign opens the offer. */
+/**
+ * Offer for a recharge, shown over the page with the war spirits. At first, only a small sign is visible. A tap on
+ * the sign opens the offer.
+ */
 export class WarSpiritPopUpView extends View {
   static override skin = 'BattleSoulPopUpViewSkin';
   readonly #effect = new EffectSlot();

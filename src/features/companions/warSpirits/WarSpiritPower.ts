@@ -18,7 +18,7 @@ abstract class WarSpiritPower {
     this.unlockLevel[ownLevel] = Math.min(this.unlockLevel[ownLevel] ?? spiritLevel, spiritLevel);
   }
 
-  /** Text about the war spirit's level that unlocks the skill or buff, or raises it. */
+  /** Text with the level that the war spirit needs to unlock the skill or buff, or to raise it. */
   get conditionTxt(): string {
     const level = this.unlockLevel[this.isUnlock ? this.ownLevel + 1 : 1];
     const key = this.isUnlock ? 'war_spirit_skill_level_up' : 'war_spirit_skill_active';

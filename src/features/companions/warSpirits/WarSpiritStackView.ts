@@ -16,7 +16,7 @@ import type { WarSpiritData } from './WarSpiritData';
 import { WarSpiritPopUpView } from './WarSpiritPopUpView';
 
 const [WAKE_RED, RISE_RED, FIGHT_RED, LEFT_RED, RIGHT_RED] = [120_100, 120_101, 120_102, 120_103, 120_104];
-/** ID of the game feature for soul seals. The stand can only be turned while this feature is open. */
+/** ID of the game feature for soul seals. The stand with the war spirits can only be turned while it is open. */
 const SEALS = 10_144;
 const LINE = 53;
 const TURN_MS = 200;
@@ -44,7 +44,7 @@ export class WarSpiritStackView extends StackViewBase {
     Events.functionOpened,
   ];
   readonly #figures = [1, 2, 3].map(() => new FigureSlot());
-  /** Positions on the stand in pixels. The first one is at the front. */
+  /** Positions of the figures on the stand, in pixels. The first one is at the front. */
   #places: readonly { readonly x: number; readonly y: number }[] = [];
   /** IDs of the war spirits in the order of `#places`. */
   #order: readonly number[] = [];
@@ -74,7 +74,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.onTap(this.rightBtn, () => this.#turn(1));
     this.bindItem(this.activeBtn, WAKE_RED, [1]);
     this.bindItem(this.upLevelBtn, RISE_RED, [1]);
-    // Functions instead of values, because the war spirit at the front changes when the stand turns.
+    // The red points get functions instead of IDs, because the war spirit at the front changes when the stand turns.
     this.bindItem(this.battleBtn, FIGHT_RED, [], () => this.#order[0]);
     this.bindItem(this.leftBtn, LEFT_RED, [1], () => this.#beyond(-1));
     this.bindItem(this.rightBtn, RIGHT_RED, [1], () => this.#beyond(1));
@@ -204,8 +204,8 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   /**
-   * Disables the arrow at each end. While the soul seals are closed both arrows stay enabled, because a tap then shows
-   * the reason.
+   * Disables an arrow if no war spirit follows in its direction. While the game feature for soul seals is closed, both
+   * arrows stay enabled, because a tap then shows why the stand can't be turned.
    */
   #showArrows({ isActive }: WarSpiritData): void {
     const isOpen = !!use('NewFunction')?.isOpen(SEALS);

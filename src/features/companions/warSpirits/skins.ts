@@ -200,7 +200,10 @@ export const BattleSoulStackViewSkin = skin({
   },
 });
 
-/** Higher than the page. The panel is centred, so this height puts the small sign above the figures. */
+/**
+ * Offer for a recharge, and the small sign that opens it. The view is higher than the page, so that the sign is above
+ * the figures.
+ */
 export const BattleSoulPopUpViewSkin = skin({
   width: PAGE_WIDTH,
   height: 1100,
@@ -271,7 +274,7 @@ export const BattleSkinStackViewSkin = skin({
       { shownTxt: label('gainBright', '已幻化', { fontSize: 20 }) },
       row({ frame: 'pill', pad: [6, 14] }, 'shownTxt'),
     ),
-    // Only shows a red point, while an exterior can be activated or upgraded.
+    // Empty group for the red point that appears while an exterior can be activated or upgraded.
     effectMark: group({ left: 8, top: 14, width: 10, height: 10, ...untouched }),
   },
   layout: wornPageLayout(

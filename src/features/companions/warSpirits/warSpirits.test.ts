@@ -53,7 +53,7 @@ test('activates a war spirit, raises its level and sends it into battle, where t
   await hold([TOKEN, 1], [FLAME, 14]);
   await tap(page.activeBtn);
   for (let level = 1; level < 10; level++) await tap(page.upLevelBtn);
-  // Higher levels need soul seals. The page shows which seals the next war spirit needs.
+  // Levels above 10 need soul seals. The page shows the level of the soul seals' suit that unlocks the next war spirit.
   expect([spirits().getInfo(3)!.level, page.currentState, page.upLevelBtn.visible]).toEqual([
     10,
     'normal',
@@ -74,7 +74,7 @@ test('activates a war spirit, raises its level and sends it into battle, where t
   expect(skillList.slice(1).map(id => avatar().skill.getSkillLevel(id))).toEqual(shown);
 });
 
-test('turns the stand to the next war spirit, and unlocks it with better soul seals', async () => {
+test("turns the stand to the next war spirit, which can't fight until better soul seals unlock it", async () => {
   setFunction(player(), SEALS, 0);
   await pass(100);
   const closed = await openPage<WarSpiritStackView>('WarSpiritMainView');
@@ -113,7 +113,7 @@ test('wears soul seals and raises them, and their suit unlocks levels and war sp
   // The link in the tip opens the page again, with the first slot selected.
   await tap(shown.item3);
   const { gradeTxt, conditionTxt } = within(UI.in.getUI('ItemEquipTip')!, SpiritSpecialPropItem);
-  // The condition already contains the grade.
+  // The condition already contains the grade, so the separate text for the grade is empty.
   expect([gradeTxt.text, conditionTxt.text]).toEqual(['', expect.stringContaining('共计')]);
   await tap(UI.in.getUI('ItemEquipTip')!.linkBtn);
   expect([UI.in.isOpen('ItemEquipTip'), shown.stage && shown.item0.selected]).toEqual([false, true]);
@@ -153,7 +153,7 @@ test('wears soul seals and raises them, and their suit unlocks levels and war sp
   expect([player().props.battleWarSpiritId, avatar().transId]).toEqual([2, 2]);
 });
 
-test('the page keeps its selected slot and the red point on the button if it opens for an empty slot', async () => {
+test('the page with the soul seals keeps the selected slot and the red point on the button when it is opened for an empty slot', async () => {
   const first = await openPage<SoulSealView>('WarSpiritMainView', '2,4');
   expect(first.item3.selected).toBe(true);
   const slot = SoulSeal.in!.getSlotInfoById(1)!;
