@@ -23,7 +23,7 @@ export function showPrice(view: CostView, price: Money | undefined, times: numbe
 
 /**
  * Calls `send` after the player has agreed to pay, if the player has enough money. The price is multiplied by `times`.
- * `action` is the ID of a message about the action.
+ * `action` is the ID of the message that says what the player pays for.
  */
 export function payFor(
   com: { readonly hashCode: number },

@@ -112,7 +112,7 @@ test('the price for finishing a dungeon task depends on the number of missing ru
   ]);
 });
 
-test('lists open missions and rewards that can be claimed first', () => {
+test('lists open missions before finished ones, and rewards that can be claimed before the others', () => {
   const daily = start(DailyTask);
   daily.onDailyTaskChanged(state(1, 9, 1));
   daily.onSyncDailyTaskList([state(99, 1, 1)]);
@@ -169,7 +169,7 @@ test('the prestige level unlocks medals, and the price of missed tasks depends o
   ]);
 });
 
-test('asks before a stage of the plan is skipped, but not from the fifth stage on', () => {
+test('skips the fifth stage of the plan without a question, and refuses to skip a finished stage', () => {
   const plan = start(Plan);
   Object.assign(player, { planId: 4 });
   plan.onSyncPlanBList([{ planId: 5, state: 1, taskList: [] }]);
@@ -188,7 +188,7 @@ test('asks before a stage of the plan is skipped, but not from the fifth stage o
   expect(player.requests).toHaveLength(1);
 });
 
-test('raises events for changed rewards, but not for the first list', () => {
+test('Claims reports rewards whose state has changed, but not those of the first list', () => {
   const changed: number[] = [];
   const prizes = [3, 1].map(id => ({ id, state: 0 }));
   const claims = new Claims(

@@ -66,7 +66,7 @@ test('the buttons on the page of the mentor dungeon open its help text and the w
   expect([stars(), challenge.percentNumTxt.text]).toEqual(['2', '150%']);
 });
 
-test('a reused row of the plan hides the previous reward if its task has none', async () => {
+test('a reused row for a task of the plan hides the previous reward if the new task has none', async () => {
   const line = row((await open('TargetPlanStackView')).itemList);
   const task = line.data;
   Object.defineProperty(task, 'dropItems', { value: [], configurable: true });
@@ -96,7 +96,7 @@ test('completes a stage of the plan, and skips the next one with pass items', as
   expect(window.panelBottomView.titleDisplay.text).toBe('灵甲附体');
 });
 
-test('a tap on the banner with the current task opens the window of this task', async () => {
+test('the banner shows the current task of the plan, and a tap on it opens the achievements', async () => {
   const banner = new HomeTargetView();
   screen.stage!.addChild(banner);
   await pass(100);
@@ -118,7 +118,7 @@ test('a tap on the banner with the current task opens the window of this task', 
   screen.stage!.removeChild(banner);
 });
 
-test('the button for a recharge in the second stage opens the altars, even if they are locked', async () => {
+test('the recharge button in the second stage of the plan opens the altars, even if they are locked', async () => {
   player().props.planId = 2;
   setFunction(player(), ALTARS, 0);
   await pass(300);
@@ -157,7 +157,7 @@ test('claims the reward of an achievement, and the reward for the level that is 
   expect([meanwhile.some(Boolean), ways()]).toEqual([false, true]);
   while (!Player.in!.achieveLevel) await tap(row(window.itemList, ready()).getBtn);
   expect([window.currentState, first().condType]).toEqual(['unlock', 114]);
-  // The achievement for the heroes' power also counts the attributes of the new level.
+  // The achievement for the heroes' power also counts the attributes of the new achievement level.
   expect(first().num).toBe(player().props.maxAbility);
   // Closes the window that shows the new buff.
   UI.in.closeOpenedUI();

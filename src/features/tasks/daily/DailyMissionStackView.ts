@@ -45,7 +45,7 @@ export abstract class MissionPage extends StackViewBase {
   }
 
   override command(code: string, data: DailyTaskInfo | ActiveAwardInfo): void {
-    // A new level can change the rewards.
+    // The rewards depend on the player's level.
     if (code === Events.dailyAwardsKnown || code === Events.levelChanged) this.#showAwards();
     else if (code === Events.dailyActiveChanged) this.#showActivity();
     else if (code === Events.dailyAwardTaken) this.rewardList.collection?.refreshItem(data);

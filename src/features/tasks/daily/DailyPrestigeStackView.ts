@@ -20,7 +20,7 @@ const [COMING, REACHED] = [35, 36];
 
 export interface DailyPrestigeStackView extends PartsOf<typeof DailyPrestigeStackViewSkin> {}
 
-/** Page with the player's prestige level, its medals, and the tasks that give prestige points. */
+/** Page with the player's prestige level, the medals, and the tasks that give prestige points. */
 export class DailyPrestigeStackView extends StackViewBase {
   static override skin = 'DailyPrestigeStackViewSkin';
   override commands = [

@@ -26,7 +26,7 @@ export class DailySectStackView extends StackViewBase {
     Events.mentorDungeonStatusChanged,
     Events.mentorDungeonNpcNumChanged,
   ];
-  /** Time when the next monster appears on the server's clock, in milliseconds; 0 if none follows. */
+  /** Server time in milliseconds when the next monster appears; 0 if none follows. */
   #nextRefresh = 0;
 
   protected override addUI(): void {

@@ -78,8 +78,8 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   // Data for the windows
 
   /**
-   * Returns missions. `kind` is 1 for daily missions, 2 for those at certain times. Missions that can be done now come
-   * first, and open ones before finished ones.
+   * Returns the missions of a kind: 1 for daily missions, 2 for missions at certain times. Missions that can be done
+   * now come first. Finished missions come after open ones.
    */
   getTaskList(kind: number): DailyTaskInfo[] {
     return this.taskList
@@ -113,7 +113,10 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   get #mentorPicture(): number {
     return this.dailyMentorInfo.mentorDungeonPics?.[this.mentorBattleId] ?? 0;
   }
-  /** Returns the path of the monster's figure. If the table has no path, returns the ID of the figure. */
+  /**
+   * Returns the path of the monster's figure. If `HeroResData` has no path for the figure, the path contains the
+   * figure's ID.
+   */
   getMentorEffectRes(): string {
     const picture = this.#mentorPicture;
     return ConstD.getHeroGuiseUrl(Data.getItem('HeroResData', picture)?.res ?? (picture || ''));
@@ -292,7 +295,9 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   checkSubTabDaily(): boolean {
     return this.ofDay.hasReady;
   }
-  /** Returns the same as for the tab with the daily missions, because both tabs show the rewards of the day. */
+  /**
+   * Returns the same as `checkSubTabDaily`, because the tab with the missions at certain times shows the same rewards.
+   */
   checkSubTabLimit(): boolean {
     return this.ofDay.hasReady;
   }

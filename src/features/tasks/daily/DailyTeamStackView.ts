@@ -12,7 +12,7 @@ import type { DailyTeamStackViewSkin } from './skins';
 
 export interface DailyTeamStackView extends PartsOf<typeof DailyTeamStackViewSkin>, DutyParts {}
 
-/** Page of the team dungeon. Shows how many runs count today, and the reward for them. */
+/** Page of the team dungeon. Shows the progress of the daily task in this dungeon, and the reward of the task. */
 export class DailyTeamStackView extends StackViewBase {
   static override skin = 'DailyTeamStackViewSkin';
   override commands = [Events.teamDungeonRewardStatusChanged, Events.teamDungeonRewardNumChanged];

@@ -51,7 +51,7 @@ export class HangUpExpInfo {
 /** Multiplies the player's idle experience for some time. */
 export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCalls> {
   static instance: HangUpExp | undefined = undefined;
-  /** Price for getting the experience of one use immediately. */
+  /** Price for getting the experience of one use of a multiplier immediately. */
   readonly oneClickPrice = moneyOf(Data.getSystemParam('HANGUP_EXP_ONECLICK_COST'));
   /** Undefined until `onCreate` has been called. */
   hangUpExpList: HangUpExpInfo[] | undefined = undefined;
@@ -81,7 +81,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     this.owner.hall.startSpeedUpExp(multiple);
   }
 
-  /** Pays to get the experience of all remaining uses immediately. */
+  /** Pays to get the experience for all remaining uses of the multipliers immediately. */
   hangUpExpOneClick(): void {
     const rest = this.remainCount();
     if (refuses([rest <= 0, 'daily_task_all_exp_finish'])) return;

@@ -233,7 +233,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     this.#onRecycleList();
   }
 
-  /** Shows the reason for a refusal. After a success, the server changes the player's property with the level. */
+  /** Shows the reason for a refusal. After a success, the server changes the player's property `prestigeLevel`. */
   onUpgradePerstigeLevel(ret: number): void {
     tellRefusal(ret);
   }

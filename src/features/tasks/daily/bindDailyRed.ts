@@ -4,8 +4,8 @@ import type { View } from '#ui/View';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 
 /**
- * Shows a red point of the daily window on a control. `check` is the code of the function that checks it; by default
- * this is `code`.
+ * Shows a red point of the daily window on a control. `check` is the code of the red point whose condition is used. By
+ * default, this is `code`.
  */
 export function bindDailyRed(
   view: Pick<View, 'regRed'>,

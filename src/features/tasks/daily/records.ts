@@ -96,7 +96,7 @@ export class ActiveAwardInfo {
     this.rewardList = row.data ?? [];
   }
 
-  /** Items that the player gets at the current level. */
+  /** Items that the player gets at the player's current level. */
   get rewards(): ItemLike[] {
     const level = use('Player')?.level ?? 0;
     const band = this.rewardList.find(
@@ -144,7 +144,7 @@ export class DailyMentorInfo {
     return Item.getItemObject(0, EXPERIENCE, Math.trunc(exp * factor));
   }
 
-  /** Returns the time when the next monster appears on the server's clock, in milliseconds; 0 if none follows. */
+  /** Returns the server time in milliseconds when the next monster appears; 0 if none follows. */
   nextRefreshTime(): number {
     return CronUtils.instance.getDefaultNextStartTime(this.mentorDungeonCycleId);
   }
@@ -167,7 +167,7 @@ export class DailyTeamDungeonInfo {
     ));
   }
 
-  /** Returns how many runs the player still needs today. Each run that the player has started counts. */
+  /** Returns how many more runs the daily task requires. Each run that the player has started today counts. */
   remainDungeonTaskNum(): number {
     return Math.max(0, this.teamDungeonTaskNum - (use('Player')?.teamDungeonNum ?? 0));
   }

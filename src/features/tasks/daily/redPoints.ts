@@ -1,4 +1,4 @@
-/** Codes of the red points in the daily window. `bindDailyRed` checks them, not `RedManager`. */
+/** Codes of the red points in the daily window. */
 export const Red = {
   MISSIONS: 40_001,
   MENTOR: 40_002,

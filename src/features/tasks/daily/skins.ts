@@ -69,7 +69,8 @@ const missions = (itemRenderer: 'DailyMissionItemDay' | 'DailyMissionItemLimit')
       column(
         { frame: 'field', pad: [12, 18], gap: 10, align: 'fill' },
         row({ gap: 12 }, 'activityTitle', 'activityNumTxt', space(), 'progressDisplay'),
-        // The progress bar ends below a reward when the player has just reached this reward.
+        // The space on the right aligns the bar with the rewards below it: the bar ends above the last reward that was
+        // reached.
         row({ pad: [0, 45, 0, 0] }, fill('expBar')),
         row({ pad: [0, 0, 0, 78] }, fill('rewardList')),
       ),
@@ -304,7 +305,7 @@ export const DailyExpStackViewSkin = skin({
     rim,
     helpBtn: duty.helpBtn,
     learner: bust('avatar_2', 320, { left: 10 }),
-    // The number is above the landscape in the picture, where the sky is.
+    // Places the number in the sky of the background picture.
     timesGrp: group(
       { left: 370, top: 36, ...untouched },
       { timesTxt1: label('shout'), timesWord: label('place', '倍经验') },

@@ -29,12 +29,12 @@ declare module '#data/tables' {
     MENTOR_DUNGEON_TASK_NUM: number;
     /** Maximum number of monsters that wait in the mentor dungeon. */
     MENTOR_DUNGEON_NPC_MAX: number;
-    /** Price for a missing fight. The player can pay for all of them to finish the task immediately. */
+    /** Price for each missing fight of the daily task in the mentor dungeon. */
     MENTOR_DUNGEON_TASK_COST: PriceParam;
     MENTOR_DUNGEON_TASK_DROP_ID: number;
     /** Maximum number of stars that the monster can have. */
     MENTOR_DUNGEON_STAR: number;
-    /** Price of an additional star. */
+    /** Price for one more star of the monster in the mentor dungeon. */
     MENTOR_DUNGEON_STAR_COST: PriceParam;
     /** IDs of the drop groups for a victory, by the number of stars. */
     MENTOR_DUNGEON_DROP_IDS: Numbers;

@@ -12,7 +12,10 @@ export const ordinalOf: Readonly<Record<number, (id: number) => number | undefin
   [Condition.ABYSS]: id => use('AbyssCon')?.getCurrentStage(id),
 };
 
-/** Names of the player's properties with the highest ID that was reached. The key is the type of the condition. */
+/**
+ * Names of the player's properties with the ID of the highest stage or floor that was reached. The key is the type of
+ * the condition.
+ */
 const REACHED = {
   [Condition.MAIN_STAGE]: 'maxRoundId',
   [Condition.DREAM]: 'fairylandRecordId',

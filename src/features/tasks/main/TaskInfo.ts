@@ -7,14 +7,13 @@ import { GameLog } from '#platform/core/log';
 import { NpcState } from './NpcState';
 import { type TaskPrice, Type } from './tables';
 
-/** A task of the player. */
 export class TaskInfo {
   taskId = 0;
   state = 0;
   /** Progress of each condition, in the order of the conditions. */
   valueList: readonly number[] = [];
   time = 0;
-  /** Number by which lists of tasks are sorted. Set by these lists. */
+  /** Number by which `TaskCon` sorts its lists of tasks. */
   sortId = 0;
   /** Table row of the task. `null` if the table has none, undefined until it was looked up. */
   private row: TaskDataNew | null | undefined = undefined;

@@ -1,6 +1,5 @@
 import { classes } from '#platform/core/classes';
 
-/** ID and state of a task. */
 export class TaskState {
   constructor(
     public taskId = 0,

@@ -26,10 +26,11 @@ declare module '#data/tables' {
     /** Conditions of the task. All of them must be met. */
     data?: TaskCondition[];
     rewardId?: number;
-    /** ID of the item whose image stands for the reward. */
+    /** ID of the item whose picture the main interface shows for the reward. */
     rewardItem?: number;
-    /** Amounts that the main interface shows. The player really gets the items of `rewardId`. */
+    /** Amount of gold that the main interface shows as a reward. The player really gets the items of `rewardId`. */
     rewardGold?: number;
+    /** Amount of experience that the main interface shows as a reward. The player really gets the items of `rewardId`. */
     rewardExp?: number;
     /** Price for starting the task again. */
     reset?: TaskPrice;
@@ -50,7 +51,7 @@ export interface TaskCondition {
   condValue?: number;
   /** Description of the task, as markup. `{$p}` is replaced by `condParam`, `{$v}` by `condValue`. */
   taskProcess?: string;
-  /** Link of the button that leads to where the task can be done. */
+  /** Type of the link that a button follows to the place where the task can be done. */
   linkType?: number;
   linkProcess?: string;
 }

@@ -274,7 +274,10 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   // Red points
 
-  /** Only checks the red points of the target plan and the achievements while they are open. */
+  /**
+   * Checks the red points of the target plan only while this game feature is open. The same applies to the
+   * achievements.
+   */
   override triggerRedTip(): void {
     const queued = [
       ...(this.isOpen(false, PLANS) ? [20_702, 20_703, 20_710] : []),

@@ -18,7 +18,10 @@ import type { PlanBTask } from './tables';
 
 const BLOODY_BATTLE = 165;
 
-/** Names of the player's properties with the highest ID that was reached. The key is the type of the condition. */
+/**
+ * Names of the player's properties with the ID of the highest stage or floor that was reached. The key is the type of
+ * the condition.
+ */
 const REACHED: Readonly<
   Record<number, 'fairylandRecordId' | 'maxTowerId' | 'maxRoundId' | 'maxAbyssDungeonId'>
 > = {
@@ -85,7 +88,7 @@ export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
 export class PlanBInfo {
   readonly items: readonly PlanBTaskInfo[];
   readonly desc: string;
-  /** 0 while a task of the stage is open. */
+  /** 0 while a task of the stage is open, 1 if all tasks are finished, 2 if the player has completed the stage. */
   state = 0;
   #baseProps: Prop[] | undefined = undefined;
   #dropItems: ItemLike[] | undefined = undefined;
@@ -143,7 +146,7 @@ export class PlanBInfo {
   get unFinishItem(): PlanBTaskInfo | undefined {
     return this.items.find(({ state }) => !state) ?? this.items.at(-1);
   }
-  /** First task with an unclaimed reward, after all tasks were finished. */
+  /** First task whose reward can be claimed. Undefined while a task of the stage is open. */
   get readyItem(): PlanBTaskInfo | undefined {
     return this.isAllFinish() ? this.items.find(({ state }) => state === Claim.READY) : undefined;
   }

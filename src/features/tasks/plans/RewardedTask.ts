@@ -11,7 +11,7 @@ interface Row extends TaskCondition {
 
 export type Progress = Pick<Struct<'TaskProgress'>, 'num' | 'state'>;
 
-/** Base class of plan tasks and achievements. The player can claim the reward of each once. */
+/** Base class of plan tasks and achievements. Each has a reward that the player can claim once. */
 export abstract class RewardedTask<R extends Row> {
   num = 0;
   state: number = Claim.OPEN;

@@ -91,7 +91,7 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
     this.#showTime();
   }
 
-  /** Shows how long the player can still get the additional reward. */
+  /** Shows how long the player can still get the additional reward of the achievement level. */
   #showTime(): void {
     const { hasReceive, lvData } = this.data;
     const { remainTime } = lvData;

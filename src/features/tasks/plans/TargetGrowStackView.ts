@@ -16,7 +16,7 @@ const FIRST = 1;
 
 export interface TargetGrowStackView extends PartsOf<typeof TargetGrowStackViewSkin> {}
 
-/** Window with the player's achievement level, its experience, and the achievements. */
+/** Window with the player's achievement level, the progress to the next level, and the achievements. */
 export class TargetGrowStackView extends UIView {
   static override skin = 'TargetGrowStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -24,7 +24,7 @@ import type { GiftGuide } from './tables';
 const STOIC = 10_080;
 const WAR_SPIRIT = 55;
 const GLOW = 'juexingguangquan';
-/** Position of the glow behind the floating image in pixels, relative to the feet of the figure. */
+/** Position in pixels of the glow behind the floating image, relative to the group `effect`. */
 const GLOW_PLACE = [40, -170] as const;
 /** ID of the stage in which the window suggests a first recharge. */
 const RECHARGE_STAGE = 2;
@@ -54,7 +54,9 @@ export class TargetPlanStackView extends UIView {
   ];
   readonly #glow = new EffectSlot();
   readonly #stoic = new EffectSlot();
-  /** Vertical position around which the image floats, in pixels; −1 until the window was shown for the first time. */
+  /**
+   * Vertical position in pixels from which the image floats upwards; −1 until the window was shown for the first time.
+   */
   #restingY = -1;
 
   protected override addUI(): void {

@@ -78,7 +78,7 @@ export class AchieveLevelInfo {
     return this.row.reachTime ?? 0;
   }
 
-  /** Time until which the level gives an additional reward, on the server's clock in seconds. */
+  /** Server time in seconds until which the level gives an additional reward. */
   get reachEndTime(): number {
     return (use('Player')?.firstLogin ?? 0) + this.reachTime;
   }

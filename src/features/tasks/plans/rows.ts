@@ -30,7 +30,7 @@ export interface TaskRow {
 /** Base class of rows for a task. One button leads to where the task can be done, another one claims the reward. */
 export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   protected abstract readonly window: string;
-  /** Start of the name under which guides know the reward button. The index of the row follows. */
+  /** Start of the name that guides use for the reward button. The index of the row is added to it. */
   protected abstract readonly takeName: string;
 
   protected override addUI(): void {

@@ -83,7 +83,7 @@ export const TargetPlanStackViewSkin = skin({
       },
       free,
     ),
-    // These controls need fixed positions, because animations move them.
+    // `totalOpGrp` and `opGrp2` need fixed positions, because animations move them.
     totalOpGrp: group(
       { left: 93, top: 530 },
       {

@@ -36,7 +36,7 @@ export interface PlanBData {
   itemPic?: string;
   desc?: string;
   functionId?: number;
-  /** ID of the message that explains the stage, or the game feature that it unlocks. */
+  /** ID of a message. The message explains the stage, or the game feature that the stage unlocks. */
   funcDesc?: string;
   funcRes?: string;
   items: PlanBTask[];

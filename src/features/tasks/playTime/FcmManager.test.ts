@@ -40,7 +40,7 @@ test("raises no prompt to rest if the player isn't subject to the limits", () =>
   expect([rules.needFcm, told, asked]).toEqual([false, ['c125'], ['getAntiAddicStatus']]);
 });
 
-test('raises the prompt to rest at the login, and whenever the player has played for one of the prompt hours', () => {
+test('raises the prompt to rest at the login, and again after certain playing times', () => {
   rules.onGetAntiAddicStatus(0);
   expect(asked).toEqual(['getAntiAddicStatus', 'getTotalOnlineTime']);
   rules.onGetTotalOnlineTime(2 * HOUR, HOUR);

@@ -24,16 +24,16 @@ const now = () => Math.floor(DateUtils.serverNow / 1000);
 export class FcmManager extends PlayerCom implements Handles<typeof playTimeCalls> {
   static in: FcmManager | undefined = undefined;
 
-  /** Numbers of hours in the game after which the prompt opens. */
+  /** Playing times in hours after which the prompt to rest opens. */
   static readonly PROMPT_HOURS: readonly number[] = [1, 2, 3, 3.5, 4, 4.5, 5];
   static readonly TIRED_HOUR = 3;
-  /** Number of hours that the player must rest. Longer playing times are shown as this number. */
+  /** Number of hours that the player must rest. This is also the longest playing time that is shown. */
   static readonly RECOVER_HOUR = 5;
-  /** Seconds from the server's announcement until it closes the connection. */
+  /** Seconds between the server's announcement and the end of the connection. */
   static readonly KICK_COUNT_DOWN = 10;
 
   needFcm = false;
-  /** Whether the first prompt waits for the main interface to open. */
+  /** Whether the first prompt to rest waits for the main interface to open. */
   waitsToTell = false;
   /** Number of seconds that the player must still rest. */
   needOfflineTime = 0;

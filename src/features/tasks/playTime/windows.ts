@@ -86,7 +86,7 @@ export class FcmRewardView extends UIView {
   }
 }
 
-/** Opens the verification of the host page. Its answer can arrive after this window has closed. */
+/** Opens the identity verification of the host page. The answer can arrive after this window has closed. */
 function verify(): void {
   const answer = (result: string) => {
     if (result === 'success') use('Player')?.hortorAntiAddicSetAdult();
