@@ -20,7 +20,7 @@ export class Attribute {
    */
   valid = false;
   readonly slots = new Map<string, number>();
-  /** Attributes whose formulas read this one. */
+  /** Attributes whose formulas use this attribute. */
   readonly dependents: Attribute[] = [];
   /** Attributes whose maximum is the value of this attribute. */
   readonly capped: Attribute[] = [];

@@ -54,7 +54,7 @@ const GROUPS: Readonly<Record<string, (row: NonNullable<Item['itemCfg']>, item: 
   _expireTimes: (row, item) => !!((row.existSeconds && item.extra?.gtime) || row.existTimeStamp),
 };
 
-/** Returns the lists of the bag with wrong content or order. */
+/** Returns the names of the bag's lists whose content or order is wrong. */
 export function wrongIndexes(bag: BagItems, inOrder: readonly Item[]): string[] {
   return Object.entries(GROUPS).flatMap(([name, groupOf]) => {
     const groups = new Map<unknown, number[]>();

@@ -121,7 +121,7 @@ test('requests another player by ID or name, at most once a minute', () => {
   player.onAnotherPlayerInfo(other, true);
   expect(steps.splice(0).map(([event]) => event)).toEqual(['c440']);
 
-  // The last request by name had `needOpenUI` set, which still applies to later answers.
+  // `needOpenUI` of the last request by name also applies to later answers.
   vi.mocked(UI.in.isOpen).mockReturnValue(false);
   player.onAnotherPlayerInfo(other, true);
   expect(steps.splice(0).map(([event]) => event)).toEqual(['opens']);

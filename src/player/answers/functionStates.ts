@@ -17,7 +17,7 @@ const LOGIN_GIFTS = 73000;
 const MONSTER_NIAN = 70026;
 
 export interface FunctionStates extends Handles<typeof functionCalls> {
-  /** Refreshes the attributes of the player's components after game features have opened or closed. */
+  /** Passes `changes` to all features, so that they refresh their attributes. */
   onPropsRefreshByFunc(changes: FuncChanges | undefined): void;
 }
 

@@ -21,7 +21,7 @@ export interface ChargeData {
   id: number;
   name?: string;
   desc?: string;
-  /** Price in tenths of the currency's unit. */
+  /** Price in tenths of a yuan. */
   price: number;
   /** Kind of goods: 2 month card, 3 level fund. */
   type?: number;

@@ -20,7 +20,7 @@ export class BagContent {
   readonly _itemSubTypes = new ItemIndex(item => item.subType);
   readonly _itemPageTypes = new ItemIndex(item => item.listType);
   readonly _equipParts = new ItemIndex(item => item.equipPart || undefined);
-  /** Items that the player is reminded to use, by page. */
+  /** Items that the player is reminded to use, by page of the bag. */
   readonly _useItems = new ItemIndex(item => (item.remindUse ? item.listType : undefined));
   /** Items that expire, all under the key 0. */
   readonly _expireTimes = new ItemIndex(item => (isMortal(item) ? 0 : undefined));

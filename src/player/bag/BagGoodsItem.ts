@@ -6,7 +6,7 @@ import { isActivationItem, offerActivation } from './offerActivation';
 const RED_USABLE = 14041;
 const GOODS = 1;
 
-/** Cell of the bag, which opens the item's details and marks usable items. */
+/** Cell of the bag. A tap shows the item's details, or offers to activate a companion with the item. */
 export class BagGoodsItem extends SingleItemView<Item> {
   override update(): void {
     super.update();

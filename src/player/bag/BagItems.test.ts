@@ -127,7 +127,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('onItemChange reports all changes of a call together, and adds up equal gains', () => {
+test('onItemChange reports all changes of a call together, and adds up gains of the same item', () => {
   bag.onItemChange([
     gain(1, BOX, 2),
     gain(2, BOX, 3, 1032),
@@ -161,7 +161,7 @@ test('reports both items when a new item replaces another one', () => {
   expect(bag.getItemsByItemId(BOX)).toEqual([]);
 });
 
-test('offers the best equipment gained in a battle for each slot', () => {
+test('for each slot, offers the best equipment that was gained in a battle', () => {
   const goodsMap = new Map<number, Equip>();
   stand('EquipWearPromptMgr', { goodsMap, in: { updateGoodsList: step('offer') } });
   bag.onItemChange([
@@ -319,7 +319,7 @@ test('uses instant items once when they arrive', () => {
   expect(player.requests).toEqual([['useItemIndex', 3, 1, 0]]);
 });
 
-test('discards expired items every minute until the server removes them', () => {
+test('requests the removal of expired items every minute until the server has removed them', () => {
   const cake = (gtime: number) => ({ extra: `{gtime:${gtime}}` });
   DateUtils.serverNow = 1_000_000;
   bag.onItemChange([

@@ -246,7 +246,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return ranked(this.content._equipParts.get(part), item => [-item.equipLv]);
   }
 
-  /** Returns the diamonds with these colours and levels. -1 means any. */
+  /** Returns the diamonds with these colours and levels. -1 means any colour or level. */
   getItemsByQualityAndLevel(colors: Several, levels: Several): Item[] {
     return this.content._diamondItems.sorted
       .filter(([{ color1, level }]) => allows(colors, color1) && allows(levels, level))
@@ -271,7 +271,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return uselessGoldEquips(this.getItemsBySubType(GOLDEN));
   }
 
-  /** Returns whether the page contains a usable item of which the player should be reminded. */
+  /** Returns whether the page contains an item that the player should be reminded to use. */
   checkHasCanUseItem(page: number): boolean {
     return this.content._useItems.get(page).some(item => item.checkItemCanUse());
   }
@@ -385,7 +385,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return canUseNow(id, hint);
   }
 
-  // Requests without conditions
+  // Requests that are sent without checking conditions
 
   dropItemIndex(idx: number): void {
     this.owner.hall.dropItemIndex(idx);

@@ -19,7 +19,7 @@ interface Gain {
   num: number;
 }
 
-/** Items gained with one batch of changes. Equal items are added up. */
+/** Items gained in one call of `onItemChange`. Adds up the numbers of equal items. */
 export class Gains {
   private readonly gains = new Map<number, Gain>();
 

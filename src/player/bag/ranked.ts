@@ -1,9 +1,8 @@
 import type { Item } from '../items';
 
 /**
- * Returns a sorted copy. `ranksOf` returns the ranks of an item, the most important one first. It is called
- * once for each item, because some ranks take long to calculate. Lower ranks come first, so negate a rank to
- * sort in descending order.
+ * Returns a sorted copy of the items. `ranksOf` returns the ranks of an item, the most important rank first.
+ * Lower ranks come first, so negate a rank to sort in descending order.
  */
 export function ranked<T>(items: Iterable<T>, ranksOf: (item: T) => readonly number[]): T[] {
   const rows = Array.from(items, item => ({ item, ranks: ranksOf(item) }));
@@ -17,6 +16,6 @@ export function ranked<T>(items: Iterable<T>, ranksOf: (item: T) => readonly num
 export const usableFirst = (items: readonly Item[]): Item[] =>
   ranked(items, item => [item.itemCanUse ? 0 : 1, item.subType, -item.quality, item.id, item.idx]);
 
-/** Sorts by strength, wearable items first. */
+/** Sorts equipment: wearable items first. Both groups are sorted by descending power. */
 export const strongestFirst = (items: readonly Item[]): Item[] =>
   ranked(items, item => [item.canUse ? 0 : 1, -item.ability, -item.equipLevel, item.id]);

@@ -22,7 +22,7 @@ const WAYS: readonly (readonly [subType: number, ...way: Opening])[] = [
 
 /**
  * Returns the window in which the player can free space: `ResolveView` if the bag contains useless equipment,
- * otherwise the window for the most frequent sub-type.
+ * otherwise the window for the most frequent sub-type in the bag.
  */
 function whereToResolve(): Opening {
   const bag = use('BagItems');
@@ -36,8 +36,8 @@ function whereToResolve(): Opening {
 }
 
 /**
- * Warns that a page of the bag is full. Then opens a window in which the player can free space, if `isThere` still
- * returns true. For goods, the window only opens if the player agrees.
+ * Warns that a page of the bag is full, then opens a window in which the player can free space. For goods,
+ * the window only opens if the player agrees. `isThere` returns whether the bag still exists.
  */
 export function warnOfFull(page: number, isThere: () => boolean): void {
   const title = Msg.getContent('common_alert_title_tishi');

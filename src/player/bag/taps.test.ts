@@ -46,7 +46,7 @@ test('offers equipment won from a boss, and puts it on automatically after a few
   const BELT = 2044;
   const held = countOf(player(), BELT);
   UI.in.closeOpenedUI();
-  // Waits until the newly opened functions were announced.
+  // Waits for the announcements of newly opened game features.
   await pass(12_000);
   spoils(player(), [{ id: BELT, num: 1 }]);
   await pass(4000);
@@ -92,7 +92,7 @@ test("the use button of each usable item uses the item, or shows why the item ca
     take(player(), id, countOf(player(), id));
     await hold([id, 1]);
     const cell = cellOf(await openPage('BagView', 1), id);
-    // Items with an instant effect are already used.
+    // Skips items with an instant effect, because they are used as soon as they arrive.
     if (!cell) continue;
     await tap(cell);
     const tip = UI.in.opened.at(-1) as any;

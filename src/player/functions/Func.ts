@@ -9,7 +9,7 @@ import { ShowType } from './tables';
 
 const WINDOW = 'FuncNewWindow';
 
-/** Names of the windows that certain function icons open, by function ID. */
+/** Names of the windows that certain icons of game features open, by function ID. */
 const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
 
 /** Announces the next game features before they open, and each game feature that has opened. */
@@ -73,7 +73,7 @@ export class Func extends PlayerCom {
     else if (!this._waitFuncs.includes(funcId)) this._waitFuncs.push(funcId);
   }
 
-  /** Enters the function's plot room, if it has one. */
+  /** Enters the plot room of the game feature, if there is one. */
   checkReqPlot(funcId: number): void {
     const roomId = this.plotIdMap.get(funcId);
     if (roomId) this.owner.hall.reqEnterPlotRoom(roomId);

@@ -55,7 +55,7 @@ export class NewFunctionHandler {
           Prompt,
         );
     } else if (!functionLocation) {
-      // Icons of the main interface have a `functionLocation`. Their groups show and hide them.
+      // Leaves out icons of the main interface, because their groups show and hide them.
       control.visible = isOpen;
       if (isOpen) control.inLayout = true;
     }

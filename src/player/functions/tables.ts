@@ -55,7 +55,7 @@ declare module '#data/tables' {
     flyTo?: string;
 
     isShowType?: number[];
-    /** Position in the lists of `isShowType`. */
+    /** Position in the lists of announcements that `isShowType` selects. */
     forecastList?: number;
     /** Day under which the announcement is listed, counted from the opening of the server. */
     dayNum?: number;

@@ -43,7 +43,10 @@ export class GivenAtts<R extends object> {
     this.store(record, ids);
   }
 
-  /** Removes the previous record from all heroes and gives them the new one. */
+  /**
+   * Removes the attributes of the previous record from all heroes, and gives them the attributes of the new
+   * record.
+   */
   replace(record: R | undefined, ...ids: readonly Id[]): void {
     const former = this.get(...ids);
     this.store(record, ids);

@@ -92,7 +92,10 @@ export class Item {
   private power: number | undefined;
   private suits: readonly string[] | undefined;
 
-  /** `idx` is the position in the bag, or 0 outside of it. `extra` is a JSON text. `fromId` identifies the source. */
+  /**
+   * `idx` is the position in the bag, or 0 outside of the bag. `extra` is a JSON text. `fromId` is the ID of
+   * the source from which the player gained the item.
+   */
   constructor(
     readonly idx: number,
     readonly id: number,

@@ -22,7 +22,7 @@ let lastId: number;
 let rows: object[];
 let player: TestPlayer;
 
-/** Creates an item with its own row. */
+/** Creates an item with a new row in ItemData. */
 function make<T extends Item = Item>(row: object, extra?: object | string): T {
   const id = ++lastId;
   rows.push({ id, name: '物', type: 1, subType: 0, ...row });

@@ -118,7 +118,7 @@ export class TeamRecord {
     this.items.splice(place < 0 ? this.memberNum : place, 1, new TeamMember({ ...fields, rid }, this));
   }
 
-  /** Returns the removed member. */
+  /** Removes the member and returns it. Returns undefined if the team has no member with this ID. */
   removeMember(rid: number): TeamMember | undefined {
     const member = this.memberOf(rid);
     if (member) this.items.splice(this.items.indexOf(member), 1);

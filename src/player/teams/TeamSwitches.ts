@@ -19,7 +19,9 @@ type Optional =
   | 'stopAutoChallenge'
   | 'updateStartChallenge';
 
-/** Properties and methods of a game mode's component that the page uses. `TeamStarts` has all of them. */
+/**
+ * Properties and methods of a game mode's component that `TeamSwitches` uses. `TeamStarts` has all of them.
+ */
 export type TeamMode = Pick<TeamStarts, Shared> & {
   /** Undefined while the player has no team. */
   readonly team: unknown;
@@ -60,7 +62,7 @@ export class TeamSwitches {
     const { joinCheckBox, timeCheckBox, switchCheckBox } = page;
     page.addL(joinCheckBox, 'change', () => {
       mode()?.set_isAutoJoin(joinCheckBox.selected);
-      // Unticks the box again while the fight can't be entered.
+      // Unticks the check box again if the player can't enter the fight now.
       this.showAutoJoin();
     });
     page.addL(timeCheckBox, 'change', () => mode()?.set_isAutoChallenge_second(timeCheckBox.selected));
