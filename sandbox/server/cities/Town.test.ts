@@ -180,7 +180,7 @@ test('removes a disconnected player from the city, and starts on the main stage 
   expect(fight.faults).toEqual([]);
 });
 
-test('refuses a fight request from a player who was attacked a moment ago', async () => {
+test('refuses a fight request from a player who is already in a fight', async () => {
   const player = fight.world.players[0];
   const town = townOf(player)!;
   town.setAway(player, true);

@@ -166,7 +166,7 @@ test('opens the window of the starting node as soon as a lost fight sends the pl
   expect([me().nodeId === me().bornNodeId, isOpened()]).toEqual([true, true]);
 });
 
-test('lets players join, lead and leave teams only at the starting node', async () => {
+test('lets players join only teams of their own camp, and lets only the leader expel members', async () => {
   const { guest, town, ask, told } = comrade(me().side);
   me().createTeam();
   await fight.play(0.5);

@@ -68,7 +68,7 @@ test('lets two players fight, and shows the same result to both', async () => {
   expect(Player.in!._kingHonor!.myRank).toMatchObject({ score: 20, winTimes: 1, battleTimes: 1 });
 });
 
-test('finds no opponent for a player who has left the queue', async () => {
+test('ignores an opponent who has been in the queue for too long', async () => {
   const honor = Player.in!._kingHonor!;
   fillPlaces(honor);
   guest.ask('reqApplyKingHonor', 0, ...honor.embattleList.slice(2).map(({ id }) => id), 1);
@@ -90,7 +90,7 @@ test('refunds a challenge when the opponent leaves before the fight', async () =
   expect(opened).toEqual(['HonorMatchView']);
 });
 
-test('refunds a challenge when a player loses the connection before the fight starts', async () => {
+test('refunds a challenge against a simulated player if the connection is lost before the fight starts', async () => {
   const honor = Player.in!._kingHonor!;
   fillPlaces(honor);
   const { props } = guest.player;
@@ -102,7 +102,7 @@ test('refunds a challenge when a player loses the connection before the fight st
   expect([props.kingHonorTimes, props.kingHonorTotalTimes]).toEqual([kingHonorTimes, 0]);
 });
 
-test("doesn't count a duel for a player who loses the connection before it starts", async () => {
+test('refunds a challenge against a real player if the connection is lost before the fight starts', async () => {
   await meet();
   const { props } = guest.player;
   const { kingHonorTimes } = props;
