@@ -283,7 +283,7 @@ export class MainView extends UIView {
     }
     const view = this.getItem(item, true);
     if (!view) return;
-    // Must be set before `update`, because some views hide themselves in `update`.
+    // `visible` must be set before `update` is called, because some views hide themselves in `update`.
     if (!view.visible) view.visible = true;
     if (!view.parent) {
       const parent = item.parent ? ((this as any)[item.parent] as Component | undefined) : undefined;

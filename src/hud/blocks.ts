@@ -6,7 +6,7 @@ import { type PartSpec, type PartsOf, part } from '#platform/kit/skin';
 export const MERGED_FONT = 'font_merge_fnt';
 
 export const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-/** Touches between the parts of the group reach the scene below. */
+/** Properties of a group. Touches between the parts of the group reach the scene below. */
 export const letsThrough = { touchEnabled: false } as const;
 export const effectAt = (place: object) => group({ width: 0, height: 0, ...untouched, ...place });
 export const effect = effectAt(centred);

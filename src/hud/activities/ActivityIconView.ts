@@ -20,8 +20,8 @@ const GROWTH_PLAN = 90_080;
 const DYNAMIC_RED = 41_010;
 
 /**
- * Name of the host's capability that a game feature requires. The key is the feature's `funcId`. Only some
- * hosts have these capabilities.
+ * Capability of the host page that a game feature requires, by the feature's `funcId`. Not every host has
+ * these capabilities.
  */
 const CAPABILITIES: Readonly<Record<number, string>> = {
   71020: 'favoritesToDesktop',

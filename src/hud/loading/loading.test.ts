@@ -78,7 +78,7 @@ test.each([
   [1, false, 4, [true, 0]],
   [1, true, 4, [false, 1]],
 ])(
-  'the loading screen shows pictures or progress: battle %i, loaded: %s, %i taps',
+  'PlotLoadingView shows pictures or the loading progress: battle %i, room loaded: %s, %i taps',
   (battleId, isLoaded, taps, expected) => {
     const { room, view } = plotRoom(battleId, isLoaded);
     for (let i = 0; i < taps; i++) view.dispatch('tap');

@@ -4,8 +4,8 @@ import { column, free, row, skin } from '#platform/kit/skin';
 const HAND = { width: 0, height: 0 } as const;
 
 /**
- * Distances between the edges of the frame and of the control, in pixels. Negative values are outside the
- * control.
+ * Distances from the edges of a control to the edges of the frame around it, in pixels. Negative values are
+ * outside the control.
  */
 export const AROUND = { left: -8, right: -8, top: -8, bottom: -8 } as const;
 
