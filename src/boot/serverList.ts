@@ -10,7 +10,7 @@ export interface ServerRecord {
   svr_name?: string;
   ip: string;
   port: readonly (number | string)[];
-  /** State of the server: 0 new, 1 smooth, 2 hot, 3 busy, 4 maintenance. */
+  /** State of the server: 0 new, 1 not busy, 2 popular, 3 busy, 4 under maintenance. */
   status?: number;
   /** Channel that is sent when the player logs in with an account. */
   platform?: string;
