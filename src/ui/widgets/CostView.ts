@@ -12,7 +12,7 @@ import type { Label } from '#platform/kit/Label';
 import { View } from '../View';
 import type { GoodsItem_Base } from './icons/GoodsItem_Base';
 
-/** Cost that a line shows: an item or a currency, and the amount. */
+/** Cost in one line of a `CostView`: an item or a currency, and the amount. */
 interface Line {
   itemId: number;
   currencyId: number;
@@ -37,7 +37,7 @@ const EMPTY: Line = {
   discountNum: undefined,
 };
 
-/** Parts of a skin that show a line. All of them are optional. */
+/** Parts of the skin for one line with a cost. All of them are optional. */
 interface LineParts {
   goodsItem: GoodsItem_Base;
   itemImg: Image;

@@ -24,7 +24,7 @@ export class EffectSlot {
     return this.#player;
   }
 
-  /** Plays an action once, then hides the effect. Otherwise, its last picture would stay visible. */
+  /** Plays an action once. Then hides the effect, because its last picture would stay visible. */
   playOnce(holder: DisplayContainer | undefined, folder: string, action: string): void {
     const player = this.show(holder, folder, action, false);
     player?.addOnceListener(RenderEvent.RENDER_PLAY_END, player.unload, player);

@@ -5,10 +5,13 @@ import type { List } from '#platform/kit/List';
 const NONE = -1;
 /** Milliseconds for which the running light stays on each cell. */
 const STEP = 50;
-/** Milliseconds for which the light stays on a selected cell. */
+/** Milliseconds for which the running light stops on the cell of a prize that the player has won. */
 const HOLD = 750;
 
-/** Animation for a draw: a light runs over the cells of a list and stops on each cell that was drawn. */
+/**
+ * Animation for a prize draw. A light runs over the cells of a list, and stops on the cell of each prize that the
+ * player has won.
+ */
 export class LampRun {
   isPlaying = false;
 
@@ -23,8 +26,8 @@ export class LampRun {
   ) {}
 
   /**
-   * `hits` contains the indices of the cells that were drawn. For a prize without a cell, the index is -1,
-   * and the light runs one more round without stopping.
+   * `hits` contains the index of the cell for each prize that the player has won. For a prize without a cell, the
+   * index is -1, and the light runs one more round without stopping.
    */
   start(hits: readonly number[]): void {
     this.stop();

@@ -34,7 +34,10 @@ export class MaskCDItem {
     return this.#total > 0;
   }
 
-  /** `total` is the cooldown in milliseconds, `endTime` its end by the engine's clock. */
+  /**
+   * `total` is the length of the cooldown, `endTime` the time of the engine's clock at which the cooldown ends.
+   * Both are in milliseconds.
+   */
   start(total: number, endTime: number): void {
     this.end();
     if (!this.shape || !(total > 0) || !(endTime > engineTime())) return;

@@ -13,7 +13,7 @@ export class RepeatImgView extends View {
   iconSource: string | undefined = undefined;
   curVal = 0;
   textColor = 0;
-  /** Width of an icon in pixels. */
+  /** Width and height of an icon in pixels. */
   iconSize = 22;
 
   /** Unused in this project, but kept for extensions. */

@@ -12,7 +12,7 @@ const SIDE = 77;
 
 /** Button in a room, for a skill or a buff with a cooldown. Can also show the strength of the buff in percent. */
 export class RoomSkillButton extends Button {
-  /** Area that the cooldown covers. */
+  /** Container for the shape that covers the button during the cooldown. */
   declare readonly cdItem: Component | undefined;
   declare readonly cdTxt: GlyphLabel | undefined;
   declare readonly cdIcon: Image | undefined;
@@ -30,7 +30,10 @@ export class RoomSkillButton extends Button {
     this.cdIcon.visible = false;
   }
 
-  /** `total` is the cooldown in milliseconds, `endTime` its end by the engine's clock. */
+  /**
+   * `total` is the length of the cooldown, `endTime` the time of the engine's clock at which the cooldown ends.
+   * Both are in milliseconds.
+   */
   upCD(total: number, endTime: number): void {
     const cools = endTime > engineTime();
     if (this.cdIcon) this.cdIcon.visible = cools;

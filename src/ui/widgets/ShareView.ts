@@ -19,9 +19,9 @@ interface Point {
   readonly y: number;
 }
 
-/** Position of the content, and the title and effects around it. */
+/** Layout of the window: the position of the content, the title, and the effects. */
 interface Stage {
-  /** Vertical position of the whole content. */
+  /** Vertical position of the whole content in pixels. */
   readonly allY?: number;
   /** Picture of the title. */
   readonly labelUrl?: string;
@@ -36,7 +36,7 @@ interface Stage {
   readonly iconTop?: number;
   /** Space below the icon in pixels. */
   readonly iconBottom?: number;
-  /** Set if the content floats up and down. */
+  /** Set if the icon floats up and down. */
   readonly isTween?: boolean;
 }
 
@@ -75,7 +75,7 @@ const STATES: Readonly<Record<string, string>> = {
 const LEAST_ROOM = 20;
 const BREATH = 1250;
 /**
- * Heights in pixels. The layout moves a picture up by `PICTURE_GAP`, and by the part of its height that
+ * Values in pixels. The gap in the layout of `picGroup` is `-PICTURE_GAP`, minus the height by which the content
  * exceeds `PICTURE_HEIGHT`.
  */
 const [PICTURE_HEIGHT, PICTURE_GAP] = [755, 35];

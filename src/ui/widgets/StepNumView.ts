@@ -46,7 +46,7 @@ export class StepNumView extends View {
     if (this.#value !== former) this.#onChange?.(next > former);
   }
 
-  /** Same number as `num`. Extensions can return a different one. */
+  /** Number that the text shows. Extensions can override this property to show a number other than `num`. */
   get displayNum(): number {
     return this.#value;
   }
@@ -125,7 +125,7 @@ export class StepNumView extends View {
     }
   }
 
-  /** Labels the buttons for large steps with the size of the step, if the number is short enough. */
+  /** Labels the buttons for large steps, for example "+10". Steps of 1000 or more have a label without a number. */
   #nameTens(): void {
     const tens = 10 * this.#step;
     const isShort = tens < 1000;

@@ -16,8 +16,7 @@ import {
 } from '#platform/kit/skin';
 import type { RewardList } from './RewardList';
 
-// Common parts and layouts for skins. `rewards` and `inLine` define parts, most others arrange parts of the
-// skin.
+// Common parts and layouts for the skins of views.
 
 /**
  * List of rewards, for example `itemList: rewards(4)` with four columns. The view sets the list's
@@ -55,9 +54,9 @@ const PICTURE_WIDTH = 750;
 export const STAND_AT = 487;
 
 /**
- * Part of a background picture in a frame. The visible part starts `from` pixels below the picture's upper
- * edge. `...scenery(picture, 225, 694, 330)` defines the parts `scenery` and `rim`. A figure must follow them
- * in the same layers.
+ * Part of a background picture in a frame. The visible part starts `from` pixels below the picture's upper edge.
+ * `...scenery(picture, 225, 694, 330)` defines the parts `scenery` and `rim`. To stand in front of the picture, a
+ * figure must come after these two parts in the layout.
  */
 export const scenery = (source: string, from: number, width: number, height: number) => ({
   scenery: image(source, {
@@ -85,8 +84,8 @@ export const sheet = (
 ): BoxSpec => column({ pad: [-TITLE_RISES, pad, foot, pad], align: 'fill', ...box }, ...items);
 
 /**
- * Background of a page with a header, for example `headed(12, { pad: 18, gap: 12 }, 'bar',
- * fill('scroller'))`.
+ * Layout of a page with a header. `below` is the distance between the header and the page in pixels. Example:
+ * `headed(12, { pad: 18, gap: 12 }, 'bar', fill('scroller'))`.
  */
 export const headed = (
   below: number,
@@ -140,12 +139,12 @@ export const pill = <const P extends PartSpecs>(parts: P, place: Settings<Group>
     row({ frame: 'pill', pad: [5, 18], gap: 8 }, ...Object.keys(parts)),
   );
 
-/** Position that extends from a page to all edges of the screen. An object with this position catches all taps. */
+/** Negative margins with which a part of a page covers the whole screen, for example to catch all taps. */
 export const everywhere = { left: -400, right: -400, top: -600, bottom: -600 } as const;
 
 /**
- * Hint at the bottom of a window that a tap closes. The hint has a background, so that it stays readable, and
- * also accepts the tap.
+ * Hint that the player can tap anywhere to continue. The hint also accepts taps itself. Its background keeps the
+ * text readable.
  */
 export const tapToGoOn = (bottom: number) =>
   pill(

@@ -38,7 +38,7 @@ const clearUntil = new WeakMap<ItemView, number>();
 export function keepClear(row: ItemView, goBtn: Component, getBtn: Component): void {
   const { control = null, at = 0 } = row.stage?.touch.lastTap ?? {};
   let until = clearUntil.get(row) ?? 0;
-  // Each further tap on the row extends the time.
+  // Each further tap on the row extends the time for which `goBtn` is hidden.
   if (control === getBtn || (at < until && isWithin(control, row))) until = at + QUICK;
   clearUntil.set(row, until);
   const rest = until - engineTime();

@@ -141,7 +141,7 @@ export const Goods_item_drop_skin1 = skin({
   height: 80,
   parts: {
     dropEffect: group({ width: 0, height: 0, left: 40, top: 74 }),
-    // The icon is larger than the skin. The skin's size is used to calculate the arc of the item's flight.
+    // The icon is larger than the skin, because the code for the item's flight expects a width of 80 pixels.
     scaleGrp: scaled(
       {
         quality: picture(),
@@ -265,7 +265,7 @@ export const PlayerHeadIconSkin = skin({
   layout: free,
 });
 
-/** Skin for a `SingleItemView` that is in a row with other parts. */
+/** Skin of the cells in a list of rewards. */
 export const RewardCellSkin = skin({ width: 72, height: 72, parts: {}, layout: free });
 
 const place = (text: string, metal: FrameName) => ({ set: { medal: { frame: metal }, placeTxt: { text } } });
@@ -413,10 +413,7 @@ export const StageButtonSkin = skin({
   layout: free,
 });
 
-/**
- * Size of a field in the header that shows an amount of money. A tap opens a window in which the player can
- * get more.
- */
+/** Size in pixels of a field that shows an amount of money in the header. */
 const purse = { width: 178, height: 72 };
 const more = part('Button', { skinName: 'MoneyBtnSkin' });
 // `enabled` is false, so that the button behind the picture receives the taps.
@@ -644,10 +641,7 @@ export const TweenListViewSkin = skin({
   layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
 });
 
-/**
- * Parts without a background, because everything behind the window is darkened. Skills are placed lower than
- * figures, because the origin of a figure is at its feet.
- */
+/** The window has no background of its own, because everything behind the window is darkened. */
 export const ShareViewSkin = skin({
   width: 750,
   height: 1206,

@@ -24,7 +24,7 @@ export function functionOf(functionId = 0): number | undefined {
   return functionId;
 }
 
-/** Returns a text with the source that opens at the lowest player level above the current one. */
+/** Returns the name of the source that the player unlocks next by gaining levels, and the condition for it. */
 export function nextWay(sourceIds: readonly number[]): string {
   const level = use('Player')?.level ?? 0;
   const [next] = sourceIds
@@ -34,7 +34,7 @@ export function nextWay(sourceIds: readonly number[]): string {
   return next ? `${next.name}：${next.unOpenShowDes ?? ''}` : '';
 }
 
-/** Opens a source. Then closes the window `tip`, which contained the link. */
+/** Opens the window of an item's source. Then closes the window `tip`, which contained the link. */
 export function openSource(
   { functionId = 0, linkType = 0, linkParam }: Loaded<'ResSourceData'>,
   tip: string,
@@ -59,7 +59,10 @@ export const withItem = (link: string, itemId: number): string =>
 export const ledTo = (link: string): string =>
   [link, ...link.split(':').map(word => REPLACEMENTS.get(word)?.(word) ?? '')].join(':');
 
-/** Opens a source, and closes all windows except the new one. A shop scrolls to the item. */
+/**
+ * Opens the window of an item's source, and closes all other windows. If this window is a shop, it scrolls to the
+ * item.
+ */
 export function followSource(sourceId: number, itemId?: number): void {
   const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
   if (!linkType) return;

@@ -1,8 +1,6 @@
 declare module '#data/tables' {
   interface AttData {
-    /**
-     * Name of the image that shows the attribute's name, without the colour at the end. See `SystemPropItem`.
-     */
+    /** Name of the image that shows the attribute's name, without the suffix "_yellow" or "_red". */
     propIcon?: string;
   }
 

@@ -178,7 +178,7 @@ test('BuyMaterialWindow shows which source opens next while all sources are clos
   expect([view.getWayList.collection.length, view.nextWayTxt.text]).toEqual([0, '福利：4级开启']);
 });
 
-test('OpenSlotView rounds typed numbers up to a multiple of five grids', async () => {
+test('OpenSlotView rounds the typed number of bag positions up to a multiple of five', async () => {
   const view = await open('OpenSlotView', undefined);
   for (const [typed, times] of [
     ['12', 3],

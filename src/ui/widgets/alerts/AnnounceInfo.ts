@@ -1,8 +1,8 @@
 import { classes } from '#platform/core/classes';
 
 /**
- * Announcement of the operator that scrolls over the screen repeatedly. Times are in seconds of the server's
- * clock.
+ * Announcement of the operator. Its text scrolls over the screen at regular intervals. Times are in seconds of the
+ * server's clock.
  */
 export class AnnounceInfo {
   id!: number;

@@ -29,8 +29,8 @@ export class CommonAlertView extends View {
   #endDuration = 1000;
 
   /**
-   * Aligns the icons within the group: "left", "center" or "right". Other values are ignored. Always reads as
-   * undefined, because the layout of the parent would use the value as a position.
+   * Alignment of the icons within the group: "left", "center" or "right". Other values are ignored. The getter
+   * always returns undefined, because the layout of the parent would use the value as a position.
    */
   override get horizontalCenter(): any {
     return undefined;
@@ -39,7 +39,7 @@ export class CommonAlertView extends View {
     this.#side = SIDES[value] ?? this.#side;
   }
 
-  /** Distance between two icons in pixels. This and the following settings ignore NaN. */
+  /** Distance between two icons in pixels. Values that aren't numbers are ignored. */
   get verticalGap(): number {
     return this.#verticalGap;
   }
@@ -55,7 +55,7 @@ export class CommonAlertView extends View {
     if (isNumber(value)) this.#beginDuration = value;
   }
 
-  /** Milliseconds for which an icon stays at the top, and in which it fades afterwards. */
+  /** Milliseconds for which an icon stays visible after it has risen. Fading takes the same time. */
   get endDuration(): number {
     return this.#endDuration;
   }

@@ -9,7 +9,10 @@ import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { FightPowerChangeItemSkin } from './skins';
 
-/** Effects by the amount of power gained. `glow` is played during the animation, `burst` at its end. */
+/**
+ * Effects for a power gain of at most `upTo`. `glow` starts with the animation, `burst` when the number has
+ * reached the new power.
+ */
 const SHOWS: readonly { readonly upTo: number; readonly burst?: string; readonly glow?: string }[] = [
   { upTo: 0 },
   { upTo: 10_000, glow: '2' },
@@ -24,8 +27,8 @@ const glyphs = (value: number) => FontMerge.getKey('ability_3', value);
 export interface FightPowerChangeItem extends PartsOf<typeof FightPowerChangeItemSkin> {}
 
 /**
- * Animation of a change in power. The number runs from the old to the new value, and the difference is shown
- * beside it.
+ * Animation of a change in power. The number runs from the old to the new power. Then the difference appears above
+ * the number.
  */
 export class FightPowerChangeItem extends View {
   static override skin = 'FightPowerChangeItemSkin';

@@ -16,7 +16,7 @@ import { drawImg } from '#ui/common/pictures';
 import { FlyData, type Place } from './FlyData';
 
 const BAG_BUTTON = 'BB-BBAN';
-/** Distance in pixels between the centre of the bag's button and the centre of the icon on it. */
+/** Offset in pixels from the centre of the bag's button to the centre of the icon on the button. */
 const BAG_SHIFT = { x: -30, y: 30 };
 /** Names of the controls that show the player's money, by currency type. */
 const PURSES: Readonly<Record<number, string>> = { 1: 'JSXXL-YB', 2: 'JSXXL-BDYB', 3: 'JSXXL-TQ' };
@@ -28,7 +28,7 @@ const COIN_GAP = 0.02;
 
 const random = (low: number, high: number) => low + Math.random() * (high - low);
 
-/** Shows objects that fly to a control: icons of items, coins, or copies of other objects. */
+/** Shows objects that fly to a control, for example the icons of received items, or coins. */
 export class FlyAnimateManager {
   static #instance: FlyAnimateManager | undefined;
   readonly #flights = CallQueue.get('FLY_ANIM');
@@ -146,8 +146,8 @@ export class FlyAnimateManager {
   }
 
   /**
-   * Prepares an item's icon for its flight along a curve. At the beginning, the icon jumps up and becomes
-   * smaller.
+   * Prepares the icon of an item for its flight along a curve. At the beginning of the flight, the icon shrinks
+   * and fades out. Then it appears again in its original size.
    */
   #wrapItem(flight: FlyData): void {
     const target = flight.target!;

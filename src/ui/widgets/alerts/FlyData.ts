@@ -10,7 +10,7 @@ export interface Place {
 export class FlyData {
   target: DisplayObject | undefined = undefined;
   fromPt: Place | undefined = undefined;
-  /** End position. If `toUI` is set, the position is relative to that control. */
+  /** End position. If `toUI` contains the name of a control, the position is relative to this control. */
   toPt: Place | undefined = undefined;
   /** Control point of the Bézier curve between start and end. */
   ctrlPt: Place | undefined = undefined;

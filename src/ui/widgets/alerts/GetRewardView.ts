@@ -11,7 +11,7 @@ import { UISound } from '#ui/UISound';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 
-/** Layout of the reward list. If there are only a few items, they are centred. */
+/** Gaps and padding of the reward list in pixels. */
 const GRID = { gap: 36, rowGap: 48, pad: [8, 12, 44, 12] } as const;
 const COLUMNS = 4;
 const gridOf = (count: number) => new GridLayout({ ...GRID, columns: Math.min(COLUMNS, count) });
@@ -20,13 +20,13 @@ interface Reward {
   readonly items: readonly ItemLike[];
   readonly btnLabel?: string;
   readonly title?: string;
-  /** Set to false if the items shouldn't fly to the bag when the window closes. */
+  /** Set to false if the items shouldn't fly to the bag when the player taps `sureBtn`. */
   readonly isStartAnimation?: boolean;
 }
 
 export interface GetRewardView extends PartsOf<typeof GetRewardViewSkin> {}
 
-/** Window that shows received rewards. When the window closes, the items fly to the bag. */
+/** Window that shows received rewards. A tap on `sureBtn` closes the window, and the items fly to the bag. */
 export class GetRewardView extends DialogView<Reward> {
   static override skin = 'GetRewardViewSkin';
   override autoClose = true;

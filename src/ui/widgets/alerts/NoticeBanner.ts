@@ -61,7 +61,10 @@ export class NoticeBanner {
     this.holder.removeChild(this.#banner);
   }
 
-  /** Places the banner at a fixed distance from the top of the area for which the interface is designed. */
+  /**
+   * Places the banner at a fixed distance from the top of the interface. The interface is designed for 750 × 1206
+   * pixels, and centred on the screen.
+   */
   #place(): void {
     const { stage } = this.holder;
     if (!stage) return;
@@ -93,7 +96,7 @@ export class NoticeBanner {
     c_text.x = START - (SPEED * (engineTime() - this.#begun)) / 1000;
     if (c_text.x + c_text.width >= GONE) return;
     const [ended] = this.#queue;
-    // `checkAnnounceCanRemove` can add the same text again, so the current one is removed afterwards.
+    // Removes the ended notice from the queue after this call, because the call can add the same notice again.
     if (ended.announcement) use('GMAnnounce')?.checkAnnounceCanRemove(ended.announcement);
     this.#queue.shift();
     this.#startNext();

@@ -19,8 +19,8 @@ export interface Notice {
 }
 
 /**
- * Notice that is shown several times. `left` is the remaining number of times, `runInterval` the timer until
- * the next one, or -1 if it isn't running.
+ * Notice that is shown several times. `left` is the number of remaining times. `runInterval` is the ID of the
+ * timer that shows the notice again, or -1 if no timer is running.
  */
 interface Repeat {
   notice: Notice;
@@ -170,7 +170,6 @@ export class NoticeItem extends UIView<Notice> {
     }, notice.interval * 1000);
   }
 
-  /** Hides the current notice. */
   hide(): void {
     Tween.stop(this.chatLabel);
     clearTimeout(this.#next);

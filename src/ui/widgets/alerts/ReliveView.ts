@@ -20,8 +20,8 @@ const inBossCity = () => use('SceneManager')?.sceneType === BOSS_CITY;
 export interface ReliveView extends PartsOf<typeof ReliveViewSkin> {}
 
 /**
- * Panel in the boss city for a dead player. Shows the time until the free revival, and the price of an
- * immediate revival.
+ * Panel in the boss city for a dead player. Shows the time until the free revival, and a button for an immediate
+ * revival. The price is shown after a tap on the button.
  */
 export class ReliveView extends View {
   static override skin = 'ReliveViewSkin';
@@ -52,8 +52,8 @@ export class ReliveView extends View {
     this.removeTask(this.hashCode);
     if (!inBossCity()) return;
     Functor.delay(() => {
-      // The server reports the death before the time of the revival, so the time is checked again after a
-      // second.
+      // The server first reports the death, then the time of the revival. This time is therefore checked again
+      // after a second.
       if ((bosses?.reliveTime ?? 0) <= DateUtils.serverNow / SECOND) bosses?.reliveCrossBoss(FREE);
       else if (this.stage) this.update();
     }, SECOND);
@@ -108,7 +108,8 @@ export class WorldBossReliveView extends UIView<Relive> {
   }
 
   #tick(): void {
-    // Calculates the time from the clock, because phones pause timers in the background.
+    // Calculates the remaining time from the server's clock, because phones pause timers while the game is in the
+    // background.
     this.time = Math.min(this.time - 1, Math.ceil((this.#end - DateUtils.serverNow) / SECOND));
     if (this.time > 0) {
       this.reliveTime.text = Msg.getPHE('common_relive_time', this.time);

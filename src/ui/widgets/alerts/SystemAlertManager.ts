@@ -25,9 +25,9 @@ const GAIN = 0x51ed72;
  */
 const POWER_DELAY = 300;
 
-/** Item that the player has received. */
+/** Item or currency that the player has received. */
 export interface Gain {
-  /** Name of the item, in markup. */
+  /** Name of the item or currency, in markup. */
   readonly itemColorName: string;
   readonly num: number;
 }
@@ -65,7 +65,7 @@ export class SystemAlertManager extends AlertLimits {
     return SystemAlertManager.#instance;
   }
 
-  /** Creates the columns. Called once when the game starts for the first time. */
+  /** Creates the columns for the messages. Called only once, even if the player logs in again. */
   init(): void {
     const whole = { left: 0, right: 0, top: 0, bottom: 0 };
     this.#root = column(whole);

@@ -32,7 +32,8 @@ const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
 export const Common_arrow_skin3 = arrow('gainBright', '▲');
 export const Common_arrow_skin4 = arrow('lackBright', '▼');
 
-// This panel is below the floating messages, whose lowest position is 592.
+// This panel is placed below the floating messages. The lowest message ends 592 pixels below the top of the
+// screen.
 export const FightPowerChangeItemSkin = skin({
   width: 560,
   height: 120,

@@ -18,8 +18,8 @@ const SKINS: Readonly<Record<number, string>> = {
 };
 
 /**
- * Parts of the skin that show the current level and the next level of the suit, with the style of the
- * attributes.
+ * Settings for showing the current and the next level of the suit: prefix of the parts' names, property with the
+ * data of the level, and style of the attributes.
  */
 const SIDES = [
   { side: 'cur', level: 'curSuitLevelInfo', style: 47 },

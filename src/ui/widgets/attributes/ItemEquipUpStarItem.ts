@@ -28,8 +28,8 @@ const [LIT_STYLE, GREY_STYLE] = [55, 54];
 export interface ItemEquipUpStarItem extends PartsOf<typeof ItemEquipUpStarItemSkin> {}
 
 /**
- * Row for one suit to which the item belongs. Shows the required number of items and the attributes of the
- * suit.
+ * Row for a suit to which a piece of equipment belongs. Shows the condition for the suit, and the attributes that
+ * the suit gives.
  */
 export class ItemEquipUpStarItem extends ItemView<SuitRow> {
   static override skin = 'ItemEquipUpStarItemSkin';

@@ -22,7 +22,10 @@ export class PropGrpInfo {
     readonly skinName: string = '',
     public titleBg?: string,
     readonly params?: PropGrpParams,
-    /** Kind of the attribute group. Groups for soul seals have the kinds 110 and 111. */
+    /**
+     * Kind of the group in the tip of a piece of equipment, which is a key of `GROUPS` in `equipGroups.ts`.
+     * Undefined for all other groups.
+     */
     public type?: number,
   ) {}
 }

@@ -14,14 +14,11 @@ import type { PropGrpInfo } from './PropGrpInfo';
 const ACTIVE = 0x3ae497;
 const INACTIVE = 0xbdb5b3;
 const GREY_STYLE = 60;
-/** Kind of the attribute group that is inactive until the soul seal was upgraded. */
+/** Kind of the attribute group that is inactive until the soul seal has been upgraded. */
 const RAISED = 111;
 const PREVIEW_LEVEL = 2;
 
-/**
- * Soul to show in a group. If the player doesn't have the soul yet, `info` is the record of a higher level as
- * a preview.
- */
+/** Soul or soul seal that a group shows. If it isn't active yet, `info` contains a preview. */
 interface Soul {
   readonly info: any;
   readonly isActive: boolean;

@@ -94,7 +94,7 @@ export class MultProgressBar extends SlidingBar {
     this.#shown = this.clamp(super.value);
   }
 
-  /** Replaces the method of the base class, which would limit the number in the text to the maximum. */
+  /** Doesn't call the method of the base class, because that method would limit `value` to the maximum. */
   override updateDisplay(): void {
     const { thumb, tempThumb, maximum } = this;
     // Uses the current maximum, which may have changed since the value was set.

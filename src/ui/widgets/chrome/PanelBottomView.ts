@@ -56,7 +56,8 @@ export class PanelBottomView extends View {
     this.#showTitle();
   }
 
-  // The handlers are removed when the window leaves the stage, so the window must set them in `addUI`.
+  // `backHandler` and `closeHandler` are removed when the window leaves the stage, so the window must set them in
+  // `addUI`.
   set backHandler(value: Handler | undefined) {
     this.#onBack = value;
   }

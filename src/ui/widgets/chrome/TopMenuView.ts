@@ -11,7 +11,7 @@ const LABELS = { 1: 'ingotNum', 2: 'bindingIngotNum', 3: 'goldNum' } as const;
 
 export interface TopMenuView extends PartsOf<typeof TopMenuViewSkin> {}
 
-/** Amounts of the player's three main currencies, with buttons that lead to more of them. */
+/** Amounts of the player's three main currencies. Each has a button for getting more of this currency. */
 export class TopMenuView extends View {
   constructor(skinName = 'TopMenuViewSkin') {
     super();

@@ -177,7 +177,7 @@ export class ExteriorBoard<E extends Exterior> {
   }
 
   /**
-   * Called when an exterior was activated. If the player has done this on this page, selects the exterior and
+   * Called when an exterior was activated. If the player activated the exterior on this page, selects it and
    * scrolls to it.
    */
   onWon(owner: { curExteriorId: number } | undefined, exteriorId: number): void {

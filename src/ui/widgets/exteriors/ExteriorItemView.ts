@@ -19,7 +19,9 @@ export interface ExteriorItemView<E extends Wearable> extends PartsOf<typeof Sho
 export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | undefined> {
   static override skin = 'ShowEquipItemSkin';
 
-  /** Returns the ID of the item that activates the exterior, and the power that the player gains by this. */
+  /**
+   * Returns the ID of the item that activates the exterior, and the power that the player gains by the activation.
+   */
   protected abstract activationOf(exterior: E): { readonly itemId: number; readonly power: number };
   protected abstract redOf(exterior: E): readonly [code: number, ...keys: number[]];
   protected abstract wear(exterior: E, isOn: boolean): void;

@@ -16,7 +16,7 @@ export interface BuffRecord {
   readonly buffCfg?: Loaded<'BuffDataNew'>;
   readonly buffId?: number;
   readonly buffLevel?: number;
-  /** Whether the buff is unlocked. Only used by the buff's tip, like the fields below. */
+  /** Whether the buff is unlocked. True by default. Only used by the buff's tip. */
   readonly isUnlock?: boolean;
   readonly conditionTxt?: string;
   readonly showLevel?: boolean;
@@ -25,7 +25,7 @@ export interface BuffRecord {
 
 const BUFF_TIP = 30001;
 const SHINING = 5;
-/** Width and height for which the effects were drawn, in pixels. */
+/** Width and height in pixels of the icons for which the effects were drawn. */
 const DRAWN = 100;
 
 export interface BuffIconItem extends Partial<PartsOf<typeof BuffIconItemSkin>> {}

@@ -19,8 +19,8 @@ export type ListStyle = Readonly<Record<string, IconStyle | undefined>>;
 type State = IconStyle['state'];
 
 /**
- * Creates the styles for a list. Goods can show an amount, equipment can't. `GoodsItem_Soul` has no style,
- * because it always shows its slot.
+ * Creates the styles for a list, with one state for goods, one for equipment and one for other kinds of items.
+ * Icons of the class `GoodsItem_Soul` keep their own style.
  */
 function listStyle(
   goods: State,
@@ -116,7 +116,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
     if (this.isReady) this.updateName();
   }
 
-  /** Applies the style that the list has for this class of icons. */
+  /** Applies the style that `styles` contains for the class of this icon. */
   useStyle(styles: ListStyle | undefined): void {
     const style = styles?.[this.className];
     if (style) this.#apply(style);

@@ -13,7 +13,7 @@ export interface SkillRecord {
   readonly skillLevel?: number;
   /** Whether the skill is unlocked. True by default. */
   readonly isUnlock?: boolean;
-  /** Condition for the next level. Only used by the skill's tip, like the field below. */
+  /** Condition for the next level. Only used by the skill's tip. */
   readonly conditionTxt?: string;
   readonly isShowNext?: boolean;
 }

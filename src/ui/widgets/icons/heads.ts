@@ -8,7 +8,7 @@ import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import type { PlayerHeadIconSkin } from '../skins';
 
-/** Returns the portrait of an avatar. Used for players who haven't chosen a picture. */
+/** Returns the address of an avatar's portrait. Used for players who haven't chosen a picture. */
 export const avatarHead = (avatarId = 0): string =>
   ConstD.getHeroHeadById(Data.getItem('AvatarData', avatarId)?.heroIcon) ?? '';
 

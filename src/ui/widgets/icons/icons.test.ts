@@ -103,7 +103,7 @@ test("a cell replaces its icon when the kind of item changes, and applies the li
   stage.removeChild(list);
 });
 
-test('a cell shows a soul seal with its own icon after it has shown equipment of a spirit', () => {
+test('a cell replaces its icon when its item changes from equipment of a spirit to a soul seal', () => {
   const list = show([item(SPIRIT)], GoodsItem_Base.LIST_STYLE_2);
   (list.collection as ListCollection).replaceAll([item(JEWEL)]);
   runFrame();

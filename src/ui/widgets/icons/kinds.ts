@@ -149,7 +149,7 @@ export class GoodsItem_PromotePellet extends CompositeIcon {
   }
 }
 
-/** Base class of the icons that show the grade of the equipment in upper-case numerals. */
+/** Base class of the icons that show the grade of the equipment in Chinese numerals. */
 abstract class GradeIcon extends CompositeIcon {
   declare readonly gradeTxt: Label;
 

@@ -135,8 +135,8 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   }
 
   /**
-   * Limits the number to what the player can pay. One bundle is always allowed, because the payment then
-   * shows what is missing.
+   * Limits the number of bundles to what the player can pay. One bundle is always allowed, because the payment
+   * then shows what is missing.
    */
   #limit(): void {
     this.stepNumView.maximum = this.#affordable(true);

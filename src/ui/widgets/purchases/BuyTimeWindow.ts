@@ -19,7 +19,7 @@ interface Times {
   /** Number of purchases that are left. */
   readonly curTime: number;
   readonly moneyType?: number;
-  /** VIP right for which the window shows a hint. */
+  /** ID of the VIP right that allows more purchases. The window shows a hint about this right. */
   readonly vipType?: number;
 }
 

@@ -14,7 +14,7 @@ const RED_EXCHANGE = 110_000;
 /** VIP right for additional exchanges. */
 const EXCHANGES = 17;
 
-/** Parts of the window that are updated after an event. */
+/** Names of the functions in `#show` that are called after each event. */
 const REFRESHES: Readonly<Record<string, readonly ('gain' | 'cost' | 'times' | 'ask' | 'free')[]>> = {
   [Events.goldExchanged]: ['free'],
   [Events.goldExchangeKnown]: ['gain'],

@@ -42,8 +42,8 @@ export interface OfferWindow<O extends Offer> extends PartsOf<{ parts: typeof of
 }
 
 /**
- * Base class of windows that show a group of offers. A strip in the middle sells all offers together. The
- * window's parameter is the function ID of the group.
+ * Base class of windows that show a group of offers. A strip in the middle of the window has a button for buying
+ * all offers together. The window's parameter is the function ID of the group.
  */
 export abstract class OfferWindow<O extends Offer> extends DialogView<number | string> {
   override commands = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];
@@ -141,7 +141,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     else this.removeTask(this.hashCode);
   }
 
-  /** Returns the text of the button, and whether the offer can be bought. */
+  /** Returns the name of the message on the button, and whether the offer can be bought. */
   #saleOf(offer: O): readonly [text: string, isForSale: boolean] {
     if (this.total?.status === BOUGHT || offer.status === BOUGHT) return ['common_has_buy', false];
     if (!offer.isTotal) return ['one_yuan_normal_button', true];

@@ -3,14 +3,14 @@ import { column, fill, free, layers, row, space } from '#platform/kit/skin';
 import { rewards } from '../blocks';
 
 const WIDTH = 620;
-/** Distance between the two halves and the upper edge of the window, in pixels. */
+/** Distance in pixels between the upper edge of the window and the area with the offers. */
 const TOP = 236;
 const across = { left: 24, right: 24 } as const;
 const centred = { horizontalCenter: 0, ...untouched } as const;
 
 /**
- * Parts of an `OfferWindow`: a picture that consists of two halves, and a strip between them for buying all
- * offers together.
+ * Skin of an `OfferWindow`. The upper half shows the offers, and the lower half contains the button for buying the
+ * selected offer. The strip between the halves contains the button for buying all offers together.
  */
 export const offerSkin = {
   width: WIDTH,
@@ -31,7 +31,7 @@ export const offerSkin = {
     bodyGrp: group(
       { left: 0, right: 0, top: TOP, height: 600, touchEnabled: false },
       {
-        // Below the two halves, which cover it when they move together.
+        // This strip is behind the two halves of the window, which cover it when they move together.
         totalGrp: group(
           { ...across, top: 356, height: 80, touchEnabled: false },
           {

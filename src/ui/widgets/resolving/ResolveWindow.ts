@@ -16,7 +16,7 @@ export interface ResolveWindow extends PartsOf<ReturnType<typeof resolveWindow>>
  */
 export abstract class ResolveWindow extends DialogView {
   protected abstract readonly subType: number;
-  /** Name of the system parameter that contains the IDs of these items' sources. */
+  /** Name of the system parameter with the IDs of the sources to which the links lead. */
   protected abstract readonly ways: keyof SystemParamData;
   override commands = [Events.itemsChanged];
 

@@ -15,7 +15,7 @@ export interface TabRecord {
   readonly redIndex?: string;
 }
 
-/** Names by which guides find a tab, by function ID. */
+/** Names of the tabs that guides point to. The key is the function ID of the tab. */
 const GUIDE_NAMES: Readonly<Record<number, string>> = {
   50010: 'BB-ZBAN',
   60020: 'TZ-GRBOSSAN',
@@ -25,7 +25,10 @@ const GUIDE_NAMES: Readonly<Record<number, string>> = {
   40030: 'DZ-ZZAN',
 };
 
-/** IDs of the promotion systems whose ranking activity is shown on a tab, by function ID. */
+/**
+ * IDs of promotion systems by the function ID of their tab. The tab has a mark while the ranking of the promotion
+ * system is open.
+ */
 const PROMOTIONS: Readonly<Record<number, number>> = {
   10061: 1,
   10062: 2,

@@ -61,7 +61,7 @@ export class ImgTxtGroup extends Group {
     this.#label.width = this.#measure.width = value;
   }
 
-  /** Background of the text. */
+  /** Background of the text. The text colours are made darker or lighter, so that the text is readable on it. */
   set ground(value: Label['ground']) {
     this.#label.ground = value;
   }
@@ -119,8 +119,8 @@ export class ImgTxtGroup extends Group {
   }
 
   /**
-   * Returns whether the line has enough room for a picture. Otherwise, a line break would separate the spaces
-   * below the picture.
+   * Returns whether the current line has enough room for a picture. All spaces below a picture must be in the same
+   * line.
    */
   #hasRoom(width: number, textSoFar: string): boolean {
     this.#measure.runs = StringUtils.textToRichText(textSoFar);

@@ -87,7 +87,7 @@ export class ItemBaseTip extends BaseTip {
   }
 
   protected isLeft(item: ItemLike): boolean {
-    // If `idx` is 0, a page has created the record for this tip.
+    // An item whose `idx` is 0 was created by a page, and has no bag position that could become empty.
     return !item.idx || !!use('BagItems')?.holds(item);
   }
 

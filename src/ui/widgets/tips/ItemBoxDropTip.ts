@@ -121,7 +121,7 @@ export class ItemBoxDropTip extends BaseTip {
     else this.playTurnAnimation(targets);
   }
 
-  /** Starts the light, which stops at each of these cells. */
+  /** Starts the light. `targets` contains the indices of the cells at which the light stops. */
   playTurnAnimation(targets: readonly number[]): void {
     this.#light.start(targets);
   }
@@ -132,7 +132,10 @@ export class ItemBoxDropTip extends BaseTip {
     this.updateLog();
   }
 
-  /** Items whose animation was interrupted are added to the log when the next animation ends. */
+  /**
+   * If the window closes during an animation, the received items are added to the log when the next animation
+   * ends.
+   */
   protected override removeUI(): void {
     this.#light.stop();
     this.scroller.stopScroll();

@@ -14,8 +14,8 @@ import { type Equip, ShownEquip } from './ShownEquip';
 import type { ItemEquipTipSkin } from './skins';
 
 /**
- * Kinds of attribute groups that the tip shows for each kind of equipment, in display order. See
- * `equipGroups`.
+ * Attribute groups in the tip of normal equipment, in display order. The numbers are keys of `GROUPS` in
+ * `equipGroups.ts`.
  */
 const NORMAL_EQUIP_PROP_GROUP_ORDER_ARR = [10, 60, 20, 30, 100];
 const GOD_EQUIP_PROP_GROUP_ORDER_ARR = [10, 60, 40, 45, 20, 30, 100];

@@ -85,7 +85,10 @@ export class ShownEquip {
       : use('GodEquipCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
   }
 
-  /** Special attributes of the slot. If the tip shows the next upgrade, these are the attributes after it. */
+  /**
+   * Special attributes of the slot. If the tip shows the next upgrade, returns the attributes that the slot will
+   * have after this upgrade.
+   */
   get godSpecialAtts(): Prop[] {
     return (this.isNext ? this.godSlot?.nextSpecialAtts : this.godSlot?.curSpecialAtts) ?? [];
   }

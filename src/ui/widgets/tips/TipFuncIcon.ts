@@ -12,7 +12,7 @@ const TIP = 'ItemEquipTip';
 
 export interface TipFuncIcon extends PartsOf<typeof TipFuncIconSkin> {}
 
-/** Icon of a function where equipment is obtained. */
+/** Icon of a game feature in which the player can obtain the equipment. */
 export class TipFuncIcon extends ItemView<Loaded<'ResSourceData'>> {
   static override skin = 'TipFuncIconSkin';
 

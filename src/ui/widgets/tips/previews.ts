@@ -93,7 +93,7 @@ interface Choice {
 
 export interface ChooseItemWindowTip extends PartsOf<typeof Tips_ChooseItemWindowViewSKin> {}
 
-/** Window in which the player chooses one of several items. Then opens `num` boxes that contain this item. */
+/** Window for opening `num` boxes. The player chooses one of several items, and receives this item from each box. */
 export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; readonly num: number }> {
   static override skin = 'Tips_ChooseItemWindowViewSKin';
   #choices: readonly Choice[] = [];
