@@ -56,7 +56,8 @@ beforeEach(() => {
     ],
     SoulStrengthenData: ids.map(id => ({ id, strengthenItem: SAND, datas: levels })),
     SoulInjectionData: ids.map(id => ({ id, injectionItem: MARROW, datas: levels })),
-    // The first row is for the third slot, which needs no material at grade 1. So the page doesn't offer this grade.
+    // The first row is for the third slot. This slot needs no material at grade 1, so the page for composing doesn't
+    // offer this grade.
     SoulSynthesizingData: [3, 1, 2].map(id => ({
       id,
       datas: grades.map(level => ({

@@ -27,7 +27,9 @@ const inBrackets = (text: string) => `（${text}）`;
 
 export interface SpiritSoulStackView extends PartsOf<typeof SpiritSoulStackViewSkin> {}
 
-/** Page on which the player raises the soul levels of the spirit's slots, and with them its skills. */
+/**
+ * Page on which the player raises the soul levels of the spirit's slots. Higher soul levels raise the spirit's skills.
+ */
 export class SpiritSoulStackView extends StackViewBase {
   static override skin = 'SpiritSoulStackViewSkin';
   override commands = [

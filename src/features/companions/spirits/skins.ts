@@ -37,10 +37,10 @@ export const SpiritSlotItemSkin = skin({
   layout: free,
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
-/** Slot in the window that shows another player. */
+/** Slot of the spirit in the window that shows another player. */
 export const SpiritSlotItemSkin2 = SpiritSlotItemSkin;
 
-/** Small slot, for the page with the hero's equipment. */
+/** Small slot of the spirit, for the page with the hero's equipment. */
 export const SpiritSlotItemSkin3 = skin({
   width: 76,
   height: 76,
@@ -57,7 +57,7 @@ const lines = (itemRenderer: 'PropItemBase' | 'PropItemWithDelta') =>
   list({ itemRenderer, touchEnabled: false });
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
-/** Panel below the spirit in which its slots are strengthened. */
+/** Panel in which the player strengthens the spirit's slots. */
 export const SpiritStrengthenViewSkin = skin({
   parts: {
     slotList: slotList(),

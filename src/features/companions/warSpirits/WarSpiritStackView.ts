@@ -124,7 +124,7 @@ export class WarSpiritStackView extends StackViewBase {
     }
   }
 
-  /** Figures further down are larger, and in front of the others. */
+  /** Scales and sorts the figures. Figures further down are larger, and in front of the others. */
   #sort(): void {
     const [front, second] = this.#places;
     for (const stand of this.#stands.sort((a, b) => a.y - b.y)) {
