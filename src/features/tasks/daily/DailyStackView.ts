@@ -9,7 +9,10 @@ import type { DailyStackViewSkin } from './skins';
 
 export interface DailyStackView extends PartsOf<typeof DailyStackViewSkin> {}
 
-/** Page with tabs for the daily missions, the missions at certain times, and the rewards of the month. */
+/**
+ * Page with tabs for the daily missions, the missions that can only be done at certain times, and the rewards of the
+ * month.
+ */
 export class DailyStackView extends StackViewBase<number> {
   static override skin = 'DailyStackViewSkin';
   #switch!: TabSwitch;

@@ -114,8 +114,8 @@ export class PrestigeRecycleTaskInfo {
 }
 
 /**
- * The player's prestige. Tasks give points for levels. Each level gives attributes to all heroes, and some levels give
- * a medal.
+ * The player's prestige. Tasks give the points that the player needs for prestige levels. Each level gives attributes
+ * to all heroes, and some levels give a medal.
  */
 export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls> {
   static in: Prestige | undefined = undefined;

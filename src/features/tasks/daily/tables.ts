@@ -32,11 +32,11 @@ declare module '#data/tables' {
     /** Price for each missing fight of the daily task in the mentor dungeon. */
     MENTOR_DUNGEON_TASK_COST: PriceParam;
     MENTOR_DUNGEON_TASK_DROP_ID: number;
-    /** Maximum number of stars that the monster can have. */
+    /** Maximum number of stars that the monster in the mentor dungeon can have. */
     MENTOR_DUNGEON_STAR: number;
     /** Price for one more star of the monster in the mentor dungeon. */
     MENTOR_DUNGEON_STAR_COST: PriceParam;
-    /** IDs of the drop groups for a victory, by the number of stars. */
+    /** IDs of the drop groups for a victory in the mentor dungeon, by the monster's number of stars. */
     MENTOR_DUNGEON_DROP_IDS: Numbers;
     MENTOR_DUNGEON_REWARD_PERCENT: Numbers;
     /** IDs of the monsters' figures. The key is the ID of the battle. */

@@ -12,12 +12,11 @@ declare module '#platform/core/App' {
   }
 }
 
-/**
- * Bits of an NPC's state. `GIVES`: the player can accept a task from the NPC. `TAKES`: the player can hand in a task.
- * `WAITS`: a task isn't finished yet.
- */
+/** Bit of an NPC's state: the player can accept a task from the NPC. */
 const GIVES = 1;
+/** Bit of an NPC's state: the player can hand in a task to the NPC. */
 const TAKES = 2;
+/** Bit of an NPC's state: the player hasn't finished a task for the NPC yet. */
 const WAITS = 4;
 
 /** Raises an event with the state of an NPC when one of the NPC's tasks may have changed. */
