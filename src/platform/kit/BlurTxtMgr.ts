@@ -4,8 +4,8 @@ import type { Stage } from '../engine/Stage';
 import type { InputField } from './InputField';
 
 /**
- * Removes the focus from an input field when a touch begins elsewhere. Phones do so only after the tap, if at all, so
- * the tapped control would not see the entered text.
+ * Removes the focus from an input field when a touch begins elsewhere. Phones only do this after the tap, when the
+ * handler of a tapped button has already read the old text.
  */
 export class BlurTxtMgr {
   static readonly instance = new BlurTxtMgr();

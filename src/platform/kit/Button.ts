@@ -12,7 +12,7 @@ export type ButtonStyle = FrameName;
 
 const skins = new Map<ButtonStyle, SkinSpec>();
 
-/** Returns the skin for a frame, with an icon and a label. */
+/** Returns the skin of a button with the given frame. The skin contains an icon and a label. */
 function skinFor(style: ButtonStyle): SkinSpec {
   let skin = skins.get(style);
   if (!skin) {

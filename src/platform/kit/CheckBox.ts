@@ -20,7 +20,7 @@ const CheckBoxSkin: SkinSpec = {
  */
 export class CheckBox extends ToggleButton {
   declare box: Image;
-  /** Style of the text. Change it if the background isn't paper. */
+  /** Text style of the label. The default is only readable on a light background. */
   textStyle: TextName = 'text';
   /** False if the text has stopped the event of the current touch, for example because a link was touched. */
   #wasPressed = false;

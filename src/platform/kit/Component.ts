@@ -29,8 +29,8 @@ interface Slot {
 }
 
 /**
- * Base class of all components with children. The layout places the children. The skin creates its parts, which
- * become members of this object, by name.
+ * Base class of all components with children. The layout places the children. Each part of the skin can be read as a
+ * member that has the name of the part.
  */
 export class Component extends layoutable(DisplayContainer) {
   /** Name of the default skin of this class. */
@@ -100,7 +100,7 @@ export class Component extends layoutable(DisplayContainer) {
     return undefined;
   }
 
-  /** Returns the skin with a layout. Subclasses can add a default layout. */
+  /** Returns the skin to use. Subclasses can add a layout to a skin that has none. */
   protected laidOut(skin: SkinSpec): SkinSpec {
     return skin;
   }
@@ -190,7 +190,7 @@ export class Component extends layoutable(DisplayContainer) {
     return this.#state;
   }
 
-  /** True if the parts have been created. */
+  /** True if the parts of the skin have been created. */
   get isReady(): boolean {
     return this.#skin !== undefined;
   }
@@ -228,7 +228,7 @@ export class Component extends layoutable(DisplayContainer) {
     for (const [key, value] of Object.entries(look)) this.#overwritten.push([part, key, value]);
   }
 
-  /** Returns the index at which to add a part again: after the nearest previous part that is visible. */
+  /** Returns the child index for a part that is shown again: after the previous part of the skin that is visible. */
   #indexFor(index: number): number {
     const { holder } = this.#slots[index];
     for (let before = index - 1; before >= 0; before--) {

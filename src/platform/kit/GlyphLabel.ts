@@ -13,7 +13,10 @@ const styles = new Map<TextName | undefined, TextStyle>();
 /** Characters in formatted numbers. */
 const DIGITS = '0123456789.%/+万亿';
 
-/** Draws all digits in advance. Otherwise each new character would upload a large texture again during a fight. */
+/**
+ * Draws all digits in advance. Otherwise each new digit in a fight would change the font's large texture, and the
+ * texture would be uploaded again.
+ */
 function drawDigits(look: TextStyle): void {
   const { renderer } = screen;
   if (!renderer) return;

@@ -17,7 +17,7 @@ afterEach(() => {
   screen.renderer = undefined;
 });
 
-test("a tap handler can read the entered text, and the page's input element follows changes of the field", () => {
+test("the field and the page's input element have the same position and text", () => {
   const element = new Element();
   vi.stubGlobal('document', { createElement: () => element });
   vi.stubGlobal('HTMLInputElement', Element);
@@ -39,8 +39,8 @@ test("a tap handler can read the entered text, and the page's input element foll
   runFrame();
   expect(element.style.top).toBe('300px');
 
-  // Phone keyboards compose every word, so no "input" event was raised yet. The element also keeps the focus until
-  // the end of the tap.
+  // Simulates a phone keyboard. The word is still being composed, so "input" wasn't raised yet. The page's input
+  // element keeps the focus until the end of the tap.
   element.value = 'abc';
   const heard: string[] = [];
   button.addListener('tap', () => heard.push(field.text));
@@ -48,7 +48,8 @@ test("a tap handler can read the entered text, and the page's input element foll
   stage.touch.end(50, 30);
   expect(heard).toEqual(['abc']);
 
-  // "change" is raised for the first letter, but the text isn't shortened until the word is complete.
+  // While a word is being composed, only the text of the field is shortened. The page's input element keeps the long
+  // text until the word is complete.
   field.focus();
   field.maxChars = 2;
   field.addListener('change', () => heard.push(field.text));

@@ -62,7 +62,7 @@ export class InputField extends Component {
     this.#show();
   }
 
-  /** Sets the text to the plain text of these runs. */
+  /** Sets the text from text runs. Their styles are ignored. */
   set runs(value: readonly TextRun[]) {
     this.text = value.map(run => run.text).join('');
   }

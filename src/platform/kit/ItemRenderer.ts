@@ -36,7 +36,7 @@ export class ItemRenderer<T = any> extends Component {
     this.onSelected(value);
   }
 
-  /** Shows the record. */
+  /** Updates the parts to show the current record. Overridden by subclasses. */
   protected dataChanged(): void {}
 
   protected onSelected(_selected: boolean): void {}

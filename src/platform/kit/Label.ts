@@ -11,12 +11,12 @@ import { type Ground, isForPaper, style, type TextName } from './style';
 
 declare module '../engine/events' {
   interface DisplayEvents {
-    /** A link was tapped. The data is its text. Raised before the parents receive the tap. */
+    /** A link in a label was tapped. The data is the target of the link. Raised before the parents receive the tap. */
     link: DisplayEvent<string>;
   }
 }
 
-/** Converts the colour tags in a run. */
+/** Splits a text run at its colour tags. Each new run has the colour of its tag. */
 const colored = (run: TextRun): TextRun[] =>
   colorRuns(run.text)?.map(({ text, style }) => ({ text, style: { ...run.style, ...style } })) ?? [run];
 
@@ -64,8 +64,8 @@ export class Label extends layoutable(TextField) {
   }
 
   /**
-   * Background of the text. Colours from data are made darker or lighter to be readable on it. Set automatically by
-   * styles for paper.
+   * Background for which the text colours are adjusted. Colours that don't come from the text style are made darker or
+   * lighter to be readable. Text styles for paper set this property to "paper".
    */
   get ground(): Ground | undefined {
     return this.#ground;
@@ -87,7 +87,7 @@ export class Label extends layoutable(TextField) {
     return block;
   }
 
-  /** Lines after the layout, which is updated first if necessary. */
+  /** Lines of the text. Updates the layout first if necessary. */
   override get lines(): TextLine[] {
     validateLayout();
     return super.lines;

@@ -16,7 +16,10 @@ declare module '../engine/events' {
   interface DisplayEvents {
     /** The player is about to select a row. `refuse()` keeps the previous selection. */
     changing: DisplayEvent<{ index: number }>;
-    /** The player has changed the selection. Not raised for changes by code. */
+    /**
+     * The player has changed the selection in a list, the state of a check box or the text of an input field. Setting
+     * these properties by code doesn't raise the event.
+     */
     change: DisplayEvent<any>;
     /** The player has tapped a row, which may already be selected. */
     itemTap: DisplayEvent<ItemTap>;
@@ -37,8 +40,8 @@ export class List extends RowGroup {
   }
 
   /**
-   * Index of the selected row, or −1. Can be set before the list has rows. New records keep the index if there are
-   * enough rows.
+   * Index of the selected row, or −1. Can be set before the list has rows. If the records are replaced, the index stays
+   * the same, unless the list has become too short.
    */
   get selectedIndex(): number {
     return this.#selected[0] ?? -1;

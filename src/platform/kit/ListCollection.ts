@@ -1,10 +1,10 @@
 import { classes } from '../core/classes';
 import { Listeners } from '../core/Listeners';
 
-/** A change of a collection, by which lists update their rows. */
+/** Describes a change of a collection, so that lists can update their rows. */
 export interface CollectionChange {
   readonly kind: 'all' | 'refresh' | 'add' | 'remove' | 'replace' | 'update';
-  /** Index of the changed record, or −1 if the change concerns all of them. */
+  /** Index of the changed record, or −1 if all records may have changed. */
   readonly index: number;
 }
 
@@ -70,7 +70,7 @@ export class ListCollection<T = any> {
     if (index >= 0) this.#tell('update', index);
   }
 
-  /** Updates all rows, whose records may have changed. */
+  /** Updates all rows. Used when fields of several records have changed. */
   refresh(): void {
     this.#tell('refresh');
   }

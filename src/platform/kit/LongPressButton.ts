@@ -5,9 +5,9 @@ import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
 import { Button } from './Button';
 
-/** Milliseconds after which a press calls the handler repeatedly. */
+/** Milliseconds that the button has to be held down before it calls its handler repeatedly. */
 const HOLD = 400;
-/** Milliseconds between two repeated calls. */
+/** Milliseconds between two calls of the handler while the button is held down. */
 const REPEAT = 100;
 
 /** A button that calls its handler repeatedly while it is held down, if `longPressEnabled` is set. */
@@ -15,9 +15,9 @@ export class LongPressButton extends Button {
   longPressEnabled = true;
   #handler: Handler | undefined = undefined;
   #owner: unknown = undefined;
-  /** Engine time of the next repeated call. */
+  /** Engine time at which the handler is called again, if the button is still held down. */
   #next = 0;
-  /** True if the handler was already called during the current press. */
+  /** True if the handler was already called while the button was held down. The tap at the end then doesn't call it. */
   #repeated = false;
 
   constructor() {

@@ -18,13 +18,16 @@ const ProgressBarSkin: SkinSpec = {
   layout: { box: 'layers', items: [] },
 };
 
-/** A progress bar. The value can be outside of its range. */
+/** A progress bar. `value` can be less than `minimum` or greater than `maximum`. */
 export class ProgressBar extends Range {
   declare thumb: Image | undefined;
   declare labelDisplay: Label | undefined;
   /** Frame of the bar, which determines its colour. */
   #look: FrameName = 'barJade';
-  /** Milliseconds of an animation over the whole range, or 0 for none. "slideEnd" is raised at its end. */
+  /**
+   * Duration in milliseconds of an animation from `minimum` to `maximum`. Smaller changes take less time. With 0,
+   * changes aren't animated.
+   */
   slideDuration = 0;
   #labelFunction: ((value: number, maximum: number) => string) | undefined = undefined;
   #shown = 0;
@@ -52,7 +55,10 @@ export class ProgressBar extends Range {
     this.draw();
   }
 
-  /** Formats the label, also during an animation. By default the label is "580 / 1000". */
+  /**
+   * Returns the text of the label for the shown value and the maximum. By default, the text is for example "580 /
+   * 1000".
+   */
   get labelFunction(): ((value: number, maximum: number) => string) | undefined {
     return this.#labelFunction;
   }

@@ -11,7 +11,7 @@ import { isLayoutItem, type Size } from './layout/LayoutItem';
 import type { TextName } from './style';
 import './TextRenderer';
 
-/** Height of an empty list that shows `emptyText`. */
+/** Height in pixels of an empty list that shows `emptyText`. */
 const EMPTY_HEIGHT = 120;
 
 type RendererClass = new () => ItemRenderer;
@@ -37,7 +37,7 @@ export class RowGroup extends Group {
   #isVirtual = true;
   #records: ListCollection | undefined = undefined;
   #rendererClass: RendererClass | KnownClass = 'TextRenderer';
-  /** Current renderers by index. */
+  /** Renderers that are currently used, by row index. */
   readonly #shown = new Map<number, ItemRenderer>();
   /** Unused renderers, which can show other records. */
   readonly #idle = new Map<RendererClass, ItemRenderer[]>();
@@ -168,7 +168,7 @@ export class RowGroup extends Group {
     this.arranged = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
     this.#showEmpty(width, height);
     this.#showPlaces(cells.slice(this.elementCount));
-    // Outside of the stage the height isn't limited, so all rows would be created.
+    // While the list isn't on the stage, its height isn't limited. It would create the renderers of all rows.
     if (this.stage) this.#updateRows(width, height);
     this.#placeOthers();
     this.contentPlaced(before);
@@ -182,7 +182,7 @@ export class RowGroup extends Group {
   /** Called when a new or reused renderer has got a record. */
   protected rowShown(_renderer: ItemRenderer, _index: number): void {}
 
-  /** Creates or updates the renderers of all visible rows. Reuses those of rows that are no longer visible. */
+  /** Creates or updates the renderers of all visible rows. Reuses the renderers of rows that are no longer visible. */
   #updateRows(width: number, height: number): void {
     // Set during the update, so that changes of the rows don't request another layout of the parents.
     this.layoutDirty = true;
@@ -269,14 +269,14 @@ export class RowGroup extends Group {
       return true;
     }
     if (!hasRoom) {
-      // The layout skips this row, so it has to be validated here.
+      // The layout of the list skips this row, so the row has to update its own layout.
       renderer.validateTree();
       return false;
     }
     const cell = this.#rowCells[index];
     renderer.measureTree();
     renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
-    // Texts can become higher when they get their width.
+    // The width of the row is now known. Texts may need more lines than before, which makes the row higher.
     if (renderer.layoutDirty) {
       renderer.measureTree();
       renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);

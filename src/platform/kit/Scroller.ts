@@ -46,7 +46,7 @@ export class Scroller extends Component {
   /** Direction of the current drag, or undefined before the finger has moved far enough. */
   #axis: Axis | undefined = undefined;
   #pressedAt = { stageX: 0, stageY: 0 };
-  /** Position and engine time of the last movement. */
+  /** Position of the finger at its last movement, and the engine time of this movement. */
   #last = { at: 0, time: 0 };
   /** Speed of the content in pixels per millisecond. */
   #speed = 0;
@@ -82,7 +82,7 @@ export class Scroller extends Component {
     this.invalidateLayout();
   }
 
-  /** Maximum height in pixels. If the content is lower, the scroller has the height of the content. */
+  /** Maximum height in pixels. If the content needs less height, the scroller is only as high as the content. */
   get maxHeight(): number {
     return this.#highest;
   }
@@ -179,7 +179,10 @@ export class Scroller extends Component {
     addTick(this.#glide, this);
   }
 
-  /** Called when the touch was cancelled or another scroller has started to drag. A drag of this scroller continues. */
+  /**
+   * Called when the touch was cancelled or a scroller has started to drag. If this scroller is the one that drags, it
+   * continues.
+   */
   #onCancel(): void {
     if (this.#axis) return;
     this.#unfollow();

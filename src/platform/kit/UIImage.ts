@@ -35,7 +35,7 @@ export class UIImage extends Image {
   #keep(): void {
     const source = this.stage && this.source;
     if (source === this.#kept) return;
-    // Uses the new file before releasing the previous one, because both can be parts of the same sheet.
+    // Uses the new file before releasing the previous one, because both pictures can be in the same sprite sheet.
     GCManager.use(this.hashCode, source);
     GCManager.unuse(this.hashCode, this.#kept);
     this.#kept = source;

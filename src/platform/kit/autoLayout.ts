@@ -85,7 +85,7 @@ export function autoRow(skin: SkinSpec): SkinSpec {
   };
 }
 
-/** Adds a scroller and a text for empty lists to all lists that have none. */
+/** Makes the lists among these parts scrollable. An empty list shows the text 暂无, unless the skin sets another text. */
 export function scrolled(parts: PartSpecs, maxHeight?: number): PartSpecs {
   const scroll = (name: string, list: PartSpec): [string, PartSpec] =>
     list.type !== 'List'

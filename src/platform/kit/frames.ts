@@ -35,7 +35,7 @@ export interface FrameStyle {
   cross?: string;
 }
 
-/** A frame as it is drawn. */
+/** Texture of a frame, and the sizes of the edges that aren't stretched. */
 export interface Frame {
   texture: Texture;
   nineGrid: NineGrid;
@@ -43,9 +43,9 @@ export interface Frame {
   outset: number;
 }
 
-/** Resolution of the frames. Phones have more than one pixel for each design pixel. */
+/** Texture pixels for each pixel of the layout. Phone screens have a higher resolution than the layout. */
 const SCALE = 2;
-/** Width and height of the common texture. */
+/** Width and height in pixels of the texture that contains all frames. */
 const SHEET = 2048;
 /** Distance in pixels from the edge at which a vignette ends. */
 const VIGNETTE = 28;

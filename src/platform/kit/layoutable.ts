@@ -12,7 +12,7 @@ function askArranging(item: LayoutItem): void {
 
 /**
  * Extends a display object class for use in layouts. The size is given by the parent's layout, otherwise by the value
- * that was set, otherwise by the content. Reading it updates the layout first. `left`, `right` and so on bind the
+ * that was set, otherwise by the content. Reading the size updates the layout first. `left`, `right` and so on bind the
  * component to the edges of its parent.
  */
 export function layoutable<B extends Constructor<DisplayObject & Container>>(Base: B) {

@@ -3,14 +3,17 @@ import { screen } from '../engine/screen';
 
 let context: CanvasRenderingContext2D | undefined;
 
-/** Returns whether a picture is opaque at a position, which is given relative to its width and height. */
+/**
+ * Returns whether a picture is opaque at a position. `across` and `down` are fractions of the picture's width and
+ * height.
+ */
 export function opaqueAt({ orig, trim, uvs, source }: Texture, across: number, down: number): boolean {
   // Transparent borders may have been removed from the texture.
   const box = trim ?? orig;
   const s = trim ? (across * orig.width - trim.x) / box.width : across;
   const t = trim ? (down * orig.height - trim.y) / box.height : down;
   if (!(s >= 0 && s < 1 && t >= 0 && t < 1)) return false;
-  // Uses the corners of the texture, because the picture may be rotated in its sheet.
+  // Uses the corners of the texture, because the picture may be rotated in its sprite sheet.
   const x = uvs.x0 + (uvs.x1 - uvs.x0) * s + (uvs.x3 - uvs.x0) * t;
   const y = uvs.y0 + (uvs.y1 - uvs.y0) * s + (uvs.y3 - uvs.y0) * t;
   const alphaAt = source.resource ? alphaOfPixels : alphaOnCard;

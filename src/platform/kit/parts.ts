@@ -20,11 +20,11 @@ import {
 import type { FrameName, TextName } from './style';
 import type { TabBar } from './TabBar';
 
-/** Fills the parent. */
+/** Properties of a component that fills its parent. */
 export const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
-/** Fills the parent, except for the space under its edge with round corners. */
+/** Properties of a component that fills its parent except for the parent's border. */
 export const inside = { left: 4, right: 4, top: 4, bottom: 4 } as const;
-/** Ignores touches, which reach the objects behind. */
+/** Properties of a component that ignores touches. The objects behind it receive them. */
 export const untouched = { touchEnabled: false, touchChildren: false } as const;
 
 export function label(style: TextName = 'text', text = '', props: Settings<Label> = {}): PartSpec<Label> {
@@ -98,8 +98,8 @@ export function scroller<const P extends PartSpecs>(
 }
 
 /**
- * A window's title in a frame over its upper edge. It is the first item of the window's column, whose padding
- * at the top has to be `PLAQUE_TOP`. The title has the style "title".
+ * Layout of a window's title, in a frame on the upper edge of the window. `title` is the name of a label with the style
+ * "title". The result must be the first item of the window's column, and the column needs the top padding `PLAQUE_TOP`.
  */
 export const plaque = (title: string): BoxSpec =>
   row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, title);

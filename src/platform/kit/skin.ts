@@ -7,7 +7,7 @@ import type { FrameName } from './style';
 export interface PartSpec<T = unknown> {
   readonly type: string;
   readonly props: Readonly<Record<string, unknown>>;
-  /** Parts inside this one. They also become members of the view. */
+  /** Parts inside this part. They also become members of the view. */
   readonly parts?: PartSpecs;
   readonly layout?: LayoutSpec;
   /** Never set. Only used by the compiler to derive the type of the member. */
@@ -35,11 +35,11 @@ export interface BoxSpec {
   readonly frame?: FrameName;
 }
 
-/** Changes that a state makes. The state "" is the normal one, without changes. */
+/** Changes to the parts of a skin in one state. The normal state has the name "" and no changes. */
 export interface StateSpec<P extends PartSpecs = PartSpecs> {
-  /** Parts that are removed. */
+  /** Names of the parts that are removed in this state. */
   readonly without?: readonly (keyof Members<P> & string)[];
-  /** Changed properties, by part. */
+  /** Properties that have other values in this state, by the name of the part. */
   readonly set?: { readonly [K in keyof Members<P>]?: Readonly<Record<string, unknown>> };
 }
 
@@ -123,7 +123,8 @@ export type Settings<T> = { [K in keyof T]?: K extends keyof Plain ? Plain[K] : 
 /**
  * Declares a part of any registered class: `part('ComBattleHeadItem', { infoId: 3 })`.
  *
- * `infer` delays the evaluation of the types. Otherwise the type of a skin would depend on that of its own view.
+ * `infer` delays the evaluation of the types. Otherwise the type of a skin would depend on the type of the view that
+ * uses the skin.
  */
 export function part<K extends string>(
   type: K & keyof Classes,

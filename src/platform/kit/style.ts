@@ -12,7 +12,7 @@ const grey = ['#d3d3cf', '#a3a5a6', '#77797d'];
 const night = ['#1d2638', '#0d121c'];
 const paper = ['#f8ecd2', '#ecd8ae'];
 
-/** Common values of buttons. */
+/** Values that all button frames have in common. */
 const body = { radius: 12, height: 72, shadow: { y: 3, blur: 6, color: '#00000077' } } as const;
 
 /** Background of an item, whose colours depend on its quality. */
@@ -25,7 +25,7 @@ const slot = (edge: string, ground: string, middle = edge): FrameStyle => ({
   shadow: { y: 2, blur: 5, color: '#00000088' },
 });
 
-/** Background of the first three ranks. */
+/** Round background for the ranks 1 to 3. */
 const medal = (light: string, dark: string, edge: string): FrameStyle => ({
   radius: 30,
   height: 60,
@@ -104,7 +104,7 @@ const frames = {
   backdrop: { radius: 0, height: 200, fill: ['#1a2740', '#0f1626'] },
   row: { radius: 10, height: 72, fill: ['#f3e2bc', '#e9d4a4'], edge: { width: 2, color: '#c9a868' } },
   rowChosen: { radius: 10, height: 72, fill: ['#fff3cf', '#f6dc98'], edge: { width: 3, color: '#d8902a' } },
-  /** Cover of a locked row. */
+  /** Transparent brown cover, for example for a locked row. */
   veil: { radius: 10, height: 72, fill: ['#4b321630'] },
   field: { radius: 8, height: 48, fill: ['#e8d3a455'] },
   picture: { radius: 12, height: 120, fill: ['#7fb0a8', '#28485e'], edge: { width: 3, color: '#a97b3c' } },
@@ -132,7 +132,7 @@ const frames = {
     fill: ['#0b0f18cc'],
     edge: { width: 2, color: '#b9945055' },
   },
-  /** Background of a text under a portrait. */
+  /** Small red background for a text, for example under a portrait. */
   badge: { radius: 10, height: 34, fill: ['#7a2418', '#43110c'], edge: { width: 2, color: '#c49a4a' } },
   input: {
     radius: 10,
@@ -259,7 +259,7 @@ const texts = {
 
   // Text on a dark background
   title: { fontFamily: DISPLAY, fontSize: 38, textColor: 0xffe2a3, letterSpacing: 6 },
-  /** Name of the current place, shown over the scene. */
+  /** Large text over a scene, for example the name of a place or a boss. */
   place: {
     fontFamily: DISPLAY,
     fontSize: 30,
@@ -276,9 +276,9 @@ const texts = {
   shout: { fontFamily: DISPLAY, fontSize: 64, textColor: 0xffcf5a, stroke: 3, strokeColor: 0x2a1203 },
   /** Star that the player hasn't earned yet. Readable on any background. */
   starEmpty: { fontSize: 28, textColor: 0x8d7750 },
-  /** Star that the player has earned in the second row of stars. */
+  /** Star of the second tier, which replaces a yellow star. */
   starRed: { fontSize: 28, textColor: 0xff7a5c, bold: true, stroke: 2, strokeColor: 0x2a1203 },
-  /** Star that the player has earned in the third row of stars. */
+  /** Star of the third tier, which replaces a red star. */
   starViolet: { fontSize: 28, textColor: 0xd79bff, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   gainBright: { fontSize: 24, textColor: 0x9df0b2, bold: true },
   lackBright: { fontSize: 24, textColor: 0xff8f7d, bold: true },

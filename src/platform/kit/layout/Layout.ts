@@ -3,7 +3,7 @@ import { wanted } from './LayoutItem';
 
 /**
  * A component in a layout, or a row of a list that has no renderer yet. Layouts read `width` and `height`, and set the
- * position and the given size. NaN means that the component uses its own size.
+ * position and the given size. If `givenWidth` or `givenHeight` is NaN, the component uses its own size.
  */
 export interface Cell {
   width: number;
@@ -53,7 +53,10 @@ export function edges(padding: Padding = 0): { top: number; right: number; botto
   return { top, right, bottom, left };
 }
 
-/** Returns the fraction of the remaining space that is left before the content, by alignment. */
+/**
+ * Returns the part of the remaining space that is before the content: 0.5 if the content is centred, 1 if it is at the
+ * end.
+ */
 export function share(align: string): number {
   return { center: 0.5, middle: 0.5, end: 1, right: 1, bottom: 1 }[align] ?? 0;
 }

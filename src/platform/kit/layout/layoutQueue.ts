@@ -1,7 +1,7 @@
 import { guarded } from '#platform/core/log';
 import type { LayoutItem } from './LayoutItem';
 
-/** Components whose layout has to be updated. Each one includes its descendants. */
+/** Components whose layout has to be updated. The layouts of their descendants are updated too. */
 const waiting = new Set<LayoutItem>();
 let validating = false;
 
