@@ -87,7 +87,7 @@ answer('Player', {
     reward(player, [{ id: EXPERIENCE, num: exp }]);
     client.onAutoPassTower(0, exp, items);
   },
-  /** Always refuses, because this server gives the reward right after the victory. */
+  /** Always refuses the request, because the server gives the reward right after the victory. */
   reqTowerFirstAward(player, kind) {
     player.client.onTowerFirstAward(codeOf('common_have_get'), kind, player.props.maxTowerId);
   },

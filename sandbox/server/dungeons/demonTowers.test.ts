@@ -44,7 +44,7 @@ const towers = [
 ] as const;
 
 test.each(towers)(
-  "$name: calling a boss costs power, fills the tower's bag, and is possible again after an hour",
+  "$name: a called boss costs power, gives rewards to the tower's bag, and can be called again after an hour",
   async mode => {
     const { name, power, itemId, tower, call, take } = mode;
     fight = await Fight.start();
@@ -82,7 +82,7 @@ test.each(towers)(
     await fight.play(0.5);
     expect(boss.isReady).toBe(true);
 
-    // The second request has no effect, because the items are already in the bag.
+    // The second request has no effect, because the tower's bag is already empty.
     const { id } = tower().bagList[0];
     const held = countOf(server(), id);
     take();
@@ -90,7 +90,7 @@ test.each(towers)(
     await fight.play(0.5);
     expect([tower().bagList.length, countOf(server(), id) > held]).toEqual([0, true]);
 
-    // Only ten of these items can be used per day.
+    // Only ten items that restore the power for calling bosses can be used per day.
     give(server(), [{ id: itemId, num: 12 }]);
     await fight.play(0.5);
     tower().reqUseItem(11);
@@ -106,7 +106,7 @@ test.each(towers)(
 );
 
 test.each(towers)(
-  '$name: returns the power if the player loses the connection during the fight',
+  '$name: refunds the power for calling a boss if the player loses the connection during the fight',
   async mode => {
     const { name, power, tower, call } = mode;
     fight = await Fight.start();

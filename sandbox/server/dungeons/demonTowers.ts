@@ -14,7 +14,7 @@ import { Battle, BOSS_PLACE, battleOf, below, enter, itemInfos, PLACES } from '.
 import { away } from '../rooms/modes';
 import { codeOf, paramOf, rowOf } from '../tables';
 
-// Two towers with the same rules. The player stays in a room, and uses power to call its bosses.
+// Two towers with the same rules. The player stays in a room, and uses power to call the bosses of this room.
 
 type Player = Entity<'Player'>;
 type Name = keyof typeof towers;
@@ -42,7 +42,7 @@ const SOUL = {
 type Kind = typeof DARK | typeof SOUL;
 const KINDS: readonly Kind[] = [DARK, SOUL];
 
-/** Power for calling bosses that each player has at least at the start of a day. */
+/** Power for calling bosses. At the start of each day, a player with less power gets this amount. */
 const DAILY_POWER = 60;
 const [NEW, CHANGED] = [1, 2];
 
@@ -54,7 +54,7 @@ const kept = keep('towers', () => ({ DarkTower: empty(), SoulTower: empty() }));
 
 const planOf = (player: Player) => (isOpenFor(player, 90_081) ? player.props.planId : 0);
 
-/** Restores the power, and resets the number of power items that were used today. */
+/** Raises the power for calling bosses to the daily minimum, and resets the number of power items used today. */
 function refresh(player: Player): void {
   for (const { power, used } of KINDS) {
     player.props[power] = Math.max(player.props[power], DAILY_POWER);
@@ -77,7 +77,7 @@ whenUsed(effects.towerPower, ({ id, misc }, num, _choice, player) => {
   return [];
 });
 
-// Bag
+// Bags for the rewards of each tower
 
 function store(player: Player, { name }: Kind, goods: readonly Goods[]): void {
   const { items } = kept(player)[name];

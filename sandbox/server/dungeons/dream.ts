@@ -27,10 +27,12 @@ const SECONDS = 90;
 const stages = rowsOf('FairylandData');
 type Stage = (typeof stages)[number];
 
-/** `stars`: most stars of each stage. `today`: stages passed today. `boxes`: claimed boxes of each chapter. */
 const dreams = keep('dreams', () => ({
+  /** Highest number of stars won in each stage, by stage ID. */
   stars: {} as Record<number, number>,
+  /** IDs of the stages that were passed today. */
   today: [] as number[],
+  /** Numbers of the claimed boxes in each chapter, by chapter ID. */
   boxes: {} as Record<number, number[]>,
 }));
 

@@ -77,7 +77,7 @@ test.each(['gives up', 'disconnects'])(
   },
 );
 
-test('mails the second reward of a first victory if the connection was lost', async () => {
+test('mails the additional reward for a first victory if the connection was lost', async () => {
   Player.in!.hall.reqChallengeMaterialPlot(2);
   expect(await fight.play(90, () => room().isPass)).toBe(true);
   const mails = () => kept('mail').mails.length;

@@ -16,7 +16,7 @@ type Player = Entity<'Player'>;
 
 const MOST = 50;
 
-/** Time in seconds of each victory, by challenge and round. */
+/** Server time in seconds of each victory, by challenge ID and round ID. */
 const passed = keep('limitedChallenges', (): Record<number, Record<number, number>> => ({}));
 
 const send = (player: Player) => {
@@ -33,7 +33,7 @@ greet(send);
 const levelOf = (groupId: number, bossId: number): number =>
   ladders[groupId].level + ladders[groupId].rise * (bossId - 1);
 
-/** Returns the time in seconds at which a person has passed the round; 0 if this hasn't happened yet. */
+/** Returns the server time in seconds at which a player won the round; 0 if the player hasn't won it yet. */
 function passTime(person: Person, groupId: number, bossId: number): number {
   if (!person.isMadeUp) return passed(person)[groupId]?.[bossId] ?? 0;
   const isAble = person.props.level > levelOf(groupId, bossId) + 5;

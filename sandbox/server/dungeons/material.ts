@@ -17,12 +17,13 @@ type Player = Entity<'Player'>;
 
 const ROOM = 'MaterialRoom';
 
-/** `times`: number of today's fights and sweeps. `passed`: highest round won. Both by dungeon ID. */
 const plots = keep('material', () => ({
+  /** Number of today's fights and sweeps, by dungeon ID. */
   times: {} as Record<number, number>,
+  /** Highest round won, by dungeon ID. */
   passed: {} as Record<number, number>,
 }));
-/** ID of the dungeon whose first victory gives a second reward. */
+/** ID of the dungeon that gives an additional reward for the first victory. */
 const HALO_DUNGEON = 2;
 const halo = keep('halo', () => ({ goods: [] as Goods[] }));
 
@@ -42,13 +43,16 @@ eachDay(player => {
 });
 greet(player => {
   send(player);
-  // Mails the second reward if the player lost the connection before claiming it.
+  // Mails the additional reward for a first victory if the player lost the connection before claiming it.
   const { goods } = halo(player);
   halo(player).goods = [];
   sendUnclaimed(player, '首通余赏', goods, '少侠走得匆忙，尚有一份赏赐未取，特此送上。');
 });
 
-/** Returns the player's state and the price of the next fight. Returns undefined if the dungeon is locked. */
+/**
+ * Returns the player's progress in a dungeon, and the price of the next fight or sweep. Returns undefined if the
+ * dungeon is locked.
+ */
 function lookAt(player: Player, id: number) {
   const row = rowOf('MaterialData', id);
   const { times, passed } = plots(player);
@@ -121,7 +125,7 @@ answer('Player', {
     const isSweep = round > 0 && round <= passed;
     const refuse = (ret: number) =>
       isSweep ? client.onSweepMaterialPlot(ret, id, []) : client.onChallengeMaterialPlot(ret, id);
-    // No answer is needed: the client shows a message itself.
+    // When the player has no attempts left, the client shows a message itself, so no answer is needed.
     if (isSpent) return;
     if (!round) return refuse(codeOf('material_no_challenge_times'));
     const ret = (isSweep ? awayFor(player, ROOM) : away(player)) || pay(player, [money(INGOT, price)]);
@@ -163,7 +167,7 @@ answer('Player', {
       reward(player, merged(goods)),
     );
   },
-  /** Gives the second reward of a first victory. For ingots, it is doubled. */
+  /** Gives the additional reward for a first victory. If the player pays ingots, the reward is doubled. */
   reqHaloDungeonAward(player, kind) {
     const { client } = player;
     const { goods } = halo(player);

@@ -39,7 +39,7 @@ beforeAll(() => {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  // Unlocks the features when the level changes.
+  // At this level, the dungeons are unlocked.
   server().props.level = 60;
   // Marks the first story fight as done.
   server().character.areas.plots = { done: [20_990] };
@@ -64,7 +64,7 @@ function iconOf(funcId: number, within: any = screen.stage): any {
   }
 }
 
-/** Taps a control with this guide name. With `view`, taps the part `name` of that window. */
+/** Taps the control with the guide name `name`. If `view` is set, taps the part `name` of that window instead. */
 async function tap(name: string, view?: string): Promise<void> {
   const control = view ? (UI.in.getUI(view) as any)[name] : UIName.getUI<DisplayObject>(name);
   expect([name, !!control]).toEqual([name, true]);
@@ -109,7 +109,7 @@ test('requests help in the stage window, and wins the round with a helper', asyn
   expect(await fight.play(60, () => isHome() && room().serialNumber === 2)).toBe(true);
 });
 
-test('gives the second reward of a material dungeon, doubled for ingots', async () => {
+test('doubles the additional reward of a material dungeon if the player pays ingots', async () => {
   server().props.ingot = 60;
   await fight.play(1);
   await tap('ZCAN');
@@ -120,7 +120,7 @@ test('gives the second reward of a material dungeon, doubled for ingots', async 
   expect(await fight.play(60, isHome)).toBe(true);
   await fight.play(2);
   expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('SuccessPromoteWindow')]).toEqual([true, true]);
-  // The window is closed by another fight, before the player has claimed the reward.
+  // Closes the window before the player has claimed the reward, as another fight would do.
   UI.in.closeOpenedUI();
   await fight.play(1);
   UI.in.openUI('DungeonView');

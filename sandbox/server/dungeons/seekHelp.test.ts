@@ -45,7 +45,7 @@ test('refuses a call for help before the boss is available, then wins the round 
   expect(ids.length).toBeGreaterThan(0);
 });
 
-test('starts the fight with a helper only when the caller is back, and charges once for repeated calls', async () => {
+test('starts the fight with a helper only after the caller has left the city, and charges once for repeated calls', async () => {
   await ready();
   ask();
   await fight.play(1);
@@ -68,7 +68,7 @@ test('refunds a call for help that nobody has answered', async () => {
   expect(Player.in!.seekHelpTimes).toBe(10);
 });
 
-test('replaces an unanswered call by one for the next boss, without charging again', async () => {
+test('replaces an unanswered call for help with a call for the next boss, without charging again', async () => {
   await ready();
   ask();
   await fight.play(0.5);

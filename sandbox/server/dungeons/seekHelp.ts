@@ -45,8 +45,8 @@ eachDay(({ props }) => {
 });
 
 /**
- * Returns the round for which a person has called for help. Returns undefined if the call has expired, or a real player
- * no longer waits for that boss.
+ * Returns the round for which a person has called for help. Returns undefined if the call has expired, or if a real
+ * player can't fight the boss of this round now.
  */
 function neededBy(person: Person): Round | undefined {
   const call = callsIn(person).get(person.rid);
@@ -122,7 +122,7 @@ function wait(player: Player, round: Round): void {
   });
 }
 
-// Starts the timer again, because it ended with the previous connection.
+// Starts the timer for a simulated helper again, because it ended with the previous connection.
 greet(player => {
   const made = callsIn(player).get(player.character.rid);
   if (made) wait(player, made.round);

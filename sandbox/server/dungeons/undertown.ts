@@ -24,8 +24,14 @@ const FUNCTION = 60_091;
 const MOST = 3;
 const SWEEPING_CHAPTER = 2;
 
-/** `chaId`, `dunId`: last passed dungeon. `today`: dungeons that were passed or swept today. */
-const progress = keep('undertown', () => ({ chaId: 0, dunId: 0, today: [] as Place[] }));
+const progress = keep('undertown', () => ({
+  /** ID of the chapter that contains the last passed dungeon. */
+  chaId: 0,
+  /** Number of the last passed dungeon in its chapter. */
+  dunId: 0,
+  /** Dungeons that were passed or swept today. */
+  today: [] as Place[],
+}));
 
 const send = (player: Player) => {
   const { chaId, dunId, today } = progress(player);
@@ -78,8 +84,9 @@ const teams = new TeamRoom<Place>({
 });
 
 /**
- * Counts a victory, and returns its drop group: the dungeon's reward if the player hasn't passed it today, otherwise
- * the one for helping. Returns undefined if the player has no rewarded help left.
+ * Counts a victory, and returns the drop group of its reward. The first victory per day in a dungeon gives the
+ * dungeon's own reward. Others count as help for the team, and give a limited number of rewards per day. Returns
+ * undefined if there is no reward.
  */
 function prizeFor(player: Player, place: Place): number | undefined {
   const kept = progress(player);
