@@ -20,8 +20,9 @@ const [RED, COLOURED] = [6, 7];
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 const diamonds = keep('diamonds', () => ({
-  /** `steps`: active bonuses of each suit. `jewels`: item ID of the jewellery in each slot. */
+  /** Active bonuses of each suit, by suit ID. Each bonus is identified by the number of pieces that it requires. */
   steps: {} as Record<number, number[]>,
+  /** ID of the jewellery item in each slot, by slot ID. */
   jewels: {} as Record<number, number>,
 }));
 
@@ -62,7 +63,7 @@ advance(player => {
 
 // Suits
 
-/** Returns the item in a slot that counts for a suit: the equipment, or the diamond in it if it is god equipment. */
+/** Returns the item in a slot that counts for a suit. For god equipment with a diamond, this is the diamond. */
 function worthOf(player: Player, slotId: number) {
   const piece = wornAt(player, slotId);
   const { diamond }: ItemExtra = piece?.extra ? JSON.parse(piece.extra) : {};
@@ -88,8 +89,8 @@ function activate(player: Player, id: number, num: number): number {
 // Recipes
 
 /**
- * Combines several copies into a better piece of equipment. If the player wears one of the copies, the new piece takes
- * its place.
+ * Combines several copies of a piece of equipment into a better piece. If the player wears one of the copies, the
+ * better piece replaces it.
  */
 function compose(player: Player, id: number, level: number): number {
   const row = rowOf('EquipSynthData', id);

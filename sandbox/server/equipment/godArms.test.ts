@@ -81,7 +81,7 @@ test('changes no god equipment after invalid, unpaid and locked requests', async
   expect(state()).toBe(before);
 });
 
-test('keeps the attributes of god equipment when its data is sent again, and removes them when god equipment is locked', async () => {
+test('keeps the attributes of god equipment when the server sends them again, and removes them when the feature is locked', async () => {
   const { slotInfoArr } = GodEquipCon.in!.sysInfo;
   const seen = () => slotInfoArr.map(({ propSlotInfoArr }) => propSlotInfoArr.map(({ index }) => index));
   const before = [seen(), Player.in!.clientAbility];

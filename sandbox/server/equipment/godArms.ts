@@ -40,7 +40,7 @@ const isOpen = (player: Player) => isOpenFor(player, GOD_ARMS);
 const gradeOf = ({ gradeLv }: Slot) => rowOf('TopEquipUpgradeData', gradeLv);
 const slotOf = (player: Parameters<typeof slots>[0], slotId: number) =>
   slots(player).find(slot => slot.slotId === slotId);
-/** Returns the equipment in a slot, or null if the slot is locked. */
+/** Returns the equipment in a slot, or null if the slot is locked or empty. */
 const heldBy = (player: Player, slot: Slot | undefined) =>
   slot?.isOpen ? wornAt(player, slot.slotId) : null;
 
@@ -110,7 +110,7 @@ function upgrade(player: Player, slotId: number): number {
 
 type Infos = readonly (Goods & { readonly idx: number })[];
 
-/** Returns whether the items are really at their positions in the bag. */
+/** Returns whether `items` contains only god equipment that is at the given positions in the bag. */
 const areThere = (player: Player, items: Infos) =>
   items.length > 0 &&
   items.every(({ idx, id }) => stackAt(player, idx)?.id === id && rowOf('ItemData', id)?.subType === OF_GODS);
@@ -168,7 +168,8 @@ const shareOf = (times: number): number => {
 };
 
 /**
- * Raises one random attribute that isn't at its maximum. Returns its number from 1, or 0 if all are at their maximum.
+ * Raises one random attribute that isn't at its maximum. Returns the position of this attribute in the slot, starting
+ * from 1. Returns 0 if all attributes are at their maximum.
  */
 function refineOne({ mults }: Slot): number {
   const places = [...mults.keys()].filter(place => shareOf(mults[place]) < 1);
@@ -217,8 +218,8 @@ const withDiamond = (piece: Piece, diamond?: number): Piece => {
 };
 
 /**
- * When god equipment replaces another piece, it gets the diamond of that piece. If the previous piece is itself a
- * diamond, it is put into the god equipment.
+ * God equipment that replaces another piece gets the diamond of the previous piece. If the previous piece is a diamond
+ * itself, this diamond is put into the god equipment.
  */
 whenReplaced((former, next) => {
   const formerRow = rowOf('ItemData', former.id);

@@ -76,7 +76,7 @@ test('refuses invalid equipment requests', async () => {
   hall.useEquip(1, placeOf(401));
   hall.useEquip(1, 999);
   await fight.play(0.1);
-  // This piece requires a later plan stage.
+  // The diamond sword requires a later plan stage (`planId`).
   server().props.level = 60;
   give(server(), [{ id: DIAMOND_SWORD, num: 1 }]);
   await fight.play(0.1);
@@ -105,7 +105,7 @@ test('upgrades all slots with one request, for the price in the table', async ()
     take(server(), costId, countOf(server(), costId));
     give(server(), [{ id: costId, num: 2 * num - 1 }]);
     const { gold } = server().props;
-    // The items are one short of a second upgrade.
+    // The player has one item too few for a second upgrade.
     for (let time = 0; time < 2; time++) {
       hall[funcId]();
       await fight.play(0.1);

@@ -27,7 +27,10 @@ const LEVEL_TOO_LOW = 509;
 
 const slots = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** Kinds of upgrades (1 强化, 2 精炼, 3 铸魂, 4 宝石镶嵌). `next`: player property with the slot that is upgraded next. */
+/**
+ * Kinds of upgrades: 1 强化, 2 精炼, 3 铸魂, 4 宝石镶嵌. The player property named in `next` contains the slot that is upgraded
+ * next.
+ */
 const kinds = {
   1: { funcId: 40010, next: 'qiangSlotId' },
   2: { funcId: 40020, next: 'gemSlotId' },
@@ -38,7 +41,7 @@ const STARS = 80011;
 type Kind = keyof typeof kinds;
 const allKinds = [1, 2, 3, 4] as const;
 
-// All lists have one entry for each slot.
+// Worn equipment, upgrade levels and stars. Each list has one entry for each equipment slot.
 const equipment = keep('equipment', () => ({
   worn: slots.map((): Piece | null => null),
   levels: { 1: slots.map(() => 0), 2: slots.map(() => 0), 3: slots.map(() => 0), 4: slots.map(() => 0) },
@@ -95,8 +98,8 @@ export function putOn(player: Player, slotId: number, { id, extra }: Piece): voi
 type Replace = (former: Piece, next: Piece) => readonly [back: Piece | null, next: Piece];
 let replace: Replace = (former, next) => [former, next];
 /**
- * Sets the function that is called when equipment is replaced. It returns the piece for the bag, and the piece that the
- * player wears.
+ * Sets the function that is called when equipment is replaced. This function returns the piece that goes into the bag,
+ * and the piece that the player then wears.
  */
 export function whenReplaced(by: Replace): void {
   replace = by;
@@ -181,8 +184,8 @@ measure(deed('refine'), totalOf(2));
 // Forging
 
 /**
- * Selects the slot with the lowest level as the next one. Call this function before the answer, because the client then
- * reads the slot.
+ * Selects the slot with the lowest level for the next upgrade. Call this function before sending the answer, because
+ * the client reads the selected slot when the answer arrives.
  */
 function nameNext(player: Player, kind: Kind): void {
   const levels = equipment(player).levels[kind];
@@ -190,14 +193,17 @@ function nameNext(player: Player, kind: Kind): void {
   if (next) player.props[next] = 1 + levels.indexOf(Math.min(...levels));
 }
 
-/** Returns the slots that the next request upgrades: all those with the lowest level. */
+/** Returns the slots with the lowest level. A request to upgrade all slots only upgrades these. */
 function lowestOf(player: Player, kind: Kind): number[] {
   const levels = equipment(player).levels[kind];
   const lowest = Math.min(...levels);
   return slots.filter((_, index) => levels[index] === lowest);
 }
 
-/** Returns the attributes of each slot at its current and its next level, and the cost of the next request. */
+/**
+ * Returns the attributes of each slot at its current and its next level, and the cost of upgrading all slots with the
+ * lowest level.
+ */
 function configsOf(player: Player, kind: Kind) {
   const levels = equipment(player).levels[kind];
   const cost = forgingCost(kind, Math.min(...levels), lowestOf(player, kind).length);
