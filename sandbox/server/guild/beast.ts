@@ -30,11 +30,13 @@ const FUNCTION = 70_016;
 const HEALTH = 50_000_000;
 /** Number of simulated members who fight together with real ones. */
 const COMPANY = 3;
-/** Minimum remaining time in seconds for joining a running fight. Later, a new fight starts. */
+/**
+ * Minimum remaining time in seconds of a fight that players can still join. With less time left, a new fight starts.
+ */
 const ENOUGH = 60;
 /** Damage per second of a simulated member while no real player fights, as a share of the member's power. */
 const ZEAL = 0.002;
-/** Gold for each fight, won or lost. */
+/** Gold that a player gets after each fight, won or lost. */
 const CONSOLATION = 2000;
 
 const hurts = keepForAll('guildBeasts', (): Record<string, Record<number, number>> => ({}));
@@ -92,7 +94,7 @@ for (const beast of guildBeasts) {
           end: end / 1000,
           company: company.map(({ rid }) => rid),
         };
-        // When a beast appears, each simulated member has already dealt some damage.
+        // When a beast appears, its damage list already contains a few simulated members.
         hurts({ world })[keyOf(guild, beast)] = Object.fromEntries(
           company.map(({ rid, props }, index) => [rid, Math.round((6 * props.ability) / (index + 1))]),
         );
@@ -128,10 +130,10 @@ const companyOf = (world: World, guild: Guild): Person[] =>
     .filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline)
     .slice(0, COMPANY);
 
-/** Last fight of each guild. */
+/** Last fight of each guild against a beast, by guild ID. */
 const fights = new WeakMap<World, Map<number, { battle: SharedBattle<'PartyRoom'>; end: number }>>();
 
-/** Ends the fight of a player who has left the guild. */
+/** Sends players home from the guild's fight when they leave the guild. */
 follow('partyId', player => {
   for (const [id, { battle }] of fights.get(player.world) ?? []) {
     if (id !== player.props.partyId && battle.isPlaying && battle.players.includes(player)) goHome(player);
@@ -139,8 +141,8 @@ follow('partyId', player => {
 });
 
 /**
- * Simulated members who fight a beast, and the period whose damage hasn't been added yet. The key contains the guild
- * and the beast.
+ * Simulated members who fight a beast, and the period for which their damage hasn't been added yet. The key consists of
+ * the guild's ID and the beast's ID.
  */
 const hours = keepForAll(
   'guildBeastCompanies',

@@ -35,7 +35,7 @@ test("gives the reward for a floor, but doesn't mark it as cleared, if the floor
     guest.forget();
   });
   expect([player.props.gold - gold, player.props.partyPerBossMaxId]).toEqual([3000, 2]);
-  // The client has marked the floor as cleared, so the server sends the floors again.
+  // The client has wrongly marked the floor as cleared, so the server sends all floors again.
   const calls = guest.toldAll();
   const [cleared, passes] = calls.at(-1)!.args as [number[], { passPlayer: { name: string }[] }[]];
   expect([calls.at(-1)!.name, cleared, passes[0].passPlayer.map(({ name }) => name)]).toEqual([
@@ -50,7 +50,7 @@ test("gives the reward for a floor, but doesn't mark it as cleared, if the floor
   expect(faults).toEqual([]);
 });
 
-test('sells no challenge if no other beast appears on the same day', () => {
+test("sells no attempts against guild beasts after the day's last beast has left", () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60, bindIngot: 1000, vipLevel: 10 });
   const { props } = guest.player;
@@ -64,7 +64,7 @@ test('sells no challenge if no other beast appears on the same day', () => {
   world.close();
 });
 
-test('adds the same damage of simulated members, whether or not a player opens the list in between', () => {
+test('adds the same damage of simulated members, however often a player opens the damage ranking', () => {
   const faults: string[] = [];
   const [{ id, cycleId }] = guildBeasts;
   const [unseen, seen] = [0, 3].map(looks => {

@@ -13,8 +13,8 @@ import { codeOf, rowOf } from '../tables';
 import { reward } from '../wallet';
 import { type Guild, guildOf, personsOf, tellGuild } from './guilds';
 
-// Floors with a boss each, which every member climbs alone. All floors are reset at fixed times. The guild's list shows
-// who has cleared each floor.
+// Floors with one boss each. Every guild member fights these bosses alone. All floors are reset at fixed times. The
+// guild's list shows who has cleared each floor.
 
 type Player = Entity<'Player'>;
 interface Here {
@@ -29,7 +29,7 @@ interface Pass {
 const FUNCTION = 72_023;
 const SECONDS = 120;
 
-/** Returns the time in seconds of the last reset of the floors. */
+/** Returns the time in seconds at which the floors were last reset; 0 while the floors are closed. */
 const since = (here: Here): number =>
   Math.max(0, ...ladderCycles.map(id => Math.floor((windowOf(here, id, now(here))?.start ?? 0) / 1000)));
 
@@ -70,11 +70,11 @@ const passRecord = (here: Here, { rid, time }: Pass) => {
   return { rid, name: person?.name ?? '', icon: person?.props.icon || person?.props.sex || 0, time };
 };
 
-/** Time in seconds up to which each client knows the floors that simulated members have cleared. */
+/** Time in seconds of the last message to each player about floors that simulated members have cleared. */
 const told = new WeakMap<Player, number>();
 const LOOKS_EVERY = 20;
 
-/** Sends the floors that simulated members have cleared since the last call. */
+/** Sends the player the floors that simulated members have cleared since the last message. */
 function tellPasses(player: Player): void {
   const guild = guildOf(player);
   if (!guild) return;
@@ -124,8 +124,8 @@ function refusal(player: Player, id: number): number {
 }
 
 /**
- * Marks a floor as cleared, and returns its reward. The first member of the guild to clear the floor gets an additional
- * one.
+ * Marks a floor as cleared, and returns its reward. The first guild member who clears the floor gets an additional
+ * reward.
  */
 function clear(player: Player, id: number, ladderStart = since(player)) {
   const guild = guildOf(player);

@@ -146,8 +146,8 @@ whenReported((player, taskId) => {
 });
 
 /**
- * For each task ID: the player property with the number of resets today, and the column in "VipData" with their
- * maximum.
+ * Daily limit for resetting a task, by task ID: the player property that counts today's resets, and the column in
+ * "VipData" with the maximum.
  */
 const RESETS = new Map([
   [ids.hunt as number, ['partyKillResetNum', 'partyFightRestNum'] as const],

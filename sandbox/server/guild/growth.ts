@@ -48,13 +48,13 @@ function sacrifice(player: Player, kind: number): number {
   return 0;
 }
 
-/** Gives the player the next reward box. Returns 0 or an error code. */
+/** Gives the player the next reward box for the guild's offerings. Returns 0 or an error code. */
 function openBox(player: Player): number {
   const guild = guildOf(player);
   const box = guild && levelRow(guild).reward?.[player.props.partyDaySacrificeGrade];
   if (!box) return codeOf('party_nothing_to_claim');
-  // After midnight, the player's daily reset waits until a running fight is over. The boxes already belong to the
-  // guild's new day.
+  // If a player is fighting at midnight, the player's daily reset is delayed. Until then, the player can't open the
+  // boxes of the guild's new day.
   const isLate = duties(player).day < guild.day;
   if (isLate || guild.sacrifice < box.value) return codeOf('party_box_closed');
   player.props.partyDaySacrificeGrade++;
@@ -71,7 +71,7 @@ whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
   return [];
 });
 
-// Activity points and requests. Each kind of action gives points for a limited number of times per day.
+// Activity points and requests. Each kind of action gives points only a limited number of times per day.
 
 const duties = keep('guildDuties', () => ({ times: {} as Record<number, number>, day: 0 }));
 
@@ -124,7 +124,7 @@ answer('Player', {
   },
 });
 
-/** Mails the boxes that a player hasn't claimed on the last day online. */
+/** Mails the reward boxes that were left unclaimed on the player's last day online. */
 function sendBoxes(person: Person, guild: Readonly<Guild>): void {
   if (person.isMadeUp || duties(person).day !== guild.day) return;
   const boxes = levelRow(guild).reward?.slice(person.props.partyDaySacrificeGrade) ?? [];

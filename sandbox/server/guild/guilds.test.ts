@@ -58,7 +58,7 @@ test('mails unclaimed boxes only once to a member who is expelled twice', () => 
   expect([member.player.props.partyDaySacrificeGrade, faults]).toEqual([2, []]);
 });
 
-test('tells offline members by mail that they have joined, left or lead a guild', () => {
+test('tells offline players by mail that they have joined or left a guild, or become its leader', () => {
   const { faults, leader, member, guild, letters } = start();
   member.leave();
   for (const job of [1, 0]) leader.ask('changePartyJob', member.rid, job);

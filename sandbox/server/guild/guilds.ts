@@ -87,7 +87,10 @@ const MOTTOS = [
   '天机不可泄，但入我阁者，皆可一窥。',
   '落霞满山，归人有家。新人尽管来！',
 ];
-/** Minimum levels for joining the simulated guilds. The strongest guild is first. */
+/**
+ * Player levels from which the minimum power for joining each simulated guild is calculated. The strongest guild is
+ * first.
+ */
 const ASKED_LEVELS = [60, 40, 20, 0];
 
 function madeUpGuilds(world: World): Guild[] {
@@ -331,8 +334,8 @@ export function offer(guild: Guild, by: Person, type: number, sacrifice: number,
 
 const evenings: ((here: Here, guild: Readonly<Guild>) => void)[] = [];
 /**
- * Registers a function that is called when a guild's day has ended. It receives a copy of the guild from before the
- * reset.
+ * Registers a function that is called when a guild's day has ended. The function receives a copy of the guild from
+ * before the daily reset.
  */
 export function whenDayEnds(part: (here: Here, guild: Readonly<Guild>) => void): void {
   evenings.push(part);

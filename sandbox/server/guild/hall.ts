@@ -43,13 +43,13 @@ export const GUILD = 72_020;
 const LONGEST_NAME = 6;
 const LONGEST_NOTICE = 120;
 const AD_PAUSE = 60;
-/**
- * Minimum pause in seconds between two throws of the dice. The client waits longer, because it counts from its own
- * request.
- */
+/** Minimum pause in seconds between two throws of the dice. */
 const THROW_PAUSE = 9;
 const lastThrow = keep('guildDice', () => ({ time: 0 }));
-/** Seconds until an automatic acceptance. The delay lets the client receive the answer to its request first. */
+/**
+ * Seconds until an application is accepted automatically. The delay lets the client receive the answer to its request
+ * first.
+ */
 const AT_ONCE = 0.2;
 /** Number of simulated players who apply to a new guild. */
 const APPLICANTS = 3;
@@ -103,7 +103,7 @@ const isInvited = ({ rid }: Person, guild: Guild): boolean =>
   guild.invitations.some(each => each.rid === rid);
 
 /**
- * Accepts an applicant without an officer's decision. Applies to simulated guilds, and to applicants who meet the
+ * Accepts an applicant without an officer's decision, if all officers are simulated or the applicant meets the
  * conditions for automatic acceptance.
  */
 function admit(person: Person, guild: Guild): void {
@@ -115,7 +115,7 @@ function admit(person: Person, guild: Guild): void {
 
 /** Last applicant whom each guild has refused. */
 const turnedDown = new WeakMap<Guild, { readonly rid: number; readonly time: number }>();
-/** Milliseconds after a refusal for which another officer may still see the application. */
+/** Milliseconds during which other officers may still see an application that was refused. */
 const UNSEEN = 1000;
 
 /** Accepts an applicant. If the person hasn't applied, sends an invitation instead. */

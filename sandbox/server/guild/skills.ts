@@ -13,7 +13,7 @@ type Player = Entity<'Player'>;
 const GUILD = 72_020;
 const CONTRIBUTION = 6;
 
-/** Skill levels by skill ID. A player who leaves the guild keeps them. */
+/** Skill levels by skill ID. A player who leaves the guild keeps these levels. */
 const levels = keep('guildSkills', (): Record<number, number> => ({}));
 const levelOf = (player: Player, id: number): number => levels(player)[id] ?? 1;
 

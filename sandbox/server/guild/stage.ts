@@ -13,8 +13,8 @@ import { explainNothing, fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { paramOf, rowOf, type rowsOf } from '../tables';
 import { guildOf, whenRemoved } from './guilds';
 
-// Stages for teams of three guild members. Only a limited number of victories per day is rewarded. Further victories
-// give a smaller reward for helping, which is limited, too.
+// Stages for teams of three guild members. Only a limited number of victories per day gives the full reward. Further
+// victories give a smaller reward for helping, which is limited, too.
 
 type Player = Entity<'Player'>;
 type Stage = ReturnType<typeof rowsOf<'PartyDungeonData'>>[number];
@@ -48,7 +48,7 @@ const memberOf = ({ rid, name, props }: Person) => {
 const isMate = (person: Pick<Person, 'props'>, { props }: Pick<Person, 'props'>) =>
   person.props.partyId > 0 && person.props.partyId === props.partyId;
 
-/** Returns whether a simulated player belongs to the leader's guild and has unlocked these stages. */
+/** Returns whether a simulated player belongs to the leader's guild and has unlocked the guild stages. */
 const comes = (person: Person, leader: Pick<Person, 'props'>) =>
   isMate(person, leader) && isOpenFor(person, FUNCTION);
 
