@@ -92,7 +92,7 @@ interface Monster {
   readonly heroId: number;
 }
 
-/** Agent classes of some modes. Their clients only show all effects if the player's agent has a robot's class. */
+/** In some modes, the client only shows all effects if the player's agent has one of these robot classes. */
 export type RobotAgent = 'PlotRoomAgent' | 'KingHonRobRoomAgent';
 
 /**
@@ -196,7 +196,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   // Monsters
 
   /**
-   * Adds a monster of this level. `rates` are factors for its attributes; without them, it is as strong as a hero
+   * Adds a monster. `rates` are factors for the monster's attributes. Without them, the monster is as strong as a hero
    * without equipment.
    */
   protected spawn(monsterId: number, level: number, rates: Rates, pos: string, isBoss = false): object {
@@ -291,7 +291,8 @@ export const battleOf = (player: Player): Battle<any> | undefined => battles.get
 
 const otherPlaces: ((player: Player) => void)[] = [];
 /**
- * Registers a function that is called when a player enters a battle. It removes the player from places such as cities.
+ * Registers a function that removes a player from another place, such as a city. The function is called when the player
+ * enters a battle.
  */
 export function whenLeaving(visit: (player: Player) => void): void {
   otherPlaces.push(visit);
@@ -325,8 +326,8 @@ export function homeIs(open: (player: Player) => void): void {
 }
 const returns: ((player: Player) => boolean)[] = [];
 /**
- * Registers a function that may return players to another place than the main stage. `to` returns true if it has done
- * so.
+ * Registers a function that is called when a fight is over. `to` returns true if it has taken the player to another
+ * place than the main stage.
  */
 export function comesBack(to: (player: Player) => boolean): void {
   returns.push(to);

@@ -64,13 +64,13 @@ test('lets real and simulated players fight the same monsters, and reports the r
     3,
     2,
   ]);
-  // Only the player deals damage: the guest has no client.
+  // The guest deals no damage, because the guest has no client.
   expect(await fight.play(120, () => room().isPass)).toBe(true);
   expect(battle.ranks().map(({ allRank }) => allRank)).toEqual([1, 2]);
   expect(battle.ranks().some(({ rid, hurt }) => rid === Player.in!.rid && hurt > 0)).toBe(true);
   expect(ends.sort()).toEqual([`${server().props.name} won`, '小红 won'].sort());
   expect(await fight.play(40, () => room()?.$className === 'MainRoom')).toBe(true);
-  // The guest stays on the result window until the time limit of 300 seconds.
+  // The guest never closes the result window, so the server removes the guest after 300 seconds.
   await vi.advanceTimersByTimeAsync(300_000);
   expect(ends.at(-1)).toBe('over');
 });

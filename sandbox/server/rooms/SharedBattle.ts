@@ -156,8 +156,8 @@ const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
 /** Seconds until a simulated player revives, in modes that allow revivals. */
 const COMES_BACK = 15;
 /**
- * Damage per second that a simulated player deals to monsters, as a multiple of its attack. This value and the next two
- * match the clients' fights.
+ * Damage per second that a simulated player deals to monsters, as a multiple of its attack. The value matches the
+ * damage in fights that clients calculate.
  */
 const BLOWS = 4.5;
 /** Damage per second that a simulated player deals to another player, as a multiple of attack minus defence. */
@@ -168,7 +168,7 @@ const MONSTER_BLOWS = 0.5;
 const weakened = (share: number) => ({ basePa: share, setsBasePa: share, soulBasePa: share });
 /** Factors for the attack of simulated players in a team. */
 const COMRADE = weakened(0.45);
-/** Factors for the attack of simulated players who fight a shared boss. They are low, so that it lives longer. */
+/** Factors for the attack of simulated players who fight a shared boss. They are low, so that the boss lives longer. */
 const HUNTER = weakened(0.03);
 
 const places = new Map<Player, SharedBattle<any>>();
@@ -333,7 +333,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     } else this.close();
   }
 
-  /** Assigns each simulated player in a contest to the client of a real player, which controls it. */
+  /** Lets the client of a real player control the simulated players in a contest. */
   private shareRivals(): void {
     const [first] = this.players;
     for (const { rival } of this.fighters.values()) {
@@ -390,7 +390,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   // Start
 
-  /** Called when a client becomes active or inactive. Other clients calculate the damage of inactive ones. */
+  /**
+   * Called when a player's client becomes active or inactive. While it is inactive, other clients calculate the damage
+   * that this player's heroes deal.
+   */
   activate(player: Player, isActive: boolean): void {
     const fighter = this.fighterOf(player);
     if (fighter) fighter.agent.props.isActivate = isActive;
@@ -526,7 +529,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   }
 
   /**
-   * Applies damage to the player's unit, dealt by a fighter whose client is inactive. The victim's client reports it.
+   * Applies damage that a fighter with an inactive client has dealt to the player's unit. The victim's client reports
+   * this damage.
    */
   bear(player: Player, unitEid: number, attackerEid: number, amount: number): void {
     const by = [...this.fighters.values()].find(({ team }) => team.has(attackerEid));
@@ -620,8 +624,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!this.fighters.has(fighter.person.rid) || this.isOver) return;
     fighter.fellAt = 0;
     fighter.team.revive();
-    // The heroes' new health is sent at the end of the current task. `onHeroRelive` must arrive after it, because the
-    // heroes would die again otherwise.
+    // The heroes' new health is sent at the end of the current task. `onHeroRelive` must be sent after the health,
+    // because the heroes would die again otherwise.
     queueMicrotask(() => (this.room.client as Calls<'WorldRoom', 'client'>).onHeroRelive(fighter.person.rid));
   }
 

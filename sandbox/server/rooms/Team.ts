@@ -105,11 +105,14 @@ const CHOICES = [
   'battleWarSpiritId',
 ] as const;
 
-/** Functions that return the skill levels of a kind of member. Without one, the levels depend on the player's level. */
+/**
+ * Functions that return the skill levels, by kind of team member. Without a function, the skill levels depend on the
+ * player's level.
+ */
 const trained = new Map<Kind, (player: Leader) => number | readonly number[]>();
 /**
- * Sets the function that returns the level of all skills, or a list with the level of each skill. Level 0 is a locked
- * skill.
+ * Sets the function that returns the skill levels for one kind of team member: one level for all skills, or a list with
+ * one level for each skill. Level 0 means that the skill is locked.
  */
 export function train(kind: Kind, skillLevel: (player: Leader) => number | readonly number[]): void {
   trained.set(kind, skillLevel);
@@ -138,7 +141,7 @@ export function renewFighters(player: Player): void {
   for (const renew of renewals) renew(player);
 }
 
-/** Pairs of ID and level. IDs with level 0 are left out. */
+/** Pairs of the ID and the level of a buff or skill. Buffs and skills with level 0 are left out. */
 type Levels = readonly (readonly [id: number, level: number])[];
 type Gift = (player: Leader) => Levels;
 
@@ -161,7 +164,8 @@ export class Team {
   private readonly members = new Map<Kind, Thing<'Role'>>();
   private readonly fullHealth = new Map<Kind, number>();
   /**
-   * Remaining health of the last removed member of each kind, from 0 to 1. Its successor starts with the same share.
+   * Remaining health of the last removed member of each kind, from 0 to 1. The next member of this kind starts with the
+   * same share.
    */
   private readonly shares = new Map<Kind, number>();
 
@@ -295,7 +299,7 @@ export class Team {
     return gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.player) : []));
   }
 
-  /** Returns the full health. Like on the client, it includes the health from buffs. */
+  /** Returns the full health of a member, including the health from buffs. */
   private healthOf(kind: Kind): number {
     const added = this.giftsOf(granted, kind).flatMap(([id, level]) =>
       (rowOf('BuffDataNew', id)?.added ?? []).flatMap(({ attribute, value = [] }) => {

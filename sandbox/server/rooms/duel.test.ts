@@ -32,7 +32,7 @@ function watch(): Map<number, string> {
   const { onEnterFrame } = FRoom.prototype;
   vi.spyOn(FRoom.prototype, 'onEnterFrame').mockImplementation(function (this: FRoom, dt) {
     onEnterFrame.call(this, dt);
-    // After the end, the last step may have been calculated only in part.
+    // After the end of the duel, the last step may have been calculated only in part.
     if (this.isOver) return;
     const units = this.objList.filter(unit => isA(unit, 'Role'));
     const shown = units.map(({ $eid, x, y, z, state, props }) => [$eid, x, y, z, state, props.gv('hp')]);

@@ -41,8 +41,8 @@ import { type Leader, Team, TOUGH } from './Team';
 //
 // Duels have a `rival` and no monsters: `enterMode(player, 'KingRoom', { name, map, rival: person, seconds, won })`.
 //
-// Each fight calls exactly one of `won`, `lost` and `left`. Then the player returns to the main stage. If the fight
-// ends after midnight, the result counts for the previous day.
+// Each fight calls exactly one of `won`, `lost` and `left`. Then the player returns to the main stage. If a fight ends
+// after midnight, a victory counts for the day on which the fight started.
 
 type Player = Entity<'Player'>;
 type LocalRoom = {
@@ -134,7 +134,10 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     super.end();
   }
 
-  /** Called when all heroes of an agent have died. The player loses when all allies are dead, too. */
+  /**
+   * Called when all heroes of an agent have died. The player loses if all allies are dead, too. In a duel, the player
+   * wins if the rival's heroes are dead.
+   */
   override fall(agentEid: number): void {
     if (agentEid !== this.rival?.agent.eid) this.fallen.add(agentEid);
     else this.settle(true);

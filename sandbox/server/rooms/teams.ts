@@ -30,7 +30,7 @@ type Player = Entity<'Player'>;
 
 export class Team<P> {
   readonly members: Person[] = [];
-  /** IDs of the members who are ready. Only some modes require it. */
+  /** IDs of the members who are ready for the fight. Only some modes require members to be ready. */
   readonly ready = new Set<number>();
   /** IDs of members whom the leader has removed. */
   readonly expelled = new Set<number>();
@@ -72,7 +72,7 @@ export const fightOf = <P>({ leader }: Team<P>, { map, level, kinds, boss }: Tea
   };
 };
 
-/** Tells players why they have won nothing: they have already used up the rewarded victories of the day. */
+/** Sends the player a message if a victory gave no items: the rewarded victories of the day are used up. */
 export function explainNothing({ client }: Player, ...prizes: readonly (readonly unknown[])[]): void {
   if (!prizes.flat().length) client.onCommonRet(codeOf('team_unpaid'));
 }
@@ -97,7 +97,7 @@ interface TeamMode<P> {
    * Whether the client shows its own message when a team ends or a member is removed. By default, the server sends one.
    */
   readonly saysEnd?: boolean;
-  /** Sends an invitation to a real player. Modes without it can only invite simulated players. */
+  /** Sends an invitation to a real player. Modes without this method can only invite simulated players. */
   invited?(to: Player, team: Team<P>, by: Person): void;
 
   /** Starts the fight. All members were checked before. */
@@ -215,8 +215,8 @@ export class TeamRoom<P> {
   }
 
   /**
-   * Creates a team of simulated players for a place that the player is viewing, in two of three minutes. `key`
-   * identifies the place.
+   * Creates a team of simulated players for the place that the player is viewing. The team changes every minute, and is
+   * missing in every third minute. `key` identifies the place.
    */
   offer(player: Player, key: number, place: P, leads?: (person: Person) => boolean): void {
     const minute = Math.floor(seconds(player) / 60);
