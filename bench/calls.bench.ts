@@ -37,7 +37,10 @@ const attacks = () => {
   }));
 };
 
-/** Remote calls of a typical minute. */
+/**
+ * Remote calls that client and server send most often in a fight or a city. Each entry has a function that creates
+ * random arguments.
+ */
 const mix: [className: string, method: string, args: () => unknown[]][] = [
   ['LRoomAgent', 'exchangeBuff', () => [below(300)]],
   ['LRoomAgent', 'killMonster', () => [eid(), below(4000), below(600)]],
@@ -83,7 +86,7 @@ function shortest(...rounds: (() => void)[]): number[] {
 const size = (packets: Uint8Array[]) => packets.reduce((sum, packet) => sum + packet.length, 0);
 
 export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
-  // Prepares the samples in two forms for msgpackr. The comparison uses the form with the better result.
+  // msgpackr can pack the samples as records or as lists. The benchmark tries both, and uses the better result.
   const records = samples.map(({ entry, eid, args }) => ({
     id: entry.id,
     eid,

@@ -8,7 +8,7 @@ const READS = 50_000;
 const numbered = <R>(count: number, row: (id: number) => R) =>
   Array.from({ length: count }, (_, index) => row(index + 1));
 
-/** Tables that decide fights, with as many rows as in a large game. */
+/** Tables that the client reads in fights, with as many rows as in a large game. */
 const fight = {
   HeroData: numbered(400, id => ({
     id,
@@ -42,7 +42,10 @@ const fight = {
   ConstantData: numbered(200, lv => ({ lv, const: 1000 + 35.5 * lv })),
 };
 
-/** Returns tables with the rows of the sample, repeated with different keys. */
+/**
+ * Returns the tables as JSON. Each row of the sandbox's tables is repeated with different IDs, and the tables in
+ * `fight` replace the sandbox's own.
+ */
 function grown(): string {
   const today: Record<string, object> = JSON.parse(content('resource/config/data.json')!);
   const tables = Object.entries(today).map(([table, rows]) => [

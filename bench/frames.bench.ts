@@ -10,13 +10,13 @@ import { visitWindows } from './visitWindows';
 // loading screen closes.
 //
 // All times are CPU times of the main thread. They include garbage collection and page faults, but not the time of other
-// programs.
+// programs. The results have three parts:
 // - Script of a frame: animation frame callbacks and the promises that they resolve.
 // - Other work: all other tasks (socket, timer, tap, loaded file, garbage collection) and the browser's own part of a
 //   frame. Includes the work of the trace and of the benchmark itself.
 // - From frame to frame: the sum of both. Also shows work that was only moved out of the frame.
 //
-// The benchmark doesn't measure other threads (decoding, sound) and the graphics card. The graphics card needs most time
+// The benchmark doesn't measure other threads (decoding, sound) or the graphics card. The graphics card needs most time
 // for new shaders, so the benchmark counts them. "New objects" are the objects on the script's heap, without the content
 // of typed arrays and pictures.
 
@@ -76,7 +76,7 @@ async function traceFight(): Promise<TraceEvent[]> {
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
     await sparePixels(context);
     await context.addInitScript(`
-      // On the developer page, the game logs remote calls, which takes time. Players don't have this log.
+      // Switches off the log of remote calls, which takes time. Only developers have this log.
       console.debug = () => {};
       const { linkProgram } = WebGL2RenderingContext.prototype;
       WebGL2RenderingContext.prototype.linkProgram = function (program) {

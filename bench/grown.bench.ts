@@ -16,7 +16,7 @@ const CHANNEL = 3;
 const LINES = 100;
 const SECONDS = 60;
 const STEPS = 200;
-/** Number of steps after which the people in the city get a new destination. */
+/** Number of updates of the city after which the people in it get a new destination. */
 const TURN = 40;
 
 setFlagsFromString('--expose-gc');
@@ -42,8 +42,8 @@ function timed(work: () => unknown): number {
 }
 
 /**
- * Returns the median time of a step in a city while all people walk. Animations aren't included, because no pictures
- * are loaded.
+ * Returns the median time of an update of the city in milliseconds, while all people in it walk. Animations aren't
+ * included, because no pictures are loaded.
  */
 function walking(people: number, city: any, agent: string, values = {}): number {
   const agents = Array.from({ length: people }, (_, index) => {
@@ -78,7 +78,7 @@ export async function run() {
   await growRich(await enterGame(() => {}, pass), pass);
   const player = Player.in!;
 
-  // Features whose attributes are removed and added again.
+  // Components that add attributes to heroes. The benchmark makes each of them calculate its attributes again.
   const growing = player.coms.filter(com => com instanceof HeroCom) as HeroCom[];
   const recounts = growing.map(com =>
     rank(

@@ -55,7 +55,10 @@ export async function playRounds(page: Page, address: string): Promise<void> {
   await sleep(LAST_STAY);
 }
 
-/** Sets the heroes to level 1, so that they lose against the boss of the round. */
+/**
+ * Waits for a boss fight, and sets the player's level to 1, so that the heroes lose. Resolves some seconds after the
+ * result is shown.
+ */
 export async function loseToBoss(page: Page, address: string): Promise<void> {
   const end = Date.now() + PATIENCE;
   while (!(await page.evaluate(`classes.find('UI').in.isOpen('BattleResultView')`))) {
@@ -66,7 +69,9 @@ export async function loseToBoss(page: Page, address: string): Promise<void> {
   await sleep(LAST_STAY * 2);
 }
 
-/** Waits, then returns the state of the room. Calls the boss if the button is enabled. */
+/**
+ * Waits half a second, then returns the state of the fight. If the button that calls the boss is enabled, also taps it.
+ */
 async function callBoss(page: Page): Promise<Seen | undefined> {
   await sleep(500);
   const seen = await page.evaluate<Seen | undefined>(LOOK);

@@ -10,10 +10,13 @@ const VISITS = [
   ['lordHeadIcon', 'PlayerInfoWindowView'],
 ] as const;
 /**
- * Milliseconds to wait after each tap. `look` updates the layout, which the frames of the game should have done before.
+ * Milliseconds to wait after each tap. In this time, the game updates its layout. Otherwise `look` would have to do it,
+ * which would be measured, too.
  */
 const PAUSE = 1500;
-/** Maximum number of windows that are closed to reach a control. */
+/**
+ * Maximum number of taps for each control. This includes taps that close windows and questions in front of the control.
+ */
 const PATIENCE = 5;
 
 /** Opens some windows for the first time while a fight is running. */

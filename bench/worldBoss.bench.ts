@@ -15,7 +15,8 @@ const ENDLESS = 1e9;
 const middle = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1];
 
 /**
- * Returns the time that the server needs for one second of the fight. Each player hits the boss once in this second.
+ * Returns the time in milliseconds that the server needs for one second of the fight. Each player hits the boss once in
+ * this second.
  */
 async function server(): Promise<number> {
   const world = new World({ schema: Dump.instance, log() {} });
@@ -46,7 +47,7 @@ async function server(): Promise<number> {
   return middle(times);
 }
 
-/** Returns the time of a step on a client, which has to animate all heroes. */
+/** Returns the time in milliseconds that a client needs for a step of the fight, in which all heroes are animated. */
 async function client(): Promise<number> {
   const frames = await loadFrames();
   useTables(JSON.parse(content('resource/config/data.json')!));

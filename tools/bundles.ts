@@ -25,7 +25,8 @@ export function bundles(): Plugin {
         rolldownOptions: {
           input: ['index.html', 'host.html'],
           output: {
-            // "const" lets the minifier inline classes and constants that are used once.
+            // Keeps `const` at the top of each file instead of `var`, so that the minifier can inline classes and
+            // constants that are used once.
             topLevelVar: false,
             entryFileNames: `${folder}/[name].[hash].js`,
             chunkFileNames: `${folder}/[name].[hash].js`,
@@ -79,15 +80,15 @@ export function bundles(): Plugin {
       for (const file of Object.keys(bundle)) {
         if (file.endsWith('.map')) renameSync(join(dir, file), join(`${dir}-maps`, basename(file)));
       }
-      // The page on which any account can be entered is only for developers and tests.
+      // Deletes the developers' page, on which anyone can log in with any account. Tests set DEVELOPER_PAGE to keep it.
       if (!process.env.DEVELOPER_PAGE) rmSync(join(dir, 'index.html'));
     },
   };
 }
 
 /**
- * Provides the same addresses during development. Each bundle only imports its source file, and resources keep their
- * names.
+ * Provides the files of `index/VERSION/` during development. Each bundle only imports its source file, and resources
+ * keep their names.
  */
 export function unbuilt(): Plugin {
   const names = ['initial', 'game', 'theme'];

@@ -7,7 +7,7 @@ const HEAD = `// biome-ignore-all format: lines are as long as what they list.
 export {};
 `;
 
-/** Matches constants that contain one declaration of calls, or an array of them. */
+/** Matches exported constants that contain the result of `calls()`, or an array of such results. */
 const CALL_LISTS = /^export const (\w+) = (?:\[\s*(?:\/\/.*\s*|\/\*\*.*\*\/\s*)?)?calls\(/gm;
 
 type Files = readonly (readonly [file: string, code: string])[];
@@ -54,7 +54,7 @@ const callLines = (files: Files) =>
 
 const classLines = (files: Files) =>
   files.flatMap(([file, code]) => {
-    // Omits names that the file declares itself.
+    // Omits classes that the file itself adds to the interface `Classes`.
     const declared = [...code.matchAll(/\binterface Classes ([^}]*)\}/g)].map(found => found[1]).join('\n');
     return Array.from(code.matchAll(/\bclasses\.register\(\s*'(?:\w+\.)*(\w+)',\s*(\w+)\b/g))
       .filter(
@@ -66,8 +66,8 @@ const classLines = (files: Files) =>
   });
 
 /**
- * Returns the names of the events in the `commands` of each class whose method `command` has a second parameter. Omits
- * `commands` that are calculated at run time.
+ * Returns a line for each class whose method `command` has a second parameter. The line contains the events in the
+ * class's list `commands`. Omits lists that are calculated at run time.
  */
 const heardLines = (files: Files) =>
   files.flatMap(([, code]) =>

@@ -4,7 +4,7 @@ import { ensureChromium, findChromium } from './chromium';
 
 // `npm run evening -- 60` plays for 60 minutes.
 const minutes = Number(process.argv[3]) || 30;
-/** Maximum size of the textures in the last quarter of the time, divided by the size in the third quarter. */
+/** Maximum growth of the textures' size from the third to the last quarter of the time. 1.25 means 25% more. */
 const TEXTURES = 1.25;
 /**
  * Number of minutes without taps at the end. Only the growth of the heap in this time is checked, because each new

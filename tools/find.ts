@@ -46,7 +46,7 @@ const all = [...game, ...server, ...content];
 const escaped = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 
 const found: string[][] = [];
-/** Adds all lines that match `has` to the result, except comments. */
+/** Adds all lines of code that match the pattern `has` to the result. Ignores comments. */
 const follow = (files: Files, name: string, has: string) => {
   const line = new RegExp(`^(?! *[/*]).*${has}`);
   for (const [file, code] of files) {
@@ -122,8 +122,8 @@ function findMessages(isAsked: (text: string) => boolean): void {
 }
 
 /**
- * Returns whether a message can look like the word when its values are filled in. For example, 27秒后狂暴 is the message
- * `{color:#ffb08a}{$0}秒后狂暴{/color}`.
+ * Returns whether the searched word can be this message with values in its placeholders. For example, 27秒后狂暴 can be the
+ * message `{color:#ffb08a}{$0}秒后狂暴{/color}`.
  */
 function fits(text: string): boolean {
   const parts = text.replace(/\{(?!\$)[^}]*\}|\s/g, '').split(/\{\$\d+\}/);

@@ -96,7 +96,7 @@ export function looseLinks(files: Files, parts: readonly TablePart[]): string[] 
   const game = Object.entries(files).filter(([file]) => !isTest(file));
   const targets = new Targets(Object.fromEntries(game));
   return [
-    // Texts in sandbox/content aren't checked here, because the tables contain them.
+    // Skips sandbox/content. Its texts are in the tables, which are checked below.
     ...game
       .filter(([file]) => !file.startsWith('sandbox/content/'))
       .flatMap(([file, code]) => Array.from(targets.inText(code), fault => `${file}: ${fault}`)),

@@ -1,6 +1,6 @@
 import { isTest } from './isTest';
 
-/** All existing names, by kind. They are read from the sandbox's tables and from the skins. */
+/** Names of all existing messages, game features, red points, skins, events and pictures. */
 export type Known = Readonly<Record<Kind, ReadonlySet<string>>>;
 type Kind = 'message' | 'function' | 'red point' | 'skin' | 'event' | 'picture';
 
@@ -149,8 +149,8 @@ export function argumentsAt(code: string, start: number): string[] {
 }
 
 /**
- * Returns the values that an expression can have. Finds the values of constants in the same file, and the skin of the
- * class.
+ * Returns the values that an expression can have. Finds the values of constants that the same file declares. For
+ * `this.skinName`, returns the skin of the class.
  */
 export const valuesIn =
   (code: string, before = '') =>

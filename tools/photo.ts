@@ -19,8 +19,8 @@ const WIDTH = 750;
 const HEIGHT = 1206;
 
 /**
- * Replaces modules of Node with empty ones, so that the game server can run in the browser. The command itself draws
- * the game's images.
+ * Replaces modules of Node with empty ones, so that the game server can run in the browser. Also replaces
+ * `sandbox/art`, because the page gets its pictures from this command.
  */
 const withoutFiles: Plugin = {
   name: 'without-files',

@@ -7,8 +7,8 @@ type Files = Readonly<Record<string, string>>;
 type Row = RedPointData & { triggerType: number };
 
 /**
- * Codes of red points that no control shows. They only combine other red points: those of the stages of a plan, or of
- * the offers of a fund or a day.
+ * Codes of red points that no control shows. They only combine other red points, for example those of all offers of a
+ * fund.
  */
 const UNSEEN = [20_711, 10_210, 10_800];
 /** Matches parameters of red points that exist once for each game feature. */

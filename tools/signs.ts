@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { brotliDecompressSync } from 'node:zlib';
 
 const CMAP = 0;
-/** Types of tables in a font that are compressed separately, unless their version is 3. */
+/** Numbers of the font's tables "glyf" and "loca". WOFF2 stores them in a special form, unless their version is 3. */
 const PACKED = [10, 11];
 const NAMED = 63;
 

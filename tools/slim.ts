@@ -7,7 +7,8 @@ const all = /.*/s;
  * the new code. PixiJS supports videos, SVG, patterns and two further renderers, which the game doesn't need.
  */
 const unused: [file: RegExp, text: RegExp, instead: string][] = [
-  // index.mjs would also load modules for input, accessibility and other things that the game doesn't need.
+  // Removes lines from index.mjs that load modules for input, accessibility and other things that the game doesn't
+  // need.
   [/pixi\.js.lib.index\.mjs$/, /extensions\.add\(browserExt, webworkerExt\);/, ''],
   [/pixi\.js.lib.index\.mjs$/, /import '.\/spritesheet\/init\.mjs';/, ''],
   [/lib.rendering.init\.mjs$/, /VideoSource,/, ''],

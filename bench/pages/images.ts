@@ -8,7 +8,10 @@ import { ratio } from '../ratio';
 const COUNT = 1000;
 const FRAMES = 4;
 
-/** Returns the CPU time of a frame with 1,000 moving images of the kit, divided by the time with plain PixiJS. */
+/**
+ * Returns the CPU time of a frame with 1,000 moving images of the game's own class `Image`, divided by the time with
+ * plain PixiJS.
+ */
 export async function run(): Promise<number> {
   const renderer = new WebGLRenderer();
   await renderer.init({ width: 750, height: 1206, skipExtensionImports: true });
@@ -30,7 +33,7 @@ export async function run(): Promise<number> {
       child.x = (i * 37 + step * 3) % 750;
       child.y = (i * 53 + step * 5) % 1206;
     }
-    // A frame of the game also updates the layout of the kit.
+    // The game also updates its layout in each frame, so this time is included.
     if (root === ours) runFrame();
     renderer.render({ container: root });
   };
@@ -47,8 +50,8 @@ export async function run(): Promise<number> {
   if (picture(ours).some((value, i) => value !== expected[i]))
     throw new Error('The two draw different pictures');
 
-  // Makes the canvas small. Without a graphics card, drawing the pixels would take most of the time, and the same time
-  // for both.
+  // Makes the canvas small. Without a graphics card, most of the time would be needed for drawing pixels, which takes
+  // equally long with `Image` and with plain PixiJS.
   renderer.resize(16, 16);
   const frames = (root: Container) => () => {
     for (let frame = 0; frame < FRAMES; frame++) draw(root);

@@ -12,7 +12,10 @@ import { GalleryView } from '#showroom/GalleryView';
 import * as skins from '#showroom/skins';
 import { UI } from '#ui/UI';
 
-/** Returns the median time of the script in milliseconds, from the change of a list until the frame is drawn. */
+/**
+ * Returns two median times in milliseconds: `refill` for replacing all rows of a list, and `reopen` for closing a
+ * window and opening it again. Both include drawing the next frame.
+ */
 export async function run(): Promise<{ refill: number; reopen: number }> {
   const renderer = new WebGLRenderer();
   await renderer.init({ width: 750, height: 1206, skipExtensionImports: true });

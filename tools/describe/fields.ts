@@ -1,4 +1,4 @@
-// Creates the lines that describe a field: "name?: kind = first // note".
+// Describes a field in a single line: "name?: type = initial value // comment".
 
 export interface Described {
   readonly note?: string;

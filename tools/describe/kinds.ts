@@ -19,7 +19,9 @@ const OPTIONS = {
   noEmit: true,
 };
 const OPTIONAL_SYMBOL = 1 << 24;
-/** Types whose content is written instead of their name, because the name doesn't describe them. */
+/**
+ * Matches types such as `Partial<Row>`. The description contains their fields, because their names don't explain them.
+ */
 const WRITTEN_OUT = /^(Partial|Record|Omit|Pick|Readonly)</;
 
 /** Returns the type of each table and the records that these types refer to, as declared in the client's code. */
@@ -53,7 +55,10 @@ export function tableKinds() {
 
 class Kinds {
   readonly records = new Map<string, Described>();
-  /** Results by type ID. They are stored, because requests to the type checker are slow. */
+  /**
+   * Descriptions of types that were already read, by type ID. They are stored, because requests to the type checker are
+   * slow.
+   */
   private readonly known = new Map<number, string>();
 
   constructor(private readonly checker: Checker) {}
@@ -89,13 +94,13 @@ class Kinds {
     return index ? `{ [key]: ${this.of(index.valueType)} }` : `{ ${this.fields(type, false).join(', ')} }`;
   }
 
-  /** Returns whether a note mentions this name in backticks, for example "See `Condition`". */
+  /** Returns whether the comment on a field mentions this name in backticks, for example "See `Condition`". */
   isNoted(name: string): boolean {
     const notes = [...this.records.values()].flatMap(({ fields }) => fields);
     return notes.some(note => note.includes(`\`${name}\``));
   }
 
-  /** Adds an exported interface, or an exported constant with its values. */
+  /** Adds an exported interface, or an exported constant with its values, to `records`. */
   recordExport(symbol: ExportSymbol): void {
     const { checker } = this;
     const isConstant = !!symbol.valueDeclaration;
@@ -105,7 +110,8 @@ class Kinds {
 
   private record(name: string, type: Type, symbol = type.getSymbol()): void {
     if (this.records.has(name)) return;
-    // An empty record is stored first, because a record can contain records of the same type.
+    // Stores an empty record first. Otherwise, a record that contains records of its own type would cause an endless
+    // recursion.
     this.records.set(name, { fields: [] });
     const note = oneLine(symbol?.getDocumentationComment(this.checker) ?? '');
     this.records.set(name, { ...(note && { note }), fields: this.fields(type, true) });

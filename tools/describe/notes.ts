@@ -11,9 +11,12 @@ export interface CallNotes {
    * ("ItemInfo") or a field ("ItemInfo.idx").
    */
   readonly notes: ReadonlyMap<string, string>;
-  /** Folder in which each name is declared, for example "social/chat". Uses the same names as `notes`. */
+  /**
+   * Folder in which a call, property or class is declared, for example "social/chat". The key is its name, for example
+   * "Player.hall.buy".
+   */
   readonly areas: ReadonlyMap<string, string>;
-  /** Comments that describe all calls of a feature, by folder. */
+  /** Comments that describe all calls of a feature together. The key is the feature's folder. */
   readonly about: Readonly<Record<string, string>>;
 }
 
@@ -59,7 +62,7 @@ export function callNotes(): CallNotes {
     for (const part of program.body) {
       visit(part);
       const note = above.get(part.start);
-      // A comment above a list only describes a feature if the list is in the folder of the feature.
+      // Ignores lists directly in a main folder, such as "player", because they contain calls of several features.
       if (note && area.includes('/') && /\bcalls\(\s*'/.test(code.slice(part.start, part.end)))
         about[area] = [about[area], note].filter(Boolean).join(' ');
     }

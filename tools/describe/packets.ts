@@ -91,8 +91,8 @@ function describeCall(
 }
 
 /**
- * Returns the table for characters that take two bytes. Its index is the first byte minus 128, and its value the high
- * byte of the character.
+ * Returns a table for characters that are encoded in two bytes. The index is the first byte minus 128. The value is the
+ * high byte of the character's UTF-16 code.
  */
 function leads(): number[] {
   const found: number[] = [];

@@ -1,7 +1,9 @@
 import { readFileSync } from 'node:fs';
 import type { Description } from './packets';
 
-/** Names of declarations in the client's code that the page contains, with the comments above them. */
+/**
+ * Declarations that are copied from the client's code into the page, together with their comments. The key is the file.
+ */
 const QUOTED = {
   'boot/platformLogin.ts': ['LoginData'],
   'boot/serverList.ts': ['ServerRecord', 'RecentServer', 'RecommendedServer'],

@@ -35,7 +35,7 @@ import { UI } from '#ui/UI';
 // Runs the game and its server in one page. There is no login, no fight and no story. The player has all game features
 // and items.
 
-/** Takes a picture. tools/photo.ts adds this function to the page. */
+/** Takes a photo of the page. The command in tools/photo.ts adds this function to the page. */
 declare function shoot(window: string, tabs: string[], faults: string[]): Promise<void>;
 
 /** Layers that are hidden, because they would cover the windows or are slow to draw. */
@@ -78,7 +78,7 @@ async function settle(): Promise<void> {
   for (let quiet = 0; quiet < 3 && performance.now() < end; await frames(1)) {
     quiet = network.queue.isIdle && !isUploading() ? quiet + 1 : 0;
   }
-  // Gives the frame 500 ms, so that all texts are drawn in it.
+  // Simulates a frame of 500 ms. This is long enough to draw all texts.
   runFrame(engineTime() + 500);
   const texts = (screen.renderer!.renderPipes as any).textField;
   while (!texts.isPainted && performance.now() < end) await sleep(10);
