@@ -316,8 +316,8 @@ export class ConstD {
   }
 
   /**
-   * Returns whether a unit can have the same state several times. The states 100 to 103, in which a unit is hurt, can't
-   * be added twice: adding them again only restarts them.
+   * Returns whether the state is counted. A unit then keeps the state until it was removed as often as it was added.
+   * The states 100 to 103, in which a unit is hurt, aren't counted.
    */
   static isSuperState(state: number): boolean {
     return state < 100 || state > 103;

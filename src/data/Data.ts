@@ -126,7 +126,10 @@ export class Data {
     return skillDesc(Data.getSkillLvItem(skillId, first), first);
   }
 
-  /** Returns the description of a buff. The values in the description are multiplied by `grade`, unless it is 0. */
+  /**
+   * Returns the description of a buff. The attribute values in the description are multiplied by `grade`, unless
+   * `grade` is 0.
+   */
   static getBuffDesc(buffId: Key | null | undefined, level = 1, grade = 0): string {
     return buffDesc(buffId ?? '', Math.max(1, level), grade);
   }
@@ -213,7 +216,10 @@ export class Data {
     return Data.getSystemParam('HERO_MOVE_DATUM_LINE')?.left || 0;
   }
 
-  /** Returns the width of a unit in pixels. Kinds: 1 the player's own unit, 2 heroes, 3 monsters. */
+  /**
+   * Returns the distance in pixels that a unit keeps from the edges of the screen. Kinds of units: 1 the player's own
+   * unit, 2 heroes, 3 monsters.
+   */
   static getBoundaryWidth(kind: number): number {
     return Data.getSystemParam('BOUNDARY_WIDTH')?.[UNITS[kind - 1]] || 0;
   }

@@ -201,7 +201,7 @@ export interface AttData {
   maxValue?: string;
   combineType?: 'add' | 'multiply' | 'submultiply';
   defaultValue?: number;
-  /** True if the player sees a message when the attribute changes. */
+  /** True if the attribute is listed for the player, who also sees a message when the attribute changes. */
   display?: boolean;
   /** Names of the attributes that the formula reads. */
   depend?: string[];
@@ -402,7 +402,7 @@ export interface ItemData {
    */
   useEffect?: number;
   misc?: number[];
-  /** True if an animation is shown when the player gains the item. */
+  /** True for rare items. Their icons glow, and an animation is shown when the player gains them. */
   showItemEffect?: boolean;
   /** IDs in ResSourceData of the places where the item is gained. */
   gainSource?: number[];
@@ -492,7 +492,9 @@ export interface SkillDataNew {
   id: number;
   name: string;
   stateLimit?: number[];
-  /** Kinds of targets that the skill can hit. */
+  /**
+   * Units at which the skill can be aimed: 0 the nearest boss or enemy, 1 the current target, 2 the player's avatar.
+   */
   actType?: number[];
   /** States that protect a target from the skill: 1 for the state 101, 2 for the state 102. */
   unactType?: number[];
