@@ -87,7 +87,7 @@ export class CostView extends View {
     for (const which of LINES) this.#showAmount(which);
   }
 
-  /** Sets the colours of the first line. They are reset when the view gets a new skin. */
+  /** Sets the text colours of the first line. They are reset when the view gets a new skin. */
   setColor(colors: CostColors | undefined): void {
     this.#ownColors = colors;
   }

@@ -10,7 +10,10 @@ import { MaskCDItem } from './MaskCDItem';
 
 const SIDE = 77;
 
-/** Button in a room, for a skill or a buff with a cooldown. Can also show the strength of the buff in percent. */
+/**
+ * Button for a skill or a buff in a battle room. Shows the cooldown, and can also show the strength of the buff in
+ * percent.
+ */
 export class RoomSkillButton extends Button {
   /** Container for the shape that covers the button during the cooldown. */
   declare readonly cdItem: Component | undefined;

@@ -102,7 +102,7 @@ export const headed = (
 /** Short label for a check box that allows ingots to replace missing items. */
 export const INGOTS_FOR_LACK = '元宝补足';
 
-/** Row with a cost and the button of the action, for example `paid('costView', 'levelUpBtn')`. */
+/** Row with a cost, and the button for the action that has this cost. Example: `paid('costView', 'levelUpBtn')`. */
 export const paid = (cost: string, deed: string): BoxSpec =>
   row({ frame: 'field', pad: [8, 8, 8, 22], gap: 16 }, cost, space(), deed);
 

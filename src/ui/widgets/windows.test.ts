@@ -161,7 +161,7 @@ test.each([
   ['too little money for one item', { totalPrice: 30, personalLimit: -1 }, 20, undefined, [1, 1, 30]],
   ['a used-up personal limit', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 0]],
 ])(
-  'BuyMaterialWindow limits the number of items for %s',
+  'BuyMaterialWindow limits the number of items and calculates the price with %s',
   async (_, offer, money, num, [count, most, paid]) => {
     const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(money);
     const item = Item.getItemObject(0, ORE, 1);

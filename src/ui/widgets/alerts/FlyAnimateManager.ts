@@ -41,7 +41,7 @@ export class FlyAnimateManager {
     return FlyAnimateManager.#instance;
   }
 
-  /** Called once after the layers were created. */
+  /** Called once, after the layers of the interface were created. */
   init(): void {
     this.#layer = LayerManager.getLayer(Layer.SCENE_EFFECT);
     App.addL(Events.functionFlies, ({ data, copy, queue }) => this.playFly(data, copy, queue));

@@ -120,7 +120,7 @@ test('the icons of items fly to the bag one after another', async () => {
   App.removeL('c157', note);
 });
 
-test('lets an object fly to the centre of a control', async () => {
+test('FlyAnimateManager lets an object fly to the centre of a control', async () => {
   const button = Object.assign(new Component(), { x: 300, y: 500, width: 80, height: 60 });
   LayerManager.addLayer(5, button);
   UIName.regUI('X', button);
@@ -159,7 +159,7 @@ test.each([
   notice.mockRestore();
 });
 
-test('adding an icon that is already visible increases its number', async () => {
+test('CommonAlertView increases the number of a visible icon if the same icon is added again', async () => {
   const view = new CommonAlertView();
   stage.addChild(view);
   const icon = (iconUrl: string, num: number) => {

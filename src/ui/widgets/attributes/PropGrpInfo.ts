@@ -1,7 +1,7 @@
 import { classes, type KnownClass } from '#platform/core/classes';
 import type { PropRecord } from './PropItemBase';
 
-/** Further parameters of a group of attributes. */
+/** Additional parameters of groups that show a soul or a soul seal. */
 interface PropGrpParams {
   /** Record of a spirit's soul, or of a slot for soul seals. */
   readonly spiritSoulInfo?: any;

@@ -46,7 +46,7 @@ export class PanelBottomView extends View {
     this.#showTitle();
   }
 
-  /** Window to which these parts belong. The window sets this property each time it is added to the stage. */
+  /** Window that contains this view. Set each time the window is added to the stage. */
   get ownerView(): UIView | undefined {
     return this.#owner;
   }

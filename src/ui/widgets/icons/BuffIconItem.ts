@@ -32,7 +32,7 @@ export interface BuffIconItem extends Partial<PartsOf<typeof BuffIconItemSkin>> 
 
 /** Icon of a buff with its description. A tap opens the details. */
 export class BuffIconItem extends ItemView<BuffRecord> {
-  /** Second place for the buff's effect. Only some skins have one. */
+  /** Second group in which the buff's effect is shown. Only some skins contain this group. */
   declare readonly cEffect: Group | undefined;
   tipType: number | undefined = undefined;
   /** Set if the buff's tip should use the same skin as this icon. */

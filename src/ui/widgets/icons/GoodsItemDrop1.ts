@@ -7,7 +7,7 @@ import { EffectSlot } from '../EffectSlot';
 import { GoodsItem_Normal } from './GoodsItem_Normal';
 
 const PRECIOUS = 5;
-/** Distance in pixels between `highY` and the arc's control point, which is above it. */
+/** Distance in pixels by which the control point of the item's flight path is higher than `highY`. */
 const RISE = 300;
 
 /**

@@ -14,9 +14,9 @@ interface Times {
   /** Kind of purchase, which is a key of `PURCHASES`. */
   readonly type?: number;
   readonly price?: number;
-  /** Maximum number of purchases that the player can make. */
+  /** Maximum number of purchases per day. */
   readonly limitTime: number;
-  /** Number of purchases that are left. */
+  /** Number of purchases that are left today. */
   readonly curTime: number;
   readonly moneyType?: number;
   /** ID of the VIP right that allows more purchases. The window shows a hint about this right. */
@@ -26,7 +26,10 @@ interface Times {
 const LEFT = 0x86310c;
 const NONE_LEFT = 0xc00c0c;
 
-/** Functions that send the request, by kind of purchase. The window closes when the server answers. */
+/**
+ * Functions that request a purchase from the server, by kind of purchase. The window closes when the server
+ * answers.
+ */
 const PURCHASES: Readonly<Record<number, () => unknown>> = {
   0: () => Prompt.msgId('buy_type_error'),
   5: () => use('DuelKingCon')?.buyKingCount(1),

@@ -18,9 +18,9 @@ const OFFER_SHOWN = 1;
 const BOUGHT = 1;
 const MOVE_MS = 350;
 
-/** Vertical positions of the window's two halves while the strip between them is visible, in pixels. */
+/** Vertical positions in pixels of the window's two halves while the strip between them is visible. */
 const OPEN = { upper: 0, lower: 441 };
-/** Vertical positions of the two halves without the strip, in pixels. */
+/** Vertical positions in pixels of the window's two halves when there is no strip between them. */
 const CLOSED = { upper: 40, lower: 400 };
 
 /**
@@ -184,7 +184,8 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     }
     this.#hasMoved = true;
     this.#stop();
-    // All offers together can't be bought any more, but the strip is only hidden when the halves cover it.
+    // Disables the button for buying all offers together. The strip that contains this button is only hidden when
+    // the two halves of the window cover it.
     this.offerBtn.enabled = false;
     Tween.on(this.upGroup).to({ y: CLOSED.upper }, MOVE_MS);
     Tween.on(this.bottomGroup).to({ y: CLOSED.lower }, MOVE_MS).call(this.#showDeeds, this);

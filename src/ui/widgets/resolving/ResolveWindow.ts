@@ -16,7 +16,10 @@ export interface ResolveWindow extends PartsOf<ReturnType<typeof resolveWindow>>
  */
 export abstract class ResolveWindow extends DialogView {
   protected abstract readonly subType: number;
-  /** Name of the system parameter with the IDs of the sources to which the links lead. */
+  /**
+   * Name of the system parameter that lists where the player can obtain the items. It contains IDs from
+   * `ResSourceData`.
+   */
   protected abstract readonly ways: keyof SystemParamData;
   override commands = [Events.itemsChanged];
 

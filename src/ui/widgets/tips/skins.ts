@@ -52,7 +52,10 @@ const itemParts = {
   ),
 } as const;
 
-/** Layout with the icon and several rows beside it, followed by the description and the sources. */
+/**
+ * Layout for the tip of an item: the icon with several rows beside it, then the description, the expiry date, and
+ * further parts.
+ */
 const explained = (facts: readonly LayoutSpec[], ...more: LayoutSpec[]) =>
   sheet(
     inner,
