@@ -46,7 +46,7 @@ test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, sta
   expect([info.curStar, info.ability]).toEqual([stars, ability]);
 });
 
-test('getStrongInfo returns the last result of getStrongsByType, and an entry without targets has all stars', () => {
+test('getStrongsByType updates the stars and the power that getStrongInfo returns', () => {
   const row = { maxStar: 5, minStar: 1, affectType: [WORN] };
   const strong = advice({ id: 1, ...row, data: [{ ta: 100 }] }, { id: 2, ...row, data: [] });
   worn = 10;

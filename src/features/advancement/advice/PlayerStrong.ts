@@ -4,7 +4,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import { StrongInfo } from './StrongInfo';
 
-/** Recommends the features that would add the most power. */
+/** Recommends features with which the player can gain power or experience. */
 export class PlayerStrong extends PlayerCom {
   readonly #infos = new Map<number, StrongInfo>();
   #openSourceId = 0;
@@ -24,14 +24,17 @@ export class PlayerStrong extends PlayerCom {
     super.onDestroy();
   }
 
-  /** Returns the entry with this ID. Its stars and its power are those of the last calculation. */
+  /**
+   * Returns the recommendation with this ID. Its stars and power are from the last call of
+   * `getStrongsByType`.
+   */
   getStrongInfo(id: number): StrongInfo | undefined {
     return this.#infos.get(id);
   }
 
   /**
-   * Calculates the stars of the available entries of the page `pageType`, and returns these entries sorted by
-   * priority, then by stars. If `excludePage` is true, uses the entries of all other pages instead.
+   * Updates and returns the recommendations of the page `pageType`, sorted by priority, then by stars. If
+   * `excludePage` is true, uses all other pages instead. Leaves out locked features.
    */
   getStrongsByType(pageType: number, excludePage = false): StrongInfo[] {
     const infos = [...this.#infos.values()].filter(
@@ -44,7 +47,10 @@ export class PlayerStrong extends PlayerCom {
     );
   }
 
-  /** ID of the first entry with sources, or 0. `StrongItem` shows the sources of this entry without a tap. */
+  /**
+   * ID of the first recommendation that lists places to get material, or 0. `StrongItem` shows these places
+   * without a tap.
+   */
   get openSourceId(): number {
     return this.#openSourceId;
   }

@@ -4,7 +4,7 @@ import type { StrengthenDatas, StrongSource, StrongTarget } from './tables';
 
 const USUAL_THRESHOLD = 0.6;
 
-/** Entry of the power advice. More stars mean a stronger recommendation. */
+/** Recommended feature. More stars mean a stronger recommendation. */
 export class StrongInfo {
   id = 0;
   sourceList: readonly StrongSource[] = [];
@@ -81,8 +81,8 @@ export class StrongInfo {
   }
 
   /**
-   * Updates the stars. While the feature's power is below the threshold, the entry has `maxStar` stars. Above
-   * the threshold, the number decreases evenly, down to `minStar` at the target power.
+   * Updates the number of stars. It is `maxStar` while the feature adds little power, and decreases to
+   * `minStar` at the target power.
    */
   updateStar(): void {
     const { maxStar, minStar } = this;

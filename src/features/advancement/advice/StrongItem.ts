@@ -19,7 +19,7 @@ const WINDOW = ['StrongView'];
 
 export interface StrongItem extends PartsOf<typeof StrongItemSkin> {}
 
-/** Row of a recommended feature, with the sources of its material. */
+/** Row of a recommended feature, with the places where the player can get material for this feature. */
 export class StrongItem extends ItemView<StrongInfo> {
   static override skin = 'StrongItemSkin';
   override commands = [Events.rankingKnown];

@@ -16,7 +16,7 @@ type Params = number | string | { readonly extra?: readonly (number | string)[] 
 
 export interface StrongView extends PartsOf<typeof StrongViewSkin> {}
 
-/** Window that recommends features, sorted by urgency. */
+/** Window that recommends features with which the player can gain power or experience. */
 export class StrongView extends UIView<Params> {
   static override skin = 'StrongViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

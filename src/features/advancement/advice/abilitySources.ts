@@ -18,7 +18,7 @@ const suits =
   () =>
     types.reduce((sum, type) => sum + (use('SuitCon')?.sysInfo?.getSuitInfoByType(type)?.ability ?? 0), 0);
 
-/** Sources by the codes in the column `affectType`. */
+/** Functions that return the power of a feature, by the code in the column `affectType`. */
 const SOURCES: Record<number, Source> = {
   560: () => use('HeroEquips')?.getEquipTotalAbility(),
   580: () => use('TalismanCon')?.baseAbility,

@@ -7,22 +7,20 @@ declare module '#data/tables' {
 }
 declare module '#player/tables' {
   interface LeaderLevelData {
-    /** Recommended power at this level. */
+    /** Recommended power for a player of this level. */
     la?: number;
   }
 }
 
-/** Entry of the power advice. */
+/** Feature that is recommended to the player. */
 export interface StrengthenDatas {
   id: number;
   /** Priority. Lower numbers come first. */
   youxianji?: number;
   pageType?: number;
-  /**
-   * ID of the game feature that must be unlocked for the entry to be listed. 0 if the entry is always listed.
-   */
+  /** ID of the recommended game feature. The recommendation is hidden while this feature is locked. */
   functionId?: number;
-  /** ID of an activity. The entry shows an icon while the activity is running. */
+  /** ID of an activity. The recommendation shows "进行中" while this activity is running. */
   activityId?: number;
   /** Name of a ranking. The player's rank replaces the description of the feature. */
   rankingName?: string;
@@ -30,24 +28,33 @@ export interface StrengthenDatas {
   linkParam?: string | number;
   maxStar?: number;
   minStar?: number;
-  /** True if the entry is also recommended after a defeat. */
+  /** True if the feature is also recommended after a defeat. */
   display?: boolean;
-  /** True if the link replaces the window that normally opens when the player returns to the main stage. */
+  /**
+   * If true, the window from which the fight was started stays closed when the player follows this
+   * recommendation after a defeat.
+   */
   closeUI?: boolean;
   /**
-   * Targets for each player level, beginning with level 1. An entry without targets always has `maxStar`
-   * stars.
+   * Target power for each player level, beginning with level 1. Without targets, the recommendation always
+   * has `maxStar` stars.
    */
   data?: StrongTarget[];
   source?: StrongSource[];
-  /** Codes of the sources in `abilitySources.ts` whose total power is compared with the target. */
+  /**
+   * Codes of features in `abilitySources.ts`. The total power of these features is compared with the target
+   * power.
+   */
   affectType?: number[];
 }
 
 export interface StrongTarget {
   /** Power that the feature should add at this player level. */
   ta?: number;
-  /** Fraction of the target up to which the entry has all stars, such as 0.6. */
+  /**
+   * The recommendation has `maxStar` stars until the feature's power exceeds this fraction of the target
+   * power, such as 0.6.
+   */
   rate?: number;
 }
 
