@@ -38,8 +38,8 @@ export class AvatarGradeInfo {
   }
 
   /**
-   * Returns the price of several upgrade steps. It contains the material for all steps, but the currency for
-   * one step only.
+   * Returns the price of several upgrade steps: the material for all steps, but the currency for only one
+   * step.
    */
   priceOf(steps: number): Price {
     const { costId: itemId, costNum: num, moneyType, moneyNum, marketInfo } = this;

@@ -45,7 +45,8 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
   protected override readonly funcId = 81_000;
   protected override readonly redChecks: readonly RedCheck[] = [
     [TRAINING, () => !!this.getAvatarInfo()?.checkGradeUp()],
-    // Red points of the buttons that activate a weapon or a fashion, then of the buttons that upgrade one.
+    // Red points of the activation buttons, then of the upgrade buttons. In each pair, the first code is for
+    // weapons, the second one for fashions.
     ...[31_404, 31_406].map((code): RedCheck => [code, id => this.#can(id, 'checkActiveExterior')]),
     ...[31_405, 31_407].map((code): RedCheck => [code, id => this.#can(id, 'checkUpLevelExterior')]),
   ];
@@ -63,7 +64,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
    * sorted.
    */
   curExteriorId = 0;
-  /** ID of the skill that the last change of the player's level has unlocked. 0 if it unlocked none. */
+  /** ID of the skill that the last change of the player's level has unlocked. 0 if no skill was unlocked. */
   curActiveSkillId = 0;
 
   override onCreate(): void {
@@ -264,7 +265,9 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     if (exterior) this.exteriorAtt.replace({ atts: exterior.levelAtt }, id);
   }
 
-  /** Does nothing: exteriors add their attributes even if their game feature is locked. */
+  /**
+   * Does nothing when a game feature is unlocked or locked, because exteriors always add their attributes.
+   */
   override onPropsRefreshByFunc(): void {}
 }
 

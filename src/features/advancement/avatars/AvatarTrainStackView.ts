@@ -70,7 +70,7 @@ export class AvatarTrainStackView extends StackViewBase {
     this.currentTxt.text = gradeText(grade);
     this.currentPropList.collection = styled(curAtt, NOW);
     this.nextTxt.text = isFull ? Msg.getPHE('common_grade_max') : gradeText(grade + 1);
-    // There are no next attributes at the last grade. An empty row replaces each of them.
+    // At the last grade, shows empty rows instead of the attributes of the next grade.
     this.nextTxtPropList.collection = isFull
       ? curAtt.map(() => ({ style: NOTHING }))
       : styled(avatar.nextAtt, NEXT);

@@ -46,7 +46,7 @@ export class ExteriorMainView extends UIView {
     return (this.tabBar.selectedItem as { exteriorType?: number } | undefined)?.exteriorType ?? 0;
   }
 
-  /** Name that the board uses for the part. */
+  /** `ExteriorBoard` expects the skin part `canclePreBtn` under this name. */
   get cancelPreBtn() {
     return this.canclePreBtn;
   }

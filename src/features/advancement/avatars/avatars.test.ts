@@ -8,7 +8,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { AvatarTrainStackView } from './AvatarTrainStackView';
 
-// Client and server run in one process, with real taps.
+// These tests run the client and the game server in one process, and tap the displayed controls.
 
 const DEW = 171;
 const [SWORD, SPEAR, SPEAR_ITEM] = [101, 103, 565];
@@ -28,7 +28,8 @@ test('AvatarTrainStackView upgrades the avatar, and the avatar in the scene gets
   UI.in.openUI('RoleView', 1);
   await pass(200);
   const { page } = UI.in.getUI('RoleView') as unknown as { page: AvatarTrainStackView };
-  // Without dew, a tap opens the purchase window and doesn't change the grade.
+  // Without the upgrade material, a tap on `upLevelBtn` opens the purchase window and doesn't change the
+  // grade.
   await tap(page.upLevelBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), page.lvTxt.text]).toEqual([true, '1']);
   UI.in.closeUI('BuyMaterialWindow');

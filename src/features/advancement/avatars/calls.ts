@@ -6,7 +6,7 @@ export const avatarCalls = calls('Player', {
     avatarUpGradeAll: 'flag: int',
     reqActiveFashion: 'id: int, type: int',
     reqLvUpFashion: 'id: int, type: int',
-    /** If the ID is 0, the server takes off the worn exterior. */
+    /** `id` is the exterior to put on. If `id` is 0, the server takes off the worn exterior of this type. */
     reqUpBattleFashion: 'id: int, type: int',
   },
   client: {

@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface AvatarData {
-    /** Resource of the avatar's figure without a fashion. Windows show it. */
+    /** Resource of the figure that windows show while the avatar wears no fashion. */
     effectRes?: string;
     heroName?: string;
     quality?: number;

@@ -3,7 +3,7 @@ import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 
-/** Level conditions from 100 on contain two numbers: 100 × grade + level. */
+/** Required levels of 100 and more consist of a grade and a level: 100 × grade + level. */
 const GRADE = 100;
 
 const levelText = (level: number) =>

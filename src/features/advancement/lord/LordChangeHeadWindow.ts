@@ -10,7 +10,7 @@ import type { LordChangeHeadWindowSkin, LordHeadItemSkin } from './skins';
 
 export interface LordChangeHeadWindow extends PartsOf<typeof LordChangeHeadWindowSkin> {}
 
-/** Window that lists all portraits, with the condition of the selected one. */
+/** Window that lists all portraits, with the unlock condition of the selected one. */
 export class LordChangeHeadWindow extends DialogView {
   static override skin = 'LordChangeHeadWindowSkin';
 

@@ -4,7 +4,7 @@ import { PlayerCom } from '#player/PlayerCom';
 import { HeadInfo } from './HeadInfo';
 import { isNameAllowed } from './names';
 
-/** Portrait, name and sex of the player. */
+/** Lists the portraits, and requests changes of the player's portrait and name. */
 export class LordCon extends PlayerCom {
   static in: LordCon | undefined;
   private readonly _headInfoDic = new Map<number, HeadInfo>();

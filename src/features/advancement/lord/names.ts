@@ -6,7 +6,7 @@ const LONGEST = 6;
 
 /** Checks a player name, and shows the reason if it isn't allowed. */
 export function isNameAllowed(typed: string): boolean {
-  // The server removes blanks at both ends of the name, too.
+  // The server also removes spaces at both ends of the name.
   const name = StringUtils.trim(typed);
   return !refuses(
     [!name, 'sys_create_role_name_empty'],

@@ -12,7 +12,7 @@ declare module '#hud/tables' {
     headName?: string;
     namePic?: number;
     headdes?: string;
-    /** Condition type: 1 level, 2 main stage, 3 VIP level, 4 none. */
+    /** Type of the unlock condition. 1: player level, 2: main stage, 3: VIP level, 4: none. */
     headActivationStyle?: number;
     headActivationData?: number;
   }

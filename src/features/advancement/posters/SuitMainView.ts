@@ -13,7 +13,7 @@ import type { PosterSuitInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitMainViewSkin } from './skins';
 
-/** Width of the frame in pixels. */
+/** Width of the frame around the poster, in pixels. */
 const RIM = 4;
 
 export interface SuitMainView extends PartsOf<typeof SuitMainViewSkin> {}
@@ -73,7 +73,7 @@ export class SuitMainView extends UIView<number | undefined> {
     this.#showParts();
   }
 
-  /** Shows the picture. Fragments that aren't activated are grey. */
+  /** Shows the pictures of the selected poster's fragments. Fragments that aren't activated are grey. */
   #showPictures(): void {
     const parts = this as unknown as Record<string, Image | undefined>;
     const { length: count } = this.#chosen?.datas ?? [];
