@@ -30,7 +30,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get id(): number {
     return this.cfg?.id || 0;
   }
-  /** System level that unlocks awakening. */
+  /** Level of the promotion system that unlocks awakening. */
   get condition(): number {
     return this.cfg?.condition || 0;
   }
@@ -127,7 +127,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     return new PromoteAwakeModuleInfo(this.cfg, undefined, level);
   }
 
-  /** Returns a preview of the next stage's first level, or of the last level. */
+  /** Returns a preview of the next stage's first level, or of the last level if there is no next stage. */
   getNextAwakeModuleInfo(): PromoteAwakeModuleInfo {
     for (let level = this._level; ; level++) {
       const info = this.getAwakeModuleInfoByLevel(level);

@@ -27,8 +27,8 @@ const PERI = [8, 9];
 const PLAYER = [1, 10, 11];
 
 /**
- * Equipment part of the first slot, minus one. The server numbers the slots from 1, the equipment parts start
- * at 31.
+ * Difference between the equipment part of a slot (31 and above) and the server's number of the slot (1 and
+ * above).
  */
 const BEFORE_FIRST_PART = 30;
 const TAKEN_OFF = 2;
@@ -135,7 +135,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     return this._promoteSysInfoDic_Id.get(id);
   }
 
-  /** True once all data has been loaded from the server. */
+  /** True once the server has sent the data of the promotion systems. */
   get isInitFinished(): boolean {
     return this._isInitFinished;
   }

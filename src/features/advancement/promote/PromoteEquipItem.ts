@@ -11,7 +11,7 @@ export interface PromoteEquipCell {
   readonly redPointType: number;
 }
 
-/** Equipment part of the first slot. Each system has four consecutive parts. */
+/** Equipment part of the first slot. Each promotion system has four consecutive parts. */
 const FIRST_PART = 31;
 const PARTS = 4;
 

@@ -8,7 +8,7 @@ import { type Parent, PromoteModule } from './PromoteModule';
 const EQUIPMENT = 3;
 const OF_PROMOTION = 13;
 
-/** Equipment module of a system. The worn equipment is stored in `PromoteCon`. */
+/** Equipment module of a promotion system. The worn equipment is stored in `PromoteCon`. */
 export class PromoteEquipModuleInfo extends PromoteModule {
   constructor(
     private readonly cfg: Loaded<'UpgradeData'>,
@@ -40,7 +40,10 @@ export class PromoteEquipModuleInfo extends PromoteModule {
     return type === EQUIPMENT && subType === OF_PROMOTION && equipLv <= most;
   }
 
-  /** Returns better equipment in the bag for a slot. */
+  /**
+   * Returns equipment from the bag that is better than the worn equipment of this part. Undefined if there is
+   * none.
+   */
   checkSlotEquipCanChange(part: number): Equip | undefined {
     const worn = use('PromoteCon')?.getEquipBySlotId(part);
     return use('BagItems')

@@ -134,8 +134,8 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     if (!parent) return;
     const { oldLevel, newLevel } = move;
     const promotions = use('PromoteCon');
-    // Unlocks the skills of all levels that were gained. The initial data needs no such loop, because it
-    // lists the skills.
+    // Unlocks the skills of all gained levels. Skips lower levels while the initial data is being loaded,
+    // because this data contains their skills.
     const first = promotions?.isInitFinished ? Math.min(oldLevel + 1, newLevel) : newLevel;
     for (let level = first; level <= newLevel && this.rowAt(level); level++) {
       parent.skillModuleInfo.getSkillInfoById(this.rowAt(level)?.openUpgradeSkillId)?.set_isActive(true);
@@ -148,7 +148,10 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   }
 }
 
-/** Converts the remaining fraction of a cooldown to the saved percentage, without floating-point errors. */
+/**
+ * Converts the remaining fraction of a cooldown, such as 0.9, to the percentage by which it is shorter, such
+ * as 10.
+ */
 const percentSaved = (ratio: number): number => Number((100 - 100 * ratio).toFixed(6));
 
 classes.register('com.PromoteLevelModuleInfo', PromoteLevelModuleInfo);

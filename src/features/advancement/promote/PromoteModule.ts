@@ -34,14 +34,17 @@ type Code =
   | typeof Events.promotionImageChanged
   | typeof Events.promotionRewardChanged;
 
-/** Raises an event, unless the initial data is still being loaded. */
+/**
+ * Raises an event for a promotion system. Does nothing for previews, or while the initial data is being
+ * loaded.
+ */
 export function tell<C extends Code>(parent: Parent, code: C, more: Omit<AppEvents[C], 'idArr'>): void {
   if (parent && use('PromoteCon')?.isInitFinished) {
     App.dispatch<string>(code, { idArr: [parent.id], ...more });
   }
 }
 
-/** Applies the system's current attributes to all heroes. */
+/** Applies the current attributes of the promotion system to all heroes. */
 export function updateHeroes(parent: Parent): void {
   if (parent) use('PromoteCon')?.updateSysPropById(parent.id);
 }

@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
 
-/** Pellets that the player has consumed for a system. Each one gives permanent attributes. */
+/** Pellets that the player has consumed for a promotion system. Each pellet gives permanent attributes. */
 export class PromotePelletModuleInfo extends PromoteModule {
   private _num = 0;
 

@@ -26,7 +26,7 @@ export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
     const { parent, lv, awardItemArr, index, status } = this.data;
     this.conditionTxt.text = Msg.getPHE('promote_reward_get_conditon', parent.name, lv);
     this.itemList.collection = awardItemArr;
-    // A grey button still accepts taps, so that the player sees the reason.
+    // A grey button still accepts taps. A tap then shows why the award can't be claimed.
     this.receivedBtn.filters = status ? null : FiltersUtils.GRAY_FILTER;
     this.bindItem(this.receivedBtn, redCode('REWARD_ITEM', parent.type), [index]);
   }

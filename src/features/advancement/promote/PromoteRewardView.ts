@@ -26,7 +26,7 @@ export class PromoteRewardView extends PromoteWindow {
   static override skin = 'PromoteRewardViewSkin';
   override commands = [Events.promotionsLoaded, Events.promotionRewardChanged];
 
-  /** System of the selected tab. */
+  /** Promotion system of the selected tab. */
   protected override get system(): PromoteSysInfo | undefined {
     return this.isReady ? (this.tabBar.selectedItem as PromoteSysInfo | undefined) : undefined;
   }

@@ -77,7 +77,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
     const next = coloured(QUIET, Data.getBuffDesc(buffId, buffLevel + 1));
     const needed = Msg.getPHE('promote_skill_buff_unlock_desc', skill.getNeedSkillLv(buffLevel + 1));
     const runs = StringUtils.textToRichText(isActive ? next + coloured(WARNING, `(${needed})`) : next);
-    // Replaces the colours that the description itself contains.
+    // Shows the whole description in one colour, even if the text contains other colours.
     CommonUtils.updateTxtColor(isActive ? runs.slice(0, -1) : runs, QUIET_COLOR);
     this.nextBuffDescTxt.runs = runs;
   }

@@ -28,8 +28,8 @@ import type { PromoteStackViewSkin } from './skins';
 
 const SCALE = 0.64;
 /**
- * Vertical positions of the level's effect in pixels: fixed at the figure's feet, or the two ends of a
- * floating movement.
+ * Vertical positions of the promotion system's effect, in pixels. `GROUND` is at the figure's feet. Some
+ * effects float between `LOW` and `HIGH` instead.
  */
 const [GROUND, LOW, HIGH] = [332, 260, 250];
 
@@ -44,7 +44,7 @@ const NOT_CHOSEN = -1;
 
 type Parts = PartsOf<typeof PromoteStackViewSkin>;
 export interface PromoteStackView extends Parts {
-  /** Button that only some skins have. A tap on it does nothing. */
+  /** Button that only some skins have. A tap on it only plays a sound. */
   readonly IllustrationBtn?: Component;
 }
 
@@ -204,7 +204,10 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.autoWearBtn.visible = equipModuleInfo.checkCanAutoWear();
   }
 
-  /** Hides the buttons of locked features, and removes them from the layout. */
+  /**
+   * Shows the ranking button only while a ranking is open. The table `OpenFunctionData` defines whether the
+   * awakening button is hidden while awakening is locked.
+   */
   #updateEntryBtn({ rankActivityIsOpen }: PromoteSysInfo): void {
     show(this.rankBtn, rankActivityIsOpen);
     if (Data.getItem('OpenFunctionData', AWAKENING)?.unOpenShowType === HIDDEN) {
@@ -372,8 +375,8 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   }
 
   /**
-   * Shows tips for the bag items that can raise the system. Returns true if there are any. If `isUpgrade` is
-   * true, ignores items that require a higher level.
+   * Shows the tips of all bag items that can upgrade the promotion system. Returns true if there are any. If
+   * `isUpgrade` is true, ignores items that require a higher level.
    */
   #checkUseItem(isUpgrade = true): boolean {
     const system = this.#system;

@@ -14,14 +14,14 @@ const [ONCE, DOUBLED] = [1, 2];
 export interface SuccessPromoteView extends PartsOf<typeof SuccessPromoteViewSkin> {}
 
 /**
- * Window that opens at a new level and offers its award once or doubled. If the player closes the window, the
- * award stays in the list of awards.
+ * Window in which the player can claim the award for a new promotion level, or pay to double it. If the
+ * player closes the window, the award can be claimed later.
  */
 export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
   static override skin = 'SuccessPromoteViewSkin';
   override layerIndex = Layer.DIALOG;
   override autoClose = true;
-  // Moves the window down. The player may still be tapping when it opens, and must not hit a button.
+  // Moves the window down. The player may still be tapping when the window opens, and must not hit a button.
   override centerOffsetV = 115;
   readonly #figure = new PromoteFigure();
   readonly #effect = new LevelEffect();

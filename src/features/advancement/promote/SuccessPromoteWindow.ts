@@ -42,7 +42,9 @@ function open(
 
 export interface SuccessPromoteWindow extends PartsOf<typeof SuccessPromoteWindowSkin> {}
 
-/** Window that offers an award once or doubled. The close button claims the award once. */
+/**
+ * Window in which the player can claim an award, or pay to double it. The close button also claims the award.
+ */
 export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
   static override skin = 'SuccessPromoteWindowSkin';
 

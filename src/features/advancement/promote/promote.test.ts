@@ -8,7 +8,7 @@ import { UI } from '#ui/UI';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteStackView } from './PromoteStackView';
 
-// Client and server run in one process, with real taps.
+// These tests run the client and the game server in one process, and tap the displayed controls.
 
 const [STONE, PELLET, BOOSTER] = [3901, 431, 3951];
 const INGOTS = 1000;
@@ -33,7 +33,7 @@ test('PromoteStackView upgrades a system, and SuccessPromoteView doubles the rew
   // Ingots are spent only after the player has confirmed.
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   const { getMoreBtn } = UI.in.getUI('SuccessPromoteView')!;
-  // `getMoreBtn` is placed below the upgrade button, so that repeated taps on that button don't hit it.
+  // Repeated taps on the upgrade button can't hit `getMoreBtn`, because `getMoreBtn` is further down.
   const button = page().autoUpLevelBtn;
   const end = button.toGlobal({ x: 0, y: button.height }).y;
   expect(getMoreBtn.toGlobal({ x: 0, y: 0 }).y).toBeGreaterThan(end);

@@ -15,7 +15,10 @@ import { rewards, scenery, sheet } from '#ui/widgets/blocks';
 
 // Page of a promotion system
 
-/** Width of the page, height of its stage, and height of the hidden lower part of the background picture, in pixels. */
+/**
+ * Sizes in pixels: width of the page, height of the visible part of the background picture, height of the
+ * hidden part above it.
+ */
 const [WIDTH, STAGE, HIDDEN] = [694, 392, 168];
 
 const stage = (width: number, height: number, hidden: number) => ({
@@ -367,7 +370,9 @@ export const PromoteRewardItemSkin = skin({
   },
 });
 
-/** Two buttons: one claims the award once, the other one shows a price and claims the award doubled. */
+/**
+ * Two buttons. One claims the award, the other one shows a price for which the player gets the award twice.
+ */
 const choices = row(
   { gap: 24, align: 'end' },
   fill('getBtn'),

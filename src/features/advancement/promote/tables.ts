@@ -14,7 +14,10 @@ declare module '#data/tables' {
     /** Promotion type, 1 to 11. Windows and red points use it to find the system. */
     type: number;
     funcId: number;
-    /** Buff of the system. The column `buffLv` of the current system level contains the level of the buff. */
+    /**
+     * ID of the promotion system's buff. The column `buffLv` contains the level of this buff for each level
+     * of the system.
+     */
     buffId?: number;
     medicamentId?: number;
     upgradeAwakeningId?: number;

@@ -26,13 +26,13 @@ interface SlotAtts {
   readonly specialAtts: Prop[];
 }
 
-/** Equipment part of the first slot, minus one. */
+/** Difference between the equipment part of a slot (11 and above) and the ID of the slot (1 and above). */
 const BEFORE_FIRST_PART = 10;
 export const REBIRTH_SUIT = 3;
 const WORN = 1;
 /**
- * Returned by `checkSlotEquipCanChange` if better equipment is in the bag, but the player's grade is too low
- * to use it.
+ * Returned by `checkSlotEquipCanChange` if the player can't equip anything better, but the bag contains
+ * equipment for a higher rebirth grade.
  */
 const BLOCKED = 'blocked';
 
@@ -43,8 +43,7 @@ const flyToBag = (drops: Drops) =>
   });
 
 /**
- * Component for rebirth: the rebirth grades, which raise the player's maximum level, and the rebirth
- * equipment.
+ * Rebirth grades and rebirth equipment of the player. Each rebirth grade raises the player's maximum level.
  */
 export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls> {
   static in: RebirthCon | undefined;
@@ -177,7 +176,8 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   }
 
   /**
-   * Returns better equipment for a slot from the bag, or "blocked" if the player's grade is too low for it.
+   * Returns better equipment for a slot from the bag. If the player can't use any, but the bag contains
+   * equipment for a higher rebirth grade, returns "blocked".
    */
   checkSlotEquipCanChange(
     slot: RebirthSlotInfo | undefined,

@@ -48,8 +48,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     this.onTap(clearBtn, () => {
       if (this.chosen) use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
-    // Ignores the tap if new attributes arrive between touch and release, because the player hasn't seen
-    // them.
+    // Ignores a tap on `exchangeBtn` if new attributes arrive between touch and release, because the player
+    // hasn't seen them.
     let seen: unknown;
     this.addL(exchangeBtn, 'touchBegin', () => (seen = this.chosen?.tempPropSlotInfoArr));
     this.onTap(exchangeBtn, () => {

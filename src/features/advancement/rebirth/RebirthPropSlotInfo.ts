@@ -14,7 +14,7 @@ export interface AttState {
   readonly lock: boolean;
 }
 
-/** Attribute slot of a piece of equipment, or a rerolled attribute that can replace its content. */
+/** Attribute of a rebirth equipment slot: either a current one, or a rerolled one that can replace it. */
 export class RebirthPropSlotInfo {
   readonly slotId: number;
   private _indexType = 0;

@@ -8,7 +8,10 @@ import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
 export class RebirthResolveWindowItem extends ResolveRow {
   static override skin = 'RebirthResolveWindowItemSkin';
 
-  /** Asks the player to confirm if the item is the best one for a slot or can't be used yet. */
+  /**
+   * Resolves the item. Asks the player first if the item is better than the worn equipment, or can't be used
+   * yet.
+   */
   protected override resolve(item: Item): void {
     const resolve = () => use('RebirthCon')?.reincarnationResolve([item]);
     const [gain] = DropGroupUtils.getAllDropItems(item.decomposeDropId);

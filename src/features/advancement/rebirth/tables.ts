@@ -9,7 +9,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     REINC_BUY_CULTIVATE_COST: { moneyType: number; moneyNum: number };
     REINC_CLEAR_COST: { itemId: number; itemNum: number; marketId?: number };
-    /** Price for rerolling, by the number of locked attributes. */
+    /** Additional price of a reroll, by the number of locked attributes. */
     REINC_LOCK_COST: Record<number, { moneyType: number; num: number }>;
     /** IDs of `ResSourceData` rows, which tell where to get rebirth equipment. */
     REBIRTH_EQUIP_GET_WAY_LIST: number[];
