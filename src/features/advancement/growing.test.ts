@@ -23,7 +23,7 @@ import type { TalentStackView } from './talents/TalentStackView';
 import type { TitleStackView } from './titles/TitleStackView';
 import type { YinYangStackView } from './yinYang/YinYangStackView';
 
-// Client and server run in one process, with real taps.
+// These tests run the client and the game server in one process, and tap the displayed controls.
 
 const told = agreeToAll();
 
@@ -80,7 +80,7 @@ test('RuneStackView inlays and upgrades runes, and RuneResolveStackView resolves
   const shown = () => [...melting.resolveList.collection!].map(({ id }) => id);
   expect(shown()).toEqual([3712, 3713]);
   for (const place of [0, 1]) await tap(melting.resolveList.rendererAt(place));
-  // A new rune takes the bag position of a selected rune, which is removed.
+  // Removes a selected rune from the bag. A new rune takes its bag position, but isn't selected.
   take(player(), 3712, 1);
   await hold([3714, 1]);
   expect(melting.resolveList.selectedItems.map(({ id }) => id)).toEqual([3713]);
@@ -221,7 +221,7 @@ test('TitleStackView hides the item of the previous title if the selected one ne
   expect([page.currentState, page.goodsItem.visible]).toEqual(['cannot_activated_state', false]);
 });
 
-test('TitleStackView lowers the effect of the selected title by 0.4 times its height', async () => {
+test('TitleStackView moves the effect of the selected title down by 0.4 times the height of the effect', async () => {
   const { titleList, titleEffectContainer, stageGrp } = await openPage<TitleStackView>('TitleView');
   titleEffectContainer.addChild(new Graphics().rect(0, -100, 50, 100).fill(0));
   await tap(titleList.rendererAt(1));
@@ -265,7 +265,7 @@ test('EquipResolveView resolves the equipment in its cells, but not the equipmen
   expect([page.autoCheckBox.selected, told]).toEqual([false, ['resolve_set_auto_error']]);
 });
 
-test('TreasureBowlWindowView pays the shown reward, but refuses a claim in the first minute', async () => {
+test('TreasureBowlWindowView refuses a claim in the first minute of collecting, and later pays the shown reward', async () => {
   await hold([4201, 3]);
   const page = await openPage<{ autoWearEquipBtn: never; boxItem: never }>('RoleView');
   await tap(page.autoWearEquipBtn);
@@ -375,7 +375,7 @@ test('LordChangeHeadWindow refuses locked portraits, and LordChangeNameWindow re
   ]);
 });
 
-test("ChangeSexView also changes the player's figure and default portrait", async () => {
+test("ChangeSexView changes the player's sex, figure and default portrait", async () => {
   player().props.icon = player().props.sex;
   const other = 3 - player().props.sex;
   await hold([4222, 1]);

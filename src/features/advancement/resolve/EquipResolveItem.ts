@@ -17,7 +17,10 @@ export class EquipResolveItem extends ItemView<Equip | undefined> {
   get playEffect(): boolean {
     return this.#isToPlay;
   }
-  /** Plays the melting effect. If the cell isn't ready yet, the effect starts with its next update. */
+  /**
+   * If true, plays the effect for resolved equipment. If the cell isn't ready yet, the effect starts when the
+   * cell is updated.
+   */
   set playEffect(isToPlay: boolean) {
     this.#isToPlay = isToPlay;
     if (this.isReady) this.#play();

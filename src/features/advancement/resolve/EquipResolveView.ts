@@ -17,7 +17,8 @@ const BAG_FULL = 11_602;
 const [MONTH_CARD, VIP_RESOLVE] = [70_053, 50_012];
 const VIP_KIND = 10;
 /**
- * If the VIP level allows resolving more equipment than this in one step, the button has a different label.
+ * If the VIP level allows resolving more pieces of equipment at once than this number, `vipResolveBtn` has a
+ * different label.
  */
 const MANY = 50;
 

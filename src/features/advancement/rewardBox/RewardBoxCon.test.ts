@@ -85,7 +85,7 @@ test('equips a reward box, upgrades it, and replaces it with a better one', () =
 test.each([
   [3, 0.06],
   [7, 0.1],
-])('at level %i, get_realProfit returns %d', (level, profit) => {
+])('at level %i, the reward box increases the idle income by the fraction %d', (level, profit) => {
   box.onLoadRewardBox(1, level);
   expect(box.get_curInfo().get_realProfit()).toBeCloseTo(profit);
 });

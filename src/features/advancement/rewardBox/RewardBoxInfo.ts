@@ -9,7 +9,7 @@ import { AttSource } from '#player/growth/AttSource';
 
 type BoxRow = Loaded<'RewardBoxData'>;
 
-/** Reward box at a certain level. A detached record is a preview and raises no events. */
+/** Reward box at a certain level. If `isDetached` is true, the object is a preview and raises no events. */
 export class RewardBoxInfo extends AttSource {
   constructor(
     private _id = 0,

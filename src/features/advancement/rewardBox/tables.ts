@@ -9,17 +9,17 @@ declare module '#data/tables' {
 /** Reward box. Better boxes have higher IDs, without gaps. */
 export interface RewardBoxData {
   id: number;
-  /** Item of the box. The first item gives the box, further items upgrade it. */
+  /** ID of the item that gives the box. Further items with this ID upgrade the box. */
   itemId: number;
   /** Number of items required for the next level. 0 if the box can't be upgraded. */
   costNum?: number;
-  /** Attributes that each level adds. */
+  /** ID of the `EquipRandomAttData` row with the attributes that each level adds. */
   attribute?: number;
   /** Fraction by which each level increases the idle income. */
   profit?: number;
   /** Last level that increases the idle income. */
   profitMaxLv?: number;
-  /** Items that the box also collects, with the plan stage that unlocks them. */
+  /** Descriptions of further items that the box collects, with the plan stage that unlocks each item. */
   datas?: { openPlanId: number; dec: string }[];
 }
 

@@ -50,7 +50,7 @@ test.each([
     canRise: true,
   },
   { what: 'copies of the highest rune', rune: LAST, held: { [LAST]: 9 }, left: 0, canRise: false },
-])('with $what in the bag, isBetter is $canRise', ({ rune, held, left, canRise }) => {
+])('isBetter tells whether a rune can be upgraded with $what in the bag', ({ rune, held, left, canRise }) => {
   bag = held;
   runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: rune }] }] as never);
   expect([place().getOneLevelNeed(), place().isBetter]).toEqual([left, canRise]);

@@ -56,7 +56,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   protected override readonly given = [this.runeAtt];
 
   readonly slotItems = new Map<number, RuneSlotInfo>();
-  /** Table rows by the ID of the rune that an upgrade gives. */
+  /** Rows of `RuneData`, by the ID of the rune that the upgrade produces. */
   readonly runeTable = new Map<number, Loaded<'RuneData'>>();
 
   override onCreate(): void {

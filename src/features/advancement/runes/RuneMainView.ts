@@ -10,7 +10,7 @@ export class RuneMainView extends TabWindow {
     return [RuneStackView, RuneResolveStackView];
   }
 
-  /** Selects the page of the parameters only once. A later update selects the first page. */
+  /** Clears `params` after the first update, so that later updates select the first page. */
   override update(): void {
     super.update();
     this.params = undefined;

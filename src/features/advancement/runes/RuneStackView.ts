@@ -111,7 +111,10 @@ export class RuneStackView extends StackViewBase {
     this.emptyTxt.visible = !runes.length;
   }
 
-  /** Shows one of two buttons: inlay if the bag has better runes, otherwise upgrade. */
+  /**
+   * Shows the upgrade button if a rune can be upgraded and the bag has no better runes. Otherwise shows the
+   * button that inlays runes.
+   */
   #showDeed(): void {
     const raises = !!this.#slot?.isBetter && !this.#slot.hasBetter();
     this.oneKeyUpBtn.visible = raises;

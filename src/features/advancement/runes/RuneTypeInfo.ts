@@ -55,8 +55,8 @@ export class RuneTypeInfo {
   }
 
   /**
-   * Number of lowest-grade runes that are left over after an upgrade to the next level. Negative if runes are
-   * missing.
+   * Number of lowest-grade runes in the bag, minus the number still required for the next level. Negative if
+   * runes are missing.
    */
   getOneLevelNeed(): number {
     const row = this.#row;

@@ -7,7 +7,7 @@ export const RuneMainViewSkin = skin(
   tabWindowSkin({ label: '镶嵌', funcId: 30070, type: 30108 }, { label: '熔炼', funcId: 30070 }),
 );
 
-/** Sizes in pixels: width and height of the stage, size of an equipment slot, size of a rune position. */
+/** Sizes in pixels: width and height of the picture, size of an equipment slot, size of a rune position. */
 const [WIDTH, HEIGHT, SLOT, PLACE] = [694, 564, 108, 100];
 
 const aside = (text: string) => part('Button', { skinName: 'StageButtonSkin', label: text });

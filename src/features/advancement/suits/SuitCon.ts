@@ -5,7 +5,8 @@ import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { SuitSysInfo } from './SuitSysInfo';
 
 /**
- * Types of the suits whose attributes are updated when a game feature is unlocked or locked, by function ID.
+ * Types of the suits whose attributes change when a game feature is unlocked or locked, by the function ID of
+ * the feature.
  */
 const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
   10010: [1],

@@ -85,7 +85,7 @@ export class SuitInfo {
     use('SuitCon')?.updateSuitPropByType(this.type);
   }
 
-  /** Returns the suit level that another player reaches with `slots`. */
+  /** Returns this suit with the level that another player reaches with the equipment in `slots`. */
   getTempInfo(slots: readonly any[]): SuitInfo {
     return new SuitInfo(undefined, this.cfg, slots);
   }

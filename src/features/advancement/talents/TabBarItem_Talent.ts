@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
 
-/** Tab of a talent type. */
+/** Tab for the talents of one type. */
 export class TabBarItem_Talent extends TabBarItemBase<{ talentType: number }> {
   override redPoint(): void {
     if (this.data) this.bindItem(this, 31300, [this.data.talentType]);

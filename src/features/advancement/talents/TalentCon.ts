@@ -41,7 +41,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     super.onCreate();
   }
 
-  /** True once the levels have been loaded. */
+  /** True once the server has sent the levels of the talents. */
   get isInit(): boolean {
     return this._isInit;
   }
@@ -53,10 +53,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     return this._infos.get(id);
   }
 
-  /**
-   * Total rate by which talents increase the gold of the idle income. `totalExpRate` is the rate for
-   * experience.
-   */
+  /** Total rate by which talents increase the gold of the idle income, such as 0.1. */
   get totalGoldRate(): number {
     return this.#sum('goldRate');
   }

@@ -5,7 +5,7 @@ export const talentCalls = calls('Player', {
   hall: { reqAvatarGiftLvUp: 'giftId: int' },
   client: {
     onLoadAvatarGift: 'gifts: AvatarGift[]',
-    /** Called when the talent `giftId` has gained one level. */
+    /** If `ret` is 0, the talent `giftId` has gained one level. */
     onAvatarGiftLvUp: 'ret: int, giftId: int',
   },
 });

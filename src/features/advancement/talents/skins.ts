@@ -3,7 +3,7 @@ import { button, frame, group, image, label, list, tabs, untouched } from '#plat
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { scenery, sheet } from '#ui/widgets/blocks';
 
-/** Width and height of the stage, and the vertical position of the talents on the stage, in pixels. */
+/** Width and height of the picture, and the vertical position of the talents in the picture, in pixels. */
 const [WIDTH, HEIGHT, SKY] = [694, 488, 60];
 
 export const TalentStackViewSkin = skin({
@@ -56,7 +56,7 @@ export const TalentDescItemSkin = skin({
   states: { active: {}, not_active: { set: { descTxt: { style: 'small', fontSize: 19 } } } },
 });
 
-/** Icon of a talent with its level. Small icons show no name. */
+/** Parts that all talent icons have. `size` is the width and height of the icon in pixels. */
 const icon = (size: number) => {
   const medal = { horizontalCenter: 0, top: 0, width: size, height: size } as const;
   return {

@@ -113,7 +113,10 @@ export class TitleStackView extends StackViewBase {
     this.#showDeed();
   }
 
-  /** Centres the effect. Called again when its resources are loaded, because the size is unknown before. */
+  /**
+   * Sets the position of the effect. Called again when the resources of the effect are loaded, because its
+   * size is unknown before.
+   */
   #place(): void {
     const { titleEffectContainer: holder, stageGrp } = this;
     holder.x = stageGrp.width / 2;

@@ -8,7 +8,7 @@ export const titleCalls = calls('Player', {
   hall: {
     getTitleList: '',
     activateTitle: 'titleId: int',
-    /** There is no answer. Instead, the property `titleId` changes. */
+    /** The server doesn't answer this request. It changes the player's property `titleId` instead. */
     useTitle: 'titleId: int',
   },
   client: { onGetTitleList: 'titles: TitleInfo[]', onActivateTitle: 'title: TitleInfo' },

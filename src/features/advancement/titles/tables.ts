@@ -8,7 +8,7 @@ declare module '#data/tables' {
 
 export interface TitleData {
   id: number;
-  /** Name in markup. */
+  /** Name, which can contain markup. */
   name?: string;
   /** Resource of the effect that is shown above a player with this title. */
   res?: string;

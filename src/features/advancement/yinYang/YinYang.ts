@@ -61,8 +61,8 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
   }
 
   /**
-   * Upgrades an item. If no request can be sent, stops the repeated upgrade. Otherwise it would continue
-   * later.
+   * Requests an upgrade of an item. Stops the repeated upgrade if the request can't be sent, or if `keepsRun`
+   * is false.
    */
   upYinYang(id: number, autoBuy = 0, keepsRun = false): void {
     const item = this.items.get(id);

@@ -8,7 +8,7 @@ export class YinYangMainView extends TabWindow {
     return [YinYangStackView];
   }
 
-  /** Uses the parameters only once. */
+  /** Clears `params` after the first update, so that later updates don't use them again. */
   override update(): void {
     super.update();
     this.params = undefined;

@@ -43,7 +43,7 @@ export class YinYangStackView extends StackViewBase {
     this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(upLevelBtn, this.#raise);
     this.onTap(autoUpLevelBtn, this.#raiseOn);
-    // Stops the repeated upgrade. Otherwise it would continue with the previous setting of the check box.
+    // Stops the repeated upgrade, because it would continue with the previous setting of the check box.
     this.addL(this.checkBox, 'tap', () => use('OneClickUp')?.closeOneClick());
     this.addL(itemList, 'itemTap', this.#choose);
   }

@@ -5,7 +5,7 @@ export const yinYangCalls = calls('Player', {
   hall: { upYinYangLv: 'id: int, autoBuy: int' },
   client: {
     onLoadYinYangInfo: 'levels: YinYangLevel[]',
-    /** Called when the item `id` has gained one level. */
+    /** If `ret` is 0, the item `id` has gained one level. */
     onUpYinYangLv: 'ret: int, id: int, autoBuy: int',
   },
 });

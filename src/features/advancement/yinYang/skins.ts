@@ -5,7 +5,9 @@ import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
 
 export const YinYangMainViewSkin = skin(tabWindowSkin({ label: '阴阳', funcId: 10011 }));
 
-/** Sizes in pixels: width and height of the stage, size of the figure in the middle, size of an item cell. */
+/**
+ * Sizes in pixels: width and height of the picture, size of the figure in the middle, size of an item cell.
+ */
 const [WIDTH, HEIGHT, FIGURE, CELL] = [694, 486, 330, 112];
 const ROUND = 78;
 

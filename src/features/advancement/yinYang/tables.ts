@@ -6,7 +6,6 @@ declare module '#data/tables' {
   }
 }
 
-/** Yin-yang item. */
 export interface YinYangData {
   id: number;
   name?: string;
