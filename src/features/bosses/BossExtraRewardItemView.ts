@@ -11,11 +11,11 @@ export interface BossReward {
   /** Rank by damage. 0 stands for the player who has killed the boss, -1 for all players who took part. */
   readonly rank: number;
   readonly dropId: number;
-  /** Items that are shown before the items of the drop group. */
+  /** Items that are shown before those of the drop group `dropId`. */
   readonly extraItems?: readonly ItemLike[];
   /** Key of the message that shows a rank without a medal. */
   readonly rankMsg?: string;
-  /** Text that the message shows as the rank, such as "4-10". By default, it shows `rank`. */
+  /** Text that is shown instead of the number `rank`, such as "4-10" for a range of ranks. */
   readonly rankLabel?: string;
 }
 

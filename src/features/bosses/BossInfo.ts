@@ -6,7 +6,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
 
-/** Columns that all boss tables have. */
+/** Columns of a boss table that `BossInfo` reads. */
 export interface BossRow {
   readonly id: number;
   readonly bossName?: string;
@@ -19,18 +19,15 @@ export interface BossRow {
 }
 
 /**
- * Base class for the data of a boss. Use `create` instead of `new`: it checks whether the boss is unlocked
- * after all fields of the subclass are set.
+ * Base class for the data of a boss. Use `create` instead of `new`: `create` first sets the fields of the
+ * subclass, and then checks whether the boss is unlocked.
  */
 export class BossInfo<R extends BossRow = BossRow> {
   protected _isUnlock = false;
-  /**
-   * True if the player has no attempts left today. Also true until the component has set the number of
-   * attempts.
-   */
+  /** True if the player has no attempts left today, and until the number of attempts is known. */
   protected _isKilled = true;
   protected _isCanchallenge = false;
-  /** True when `create` has finished. Before that, no events are dispatched. */
+  /** True when `create` has finished. Before that, `tell` dispatches no events. */
   protected _isFinishedInit = false;
   protected readonly _bossCfg: R | undefined;
 

@@ -28,7 +28,7 @@ test('WorldBossGetRewardView closes without a claim if the bag is full, and the 
   expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
 });
 
-test('OutSideReliveView no longer shows the killer of the previous fight', async () => {
+test("OutSideReliveView doesn't show the killer of the previous fight", async () => {
   use('OutSideCon')!.challengeSBoss(1, 4);
   await pass(3000);
   const room = bossRoom()!;
@@ -56,7 +56,7 @@ test('DemonSlayBattleView shows the time until the next boss call after the play
   expect([cutSoulBossNum, [...shown(panel)].includes(panel.restoreTxt)]).toEqual([4, true]);
 });
 
-test('DemonSlay asks for the price of a run beyond the VIP allowance, which only the server checks', async () => {
+test('DemonSlay asks the player to pay for a run even if `runsToBuy` is 0, because only the server checks this limit', async () => {
   const slay = use('DemonSlay')!;
   player().props.cutSoulTimes = 0;
   await pass(100);

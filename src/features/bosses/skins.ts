@@ -27,8 +27,9 @@ const rewardRow = (ground: FrameName, letters: TextName) =>
     ),
   }) as const;
 
-/** Rows with rewards. The first skin is for dark backgrounds, the second one for light backgrounds. */
+/** Row with rewards, for dark backgrounds. */
 export const BossFieldRewardItemSkin = skin(rewardRow('tip', 'label'));
+/** Row with rewards, for light backgrounds. */
 export const WildBossRankRewardItemSkin = skin(rewardRow('row', 'strong'));
 
 /** Portrait, level and name of a boss. */

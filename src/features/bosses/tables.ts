@@ -8,7 +8,7 @@ declare module '#data/tables' {
 
 declare module '#ui/tables' {
   interface ActivityMgrData {
-    /** ID of the `RankAwardData` row with the rewards for the ranking. */
+    /** ID of the `RankAwardData` row with the rewards for the activity's ranking. */
     rankReward?: number;
   }
 }

@@ -52,7 +52,7 @@ test('hasReward is true for ranked players from the death of the boss until the 
   expect(boss.hasReward()).toBe(false);
 });
 
-test('sends no second challenge before the answer to the first one, and shows the red point until the player has fought', () => {
+test('sends one challenge request at a time, and shows the red point for challenges until the player has fought', () => {
   boss.onUpdateBossBefailState(true);
   expect([boss.reqChallenegBossBefail(), boss.reqChallenegBossBefail()]).toEqual([true, false]);
   expect(sent).toEqual(['reqChallenegBossBefail']);

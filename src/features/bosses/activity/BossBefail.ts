@@ -22,7 +22,7 @@ const KILL_AWARD = 6556;
 /** Component for the boss of a scheduled activity. All players fight the same boss. */
 export class BossBefail extends PlayerCom implements Handles<typeof befailCalls> {
   bossInfo = { hp: 0, maxHp: 0 };
-  /** True while the boss is alive. Undefined until the server sends its health. */
+  /** True while the boss is alive. Undefined until the server sends the state of the boss. */
   isLive: boolean | undefined = undefined;
   initLive = false;
   /** True if the player is in the damage ranking. */
@@ -93,7 +93,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
     this.owner.hall.reqBossBefailInfo();
   }
 
-  /** Requests the fight. Returns true if the request was sent. */
+  /** Requests a fight against the boss. Returns true if the request was sent. */
   reqChallenegBossBefail(): boolean {
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     if (!hasRoom() || this.isBattleReq) return false;

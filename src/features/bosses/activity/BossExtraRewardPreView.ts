@@ -7,7 +7,7 @@ import type { BossFieldRewardTipsSkin } from './skins';
 
 export interface BossExtraRewardPreView extends PartsOf<typeof BossFieldRewardTipsSkin> {}
 
-/** Window with the rewards for each rank. The player can open it during the fight. */
+/** Window with the rewards that players get for each rank in a fight against a boss. */
 export class BossExtraRewardPreView extends UIView<readonly BossReward[]> {
   static override skin = 'BossFieldRewardTipsSkin';
   override autoClose = true;

@@ -4,7 +4,9 @@ export const befailCalls = calls('Player', {
   structs: { BossBefailInfo: { hp: 'double', maxHp: 'double' } },
   hall: { reqBossBefailInfo: '', reqChallenegBossBefail: '', reqGetBossBefailAward: '' },
   client: {
-    /** `myRankStr` is the player's row in the ranking. It is empty if the player has done no damage. */
+    /**
+     * `myRankStr` is the player's row in the damage ranking. It is empty if the player has done no damage.
+     */
     onBossBefailInfo: 'bossStr: BossBefailInfo, myRankStr: RRoomRankInfo',
     onChallenegBossBefail: 'ret: int',
     onUpdateBossBefailState: 'isLive: bool',

@@ -35,7 +35,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Loads the state of each stage. The key is the chapter ID. Each digit is the `status` of one stage. */
+/** Loads the states of stages. Each key is a chapter ID, and each digit the `status` of a stage. */
 const load = (states: Record<number, string>) =>
   battles.onBloodyBattleList(
     Object.entries(states).map(([id, digits]) => ({
@@ -77,7 +77,7 @@ test.each([
   [true, 'team_dungeon_have_team', false],
   [false, 'function_not_opened', false],
 ])(
-  'if isOpen is %s, reqBloodyBattleJoinTeam shows "%s"; without a message it sends the request',
+  'if isOpen is %s, reqBloodyBattleJoinTeam shows the message "%s", and sends the request: %s',
   (isOpen, refusal, isSent) => {
     stand('NewFunction', { isOpen: () => isOpen });
     player.inTeam = refusal === 'team_dungeon_have_team';
@@ -111,7 +111,7 @@ test('after a victory, requests the new state of the chapters and returns the ne
   expect(battles.nextBattleStage).toBeUndefined();
 });
 
-test('shows a red point if a stage can be swept, and one on the button for all stages if chapter 3 is completed, too', () => {
+test('shows a red point if a stage can be swept, but on the button that sweeps all stages only after chapter 3 is completed', () => {
   load({ 1: '232222', 2: '222222', 3: '222220' });
   const stages = battles.getChapterInfo(1)!.items;
   const marks = () => [

@@ -27,9 +27,9 @@ const CHAPTER_RED = 20_309;
 export const Red = { STAGE: 18_602, ARROW: 18_603, MOP: 18_604 } as const;
 /** Number of locked chapters that are listed after the unlocked ones. */
 const ANNOUNCED = 3;
-/** Number of stages in a chapter. It is used to number the stages of all chapters. */
+/** Number of stages in each chapter. */
 const STAGES = 6;
-/** Index of the chapter that the player must complete before one request can sweep all stages. */
+/** Index of the chapter that the player must complete before sweeping all stages at once. */
 const SWEEPING_CHAPTER = 2;
 const NO_CHAPTER = -1;
 const [VICTORY, DEFEAT] = [1, 2];
@@ -40,8 +40,8 @@ type Detail = Partial<Record<'first' | 'fastest', Struct<'BloodyBattleRecord'>>>
 const keyOf = (chapterId: number, stageId: number): string => `${chapterId}_${stageId}_0`;
 
 /**
- * Component for the bloody battle. Teams of up to three players fight bosses in the stages of chapters. After
- * a victory, a player can sweep the stage once a day, which means getting its rewards without a fight.
+ * Component for the bloody battle. Teams of up to three players fight a boss in each stage of a chapter. A
+ * player who has passed a stage can sweep it once a day, which gives its rewards without a fight.
  */
 export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyCalls> {
   static in: BloodyBattleCon | undefined = undefined;
@@ -50,7 +50,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   readonly #chapters: BloodyBattleInfo[] = [];
   readonly #details = new Map<string, Detail>();
   readonly #call = new TeamCall();
-  /** Latest list from the server of the teams that the player can join. */
+  /** Teams that the player can join, as last sent by the server. */
   teamList: BloodyBattleTeamInfo[] = [];
   myTeamInfo: BloodyBattleTeamInfo | undefined = undefined;
   lastChapterId = NO_CHAPTER;
@@ -86,8 +86,8 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   }
 
   /**
-   * Returns the number of a stage, counted across all chapters. By default, returns the number of the last
-   * passed stage.
+   * Counts the stages of all chapters up to the given stage. Without parameters, counts the stages before the
+   * player's next stage.
    */
   getCurrentStage(chapterId?: number, stageId?: number): number {
     if (chapterId !== undefined && stageId !== undefined) {
@@ -100,7 +100,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return stage ? STAGES * index + stage.stageId - 1 : 0;
   }
 
-  /** Chapter and stage that the window shows after a fight. */
+  /** Chapter and stage that `BossBloodyRoomView` shows after a fight. */
   get nextBattleStage(): { data: BloodyBattleInfo; stageId: number } | undefined {
     const data = this.getChapterInfo(this.lastChapterId);
     return data && { data, stageId: data.defaultItem?.stageId ?? 0 };
@@ -113,7 +113,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return this.#details.get(key);
   }
 
-  /** Unlocks the first stage of the chapter that follows the last passed one. */
+  /** Unlocks the first stage of the chapter after the last completed chapter. */
   checkState(): void {
     const next = this.#chapters.find(
       ({ firstItem }, index) =>
@@ -422,10 +422,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 
 classes.register('com.BloodyBattleCon', BloodyBattleCon);
 declare module '#platform/core/App' {
-  /**
-   * Events without data, about chapters, teams, fights, and how often the player can still get rewards for
-   * helping.
-   */
+  /** Events of the bloody battle that have no data. */
   interface AppEvents extends Record<Words<'c519 c520 c521 c522 c523 c524 c525 c526'>, undefined> {
     /** Stage that has changed. Undefined if all stages have changed. */
     [Events.bloodyStageChanged]: { chapterId: number; stageId: number } | undefined;

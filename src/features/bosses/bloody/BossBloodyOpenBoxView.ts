@@ -10,7 +10,7 @@ import type { BossBloodyOpenBoxViewSkin } from './skins';
 
 export interface BossBloodyOpenBoxView extends PartsOf<typeof BossBloodyOpenBoxViewSkin> {}
 
-/** Window about the treasure box of a stage, with its rewards and its price. */
+/** Window that shows the rewards and the price of a stage's treasure box. */
 export class BossBloodyOpenBoxView extends UIView<BloodyBattleItem> {
   static override skin = 'BossBloodyOpenBoxViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -18,7 +18,7 @@ import { SHOP } from './BossBloodyBattleView';
 import type { BossBloodyRoomViewSkin } from './skins';
 
 const PAGE = 3;
-/** Milliseconds to wait before scrolling to the selected stage. The list then has its full width. */
+/** Milliseconds until the list of stages has its full width, and can scroll to the selected stage. */
 const FILLING = 200;
 const NONE = -1;
 const [TEAM, RECORDS] = ['team_state', 'record_state'];
@@ -124,8 +124,8 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.#updateTeamMember();
     const mopAll = () => battles().checkMopAllBloodyBossRedTip();
     this.regRed(this.oneKeyMopUpBtn, Red.MOP, mopAll, this, [], 'TR');
-    // Updates the arrows explicitly. They only follow changes of the list's width and position, and a new
-    // chapter may change neither.
+    // Updates the arrows for the new chapter, even if the width and the scroll position of the list haven't
+    // changed.
     this.later(this.#updatePageBtn);
   }
 

@@ -23,7 +23,9 @@ export const bloodyCalls = calls('Player', {
     /** `status` 0: locked, 1: not passed yet, 2: passed, 3: can be swept. */
     BloodyBattleItem: { stageId: 'int', status: 'int', boxOpenned: 'int', firstPass: 'int' },
     BloodyBattleInfo: { id: 'int', items: 'BloodyBattleItem[]' },
-    /** `timeCost` is the duration of the fight in seconds, `passTime` its end in server seconds. */
+    /**
+     * `timeCost` is the duration of the fight in seconds, `passTime` the end of the fight in server seconds.
+     */
     BloodyBattleRecord: { teamName: 'string', timeCost: 'int', passTime: 'uint' },
   },
   hall: {

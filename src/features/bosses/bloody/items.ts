@@ -103,8 +103,8 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
     const hasBox = !!data.firstPass && (data.canMop || (data.isDone && !data.boxOpenned));
     this.openBtn.visible = hasBox;
     this.itemList.visible = !hasBox;
-    // Once the stage is done for today, a fight only helps other players. The number of rewards for helping
-    // is limited per day.
+    // True if a fight gives rewards. A player who has already passed the stage today only gets rewards for
+    // helping others, a limited number of times per day.
     const isPaid = status !== BloodyBattleItem.STATE_PASS || !!battles()?.remainHelpCount;
     this.itemList.collection = hasBox || !isPaid ? [] : items;
     const check = () => battles()?.checkBloodyBossStageRedTip(chapterId, stageId);

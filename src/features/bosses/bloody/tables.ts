@@ -7,7 +7,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** Number of times per day that a player gets rewards for helping. */
     BLOODY_BATTLE_HELP_NUM: number;
-    /** Price of a treasure box. Only the entry 1 of `money` is used. */
+    /** Price of a treasure box. Only entry 1 of `money` is used. */
     BLOODY_BATTLE_BOX_OPEN_COST: { money?: Record<number, { moneyType: number; num: number }> };
   }
 }

@@ -34,7 +34,7 @@ export interface RewardDetail {
 
 export interface CrossBossActivityInfo extends Omit<CrossBossData, 'items' | 'pkTime' | 'partyLevel'> {}
 
-/** Settings of the activity: its times, prices and rewards. */
+/** Settings of the cross-server boss activity: its times, prices and rewards. */
 export class CrossBossActivityInfo {
   pkTime = 0;
   partyLevel = 0;

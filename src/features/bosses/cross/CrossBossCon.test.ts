@@ -60,7 +60,8 @@ test('plays the "advance" effect when the guard dies, or when the player closes 
   expect(bosses.isRunning).toBe(false);
   health(GUARD, 0);
   expect(bosses.isRunning).toBe(true);
-  // If the effect is already playing, this call resets the flags and doesn't start a second effect.
+  // The effect is already playing. This call doesn't start a second effect, but resets flags such as
+  // `hpState`.
   bosses.exitBattleResultState(true);
   vi.advanceTimersByTime(5000);
   expect([bosses.isRunning, bosses.hpState]).toEqual([false, false]);
@@ -97,7 +98,7 @@ test('automatic revivals are paid until the player has no money left', () => {
   expect([bosses.autoRelive, prompts]).toEqual([false, [['common_ingot_not_enough']]]);
 });
 
-test('automatic fights only start in the city while the activity is open, and end when the player leaves', () => {
+test('automatic fights only start in the city while the activity is open, and end when the player leaves the city', () => {
   Object.assign(bosses, { startTime: NOW - 100, endTime: NOW + 100 });
   bosses.setAutoFight(true);
   const fights = (change: () => void) => {
@@ -109,8 +110,7 @@ test('automatic fights only start in the city while the activity is open, and en
     }
     return scenes.fightNpc.mock.calls.length;
   };
-  // The guard's health must be reset when the player leaves the city, because the server doesn't report a
-  // later death of the guard.
+  // The end of this test checks that the guard's health is reset when the player leaves the city.
   health(GUARD, 0.6);
   expect([
     fights(() => {}),
@@ -122,7 +122,7 @@ test('automatic fights only start in the city while the activity is open, and en
     fights(() => (scenes.sceneType = ROOM)),
     fights(() => leave(CITY)),
   ]).toEqual([0, 1, 0, 1, 0, 1, 0, 0]);
-  // After leaving the city, the component ignores changes of health.
+  // The component ignores changes of health after the player has left the city.
   health(GUARD, 0.7);
   expect(bosses.getBossHpByNpcID(GUARD)).toBe(0);
 });
@@ -140,7 +140,7 @@ test.each([
   expect([bosses.reqEnterCrossBossCity(), prompts]).toEqual([false, [[message]]]);
 });
 
-test("myPartyRankAndMyHurt uses the row of the player's guild, myPartyRankLast only the player's own row", () => {
+test("myPartyRankAndMyHurt uses the rank of the player's guild, myPartyRankLast only a row with the player's own ID", () => {
   const row = (partyId: number, rid: number, rank: number) => ({
     partyId,
     rid,

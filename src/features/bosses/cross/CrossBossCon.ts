@@ -24,7 +24,8 @@ const RED = 20204;
 export const BOSS_CITY = 302;
 const PAID = 1;
 /**
- * Seconds to wait after the start of a scheduled activity. Before that, the schedule doesn't count as active.
+ * Seconds to wait after the start of the activity before `cycleStart` is called. Earlier, the schedule may
+ * not be active yet.
  */
 const AFTER_START = 3;
 const FORWARD_TOP = 300;
@@ -42,8 +43,8 @@ export interface CrossBossPartyRankInfo extends Struct<'CrossBossPartyRank'> {
 }
 
 /**
- * Component for the cross-server boss. Players enter a city, fight the guard and then the boss, revive, and
- * are ranked.
+ * Component for the cross-server boss. Players enter a city, where they first fight the guard and then the
+ * boss.
  */
 export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossCalls> {
   static in: CrossBossCon | undefined = undefined;
@@ -60,8 +61,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   #forecastTime = 0;
   readonly #bossHp = new Map<number, number>();
 
-  // The "advance" effect tells the player to go on to the boss. It plays when the guard is dead: immediately
-  // in the city, or when the result of the fight is closed.
+  // Flags for the "advance" effect, which tells the player to go on to the boss after the guard's death.
   isReadyHp = false;
   hpState = false;
   crossBossCityState = false;
@@ -122,7 +122,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     super.onDestroy();
   }
 
-  // Schedule and conditions for entering
+  // Schedule, and conditions for entering the city
 
   get #cycles(): readonly number[] {
     return Data.getItem('ActivityMgrData', this.CROSS_BOSS_ACTIVITY_MGR_ID)?.cycleList ?? [];
@@ -132,8 +132,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   /**
-   * Stores the times of the active schedule. If a schedule isn't active, the method is called again when it
-   * starts.
+   * Stores the start and the end of the activity if it is open. Otherwise, this method is called again when
+   * the activity starts.
    */
   cycleStart(): void {
     for (const id of this.#cycles) {
@@ -341,10 +341,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     else if (this.isDead && !this.#isRising) this.#pay(rise);
   }
 
-  /**
-   * Pays for a revival. If ingots would replace bound ingots, asks the player first, even for an automatic
-   * revival.
-   */
+  /** Pays for a revival. Only asks the player if ingots would be spent because bound ingots are missing. */
   #pay(rise: () => void): void {
     const { moneyType = 0, money: num = 0 } = this.crossBossActivityInfo ?? {};
     const onCancel = () => {

@@ -28,8 +28,8 @@ const NOW = 1;
 export interface CrossServerBossMain extends PartsOf<typeof CrossServerBossMainSkin> {}
 
 /**
- * Panel on the main interface in the city and during fights. It shows a countdown, the health of the bosses,
- * the damage ranking, and options.
+ * Panel for the cross-server boss, shown in the city and during fights. It contains a countdown, the health
+ * of the bosses, the damage ranking, and options.
  */
 export class CrossServerBossMain extends View {
   static override skin = 'CrossServerBossMainSkin';

@@ -9,7 +9,7 @@ import { showHead } from '#ui/widgets/icons/showHead';
 import type { PlayerDetail } from './CrossBossCon';
 import type { CrossServerBossPlayerInfoViewSkin } from './skins';
 
-/** Returns the agent that represents the player in the current city. */
+/** Returns the agent of the player `rid` in the current city. */
 function walker(rid: number | undefined): CityAgent | undefined {
   const agent: unknown = use('SceneManager')?.city?.getAgentByRid(rid ?? 0);
   return agent instanceof CityAgent ? agent : undefined;

@@ -28,7 +28,7 @@ export interface CrossServerBossHurtRank extends PartsOf<typeof CrossServerBossH
 
 /**
  * Window with the damage ranking of guilds. `params` 1: ranking of the current activity, 2: ranking of the
- * last one.
+ * previous activity.
  */
 export class CrossServerBossHurtRank extends RankWindow<number> {
   static override skin = 'CrossServerBossHurtRankSkin';

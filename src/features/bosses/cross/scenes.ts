@@ -35,8 +35,8 @@ export class CrossBossCity extends RCity {
   }
 
   /**
-   * Checks the guard when no more NPCs arrive. If the guard is already dead, the server doesn't report its
-   * death to new players.
+   * When no more NPCs arrive, checks whether the guard is dead. The server doesn't report the guard's death
+   * to players who enter the city later.
    */
   override onAddNpc(npc: Of<'Npc'> | undefined): void {
     super.onAddNpc(npc);

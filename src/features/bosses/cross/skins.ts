@@ -16,7 +16,7 @@ import { medal, placeCell } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-// Entry page
+// Window from which the player enters the city
 
 const HEIGHT = 500;
 

@@ -6,9 +6,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** ID of the row in CrossBossData. */
+    /** ID of the `CrossBossData` row with the settings of the activity. */
     CROSS_BOSS_ID: number;
-    /** ID of the row in ActivityMgrData. */
+    /** ID of the activity in `ActivityMgrData`. */
     CROSS_BOSS_ACTIVITY_ID: number;
     /** NPC ID of the guard. */
     CROSS_BOSS_NPC_ID: number;

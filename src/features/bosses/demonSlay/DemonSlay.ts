@@ -42,11 +42,9 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   lock = false;
   abilityUnit = -1;
   freeTimes = 1;
-  /**
-   * True until the player has seen the red point for speeding up a run. `isShowBuyRed` is the same for buying
-   * a run.
-   */
+  /** True until the player has seen the red point for speeding up a run. */
   isShowSpeedRed = true;
+  /** True until the player has seen the red point for buying a run. */
   isShowBuyRed = true;
   levelAtt: readonly Prop[] | undefined = undefined;
   expAtt: readonly Prop[] | undefined = undefined;
@@ -127,8 +125,8 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   }
 
   /**
-   * Settings of the current run. If there is no run, returns those of the current room, or else those for the
-   * player's level.
+   * Settings of the current run. If there is no run, the room that the player is in selects the settings.
+   * Outside of a room, they depend on the player's level.
    */
   get presentInfo(): DemonSlayInfo | undefined {
     const { lastCutSoulRoomStartTime, cutSoulRoomId } = this.owner;

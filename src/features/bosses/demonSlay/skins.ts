@@ -94,12 +94,13 @@ export const PainkillerRewardViewSkin = skin({
   layout: column({ pad: 26, gap: 18 }, 'titleTxt', fill('recordScroller'), 'sureBtn'),
 });
 
-// Panel during the fight
+// Panel during demon slaying
 
 const SOUL = 110;
 
 /**
- * Round frame. It keeps its original width and is scaled, because a different width would distort the edge.
+ * Round frame with the diameter `size`. The original frame is scaled, because a different width would distort
+ * its edge.
  */
 const round = (size: number) =>
   frame('round', { left: 0, top: 0, width: 78, height: 78, scaleX: size / 78, scaleY: size / 78 });

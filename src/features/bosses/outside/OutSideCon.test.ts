@@ -62,7 +62,7 @@ const shown = () =>
 const appear = (bossTime: number) =>
   outside.onGetSBossTowerInfo([{ chaId: 1, bossId: 3, bossTime, bossRefreshTime: 0, hp: 50, maxHp: 100 }]);
 
-test('getList shows one novice boss at a time instead of a regular boss, and finally all regular bosses', () => {
+test('getList returns the next novice boss instead of a regular boss, and all regular bosses after the last novice boss', () => {
   const seen = [shown()];
   for (const bossId of [1, 2]) {
     outside.onChallengePersonalSBoss(0, 1, bossId);

@@ -41,7 +41,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   readonly items = new Map<number, OutSideInfo>();
   #list: OutSideInfo[] = [];
   /**
-   * Value of `bossTime` for each boss that the player has challenged. A different value means that the boss
+   * Last `bossTime` of each boss that the player has challenged. If a boss now has a different `bossTime`, it
    * has respawned.
    */
   readonly bossTime = new Map<string, number>();

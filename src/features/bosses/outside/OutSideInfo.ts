@@ -123,7 +123,10 @@ export class OutSideInfo {
     return DropGroupUtils.getShowItems(this.config.reward).slice(0, SHOWN_REWARDS);
   }
 
-  /** Returns the price of reviving. `count` is the number of times that the player has already revived. */
+  /**
+   * Returns the countdown and the price for reviving. `count` is the number of times that the player has
+   * already revived.
+   */
   getReliveInfo(count: number): { reliveTime: number; moneyNumber: number; moneyType: number } {
     const { resurgence = [], resurgenceType = [] } = this.config;
     return {

@@ -159,7 +159,7 @@ export class OutSideRoomView extends View {
 
 export interface OutSideRoomItemView extends PartsOf<typeof OutSideRoomItemSkin> {}
 
-/** Row of a player in the fight. Its buttons attack opponents. */
+/** Row of a player in the fight, with buttons that attack this player. */
 export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetRid: number }> {
   static override skin = 'OutSideRoomItemSkin';
   override commands = [Events.targetChanged, Events.fightHealthChanged, Events.heroDied];

@@ -169,7 +169,7 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
   protected override initUI(): void {
     super.initUI();
     this.hpBar.labelFunction = healthLabel;
-    // Uses a large font, because the map scales the cell down.
+    // Uses a large font, because the whole cell is scaled down.
     if (this.hpBar.labelDisplay) this.hpBar.labelDisplay.fontSize = 23;
   }
 

@@ -4,8 +4,9 @@ import type { DisplayObject } from '#platform/engine/displayed';
 export class TileInfo {
   x!: number;
   y!: number;
-  /** Index of the tile's row. `yIndex` is the index of its column. */
+  /** Index of the tile's row. */
   xIndex!: number;
+  /** Index of the tile's column. */
   yIndex!: number;
   show!: boolean;
   showItem: DisplayObject | undefined;
@@ -15,8 +16,9 @@ export class TileInfo {
 export class TileMapData {
   heights!: readonly number[];
   widths!: readonly number[];
-  /** Width of the map's visible part in pixels. `stageHeight` is its height. */
+  /** Width of the map's visible part in pixels. */
   stageWidth!: number;
+  /** Height of the map's visible part in pixels. */
   stageHeight!: number;
   /** Number of rows and columns that are loaded on each side of the visible part. */
   preloadNumber = 1;

@@ -9,7 +9,7 @@ import { TileInfo, TileMapData } from './TileMapData';
  */
 type TileItem = DisplayObject & { onPositionChange?(row: number, column: number): void };
 
-/** Indices of the first and the last row or column. Both are included. */
+/** Range of rows or columns. `start` and `end` are the indices of the first and the last one. */
 type Range = readonly [start: number, end: number];
 const NOTHING: Range = [-1, -1];
 
@@ -22,8 +22,8 @@ function boundaries(sizes: readonly number[]): number[] {
 }
 
 /**
- * Large picture that consists of tiles. Only visible tiles have display objects. Those of hidden tiles are
- * used again.
+ * Large picture that consists of tiles. Only visible tiles have display objects. Tiles that become visible
+ * reuse the display objects of hidden tiles.
  */
 export class TileMapView extends Component {
   private map = new TileMapData();

@@ -5,8 +5,8 @@ const boss = 'chaId: int, bossId: int';
 export const outsideCalls = calls('Player', {
   structs: {
     /**
-     * `bossTime` identifies one life of the boss and changes when the boss respawns. `bossRefreshTime` is the
-     * time of the respawn, or 0 while the boss is alive.
+     * `bossTime` changes when the boss respawns. `bossRefreshTime` is the time when a dead boss respawns, in
+     * server seconds. It is 0 while the boss is alive.
      */
     SBossRecord: {
       chaId: 'int',

@@ -63,7 +63,7 @@ export const OutSideViewSkin = skin({
   layout: free,
 });
 
-/** Cell of a boss on the map. The map scales it down. */
+/** Cell of a boss on the map. `OutSideItemView` scales it down. */
 export const OutSideBossItemSkin = skin({
   width: 362,
   height: 508,
@@ -127,16 +127,15 @@ export const OutSideSwitchItemSkin = skin({
   ),
 });
 
-// Panel during the fight
+// Window for reviving, and panel during the fight
 
 export const OutSideReliveViewSkin = skin({
   width: 520,
   frame: 'night',
   parts: {
     titleTxt: label('title', '侠者已倒下'),
-    // The question mark is visible while no portrait is loaded, for example because the killer has already
-    // left.
     ground: frame('quality0', whole),
+    // Visible while no portrait is loaded, for example because the killer has already left.
     unseen: label('shout', '?', centred),
     effectGrp: group({ ...centred, width: 0, height: 0, ...untouched }),
     headImg: image('', { ...centred, width: 112, height: 112 }),
@@ -242,7 +241,7 @@ export const OutSideRoomItemSkin = skin({
   ),
 });
 
-/** Round button next to the name of a player. */
+/** Round button that attacks the player in its row. */
 export const OutSideDeedSkin = skin({
   width: 72,
   height: 72,

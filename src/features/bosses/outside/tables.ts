@@ -25,19 +25,19 @@ export interface OutsideData {
   stride?: boolean;
   /** ID of the buff that strengthens the player. */
   inspireId?: number;
-  /** Minimum time between two purchases of the buff, in milliseconds. */
+  /** Minimum time between two purchases of the buff `inspireId`, in milliseconds. */
   inspireCd?: number;
-  /** Property that the buff changes. The button shows its value. */
+  /** Property that the buff `inspireId` changes. The button of the buff shows the change in percent. */
   inspireProperty?: string;
-  /** Price of the buff in ingots. */
+  /** Price of the buff `inspireId` in ingots. */
   inspirePrice?: number;
-  /**
-   * ID of the buff that heals the player. `addHpCd`, `addHpProperty` and `addHpPrice` correspond to the
-   * columns of the other buff.
-   */
+  /** ID of the buff that heals the player. */
   addHpId?: number;
+  /** Minimum time between two purchases of the buff `addHpId`, in milliseconds. */
   addHpCd?: number;
+  /** Property that the buff `addHpId` changes. The button of the buff shows the change in percent. */
   addHpProperty?: string;
+  /** Price of the buff `addHpId` in ingots. */
   addHpPrice?: number;
   /** Heights of the map's rows in pixels. */
   heights?: number[];

@@ -67,7 +67,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
 
   // Requests
 
-  /** Requests the fight. Returns true if the request was sent. */
+  /** Requests a fight against a personal boss. Returns true if the request was sent. */
   chanllengeBoss(id: number): boolean {
     if (!hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;

@@ -12,7 +12,10 @@ export const personalBossCalls = calls('Player', {
   hall: { challengePersonalBoss: 'bossId: int', autoMopPersonalBoss: '' },
   client: {
     onPersonalBossInfo: 'list: PersonalBossState[]',
-    /** `flag` is true if the player gets the rewards without a fight. They arrive with the next call. */
+    /**
+     * `flag` is true if the player gets the rewards without a fight. The server then sends the rewards with
+     * `onPersonalBossChallengeEnd`.
+     */
     onPersonalBossChallengeBegin: 'ret: int, bossId: int, flag: bool',
     onPersonalBossChallengeEnd:
       'ret: int, bossId: int, flag: bool, time: int, moneyRate: int, dropItems: ItemInfo[]',

@@ -66,7 +66,7 @@ export class ScrambleBossInfo {
     CronTriggerUtils.registerTriggerAbsoluteTime(this.#expiry, this.#onExpiry, this);
   }
 
-  /** Called when another player has won the boss. */
+  /** Called when the holder of the boss has changed. */
   onBossIsScrambled(holding: Holding): void {
     this.setServerData(holding);
   }

@@ -86,7 +86,7 @@ test('a player who gets a new boss no longer holds the previous one', () => {
   expect(boss(3).isCost).toBe(true);
 });
 
-test('a boss keeps its ID from the list when its holder changes', () => {
+test('keeps `bossId` in the data of a boss when the holder of the boss changes', () => {
   const holding = {
     ownerRid: OTHER,
     ownerIcon: 1,

@@ -28,8 +28,8 @@ const SLOTS = [
 ] as const;
 
 /**
- * Component for scramble bosses. A player who wins against a boss holds it for some hours, until another
- * player wins it.
+ * Component for scramble bosses. A player who wins the fight for a boss holds the boss for some hours, or
+ * until another player wins it.
  */
 export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCalls> {
   static in: ScrambleCon | undefined = undefined;
@@ -41,7 +41,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   layout: { x: number; y: number }[] = [];
   /** ID of the boss that the player holds. Undefined for none. */
   ownerId: number | undefined = undefined;
-  /** Bosses by the player ID of their holder. */
+  /** Bosses that have a holder. The key is the player ID of the holder. */
   readonly ridMap = new Map<number, ScrambleBossInfo>();
   bagItems: { id: number; num: number }[] = [];
   /** True while a challenge request waits for its answer. */
@@ -135,7 +135,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     this.owner.hall.reqScrambleBossList();
   }
 
-  /** Requests the fight. `option` is the number of the selected holding time, from 1. */
+  /** Requests the fight for a boss. `option` is the number of the selected holding time, from 1. */
   reqScrambleBoss(bossId: number, option: number): void {
     if (this.battleSwitch) return;
     if (this.bagItems.length) {

@@ -33,7 +33,7 @@ export interface ContendData {
   /** Text about all bosses. The map shows the text of the first boss. */
   desc?: string;
   reset?: string;
-  /** If not 0, the player sees the remaining time of the fight. */
+  /** Maximum duration of the fight in seconds. If it is 0, the player doesn't see the remaining time. */
   time?: number;
 }
 

@@ -41,7 +41,7 @@ test("get_levelInChallenge depends on the player's highest power, and is at leas
   player.maxAbility = 3000;
 });
 
-test("unlocks a boss when all conditions are met, and dispatches no events before the server's first list", () => {
+test('unlocks a boss when all conditions are met, and dispatches no events before the server has sent the bosses', () => {
   const info = con.get_sysInfo();
   const isOpen = () => [1, 2, 5].map(id => info.bosses.get(id)!.isUnlock);
   expect([info.getBosses(1).map(({ id }) => id), isOpen()]).toEqual([

@@ -11,7 +11,7 @@ import type { SpecialBossIntViewSkin } from './skins';
 
 export interface SpecialBossIntView extends PartsOf<typeof SpecialBossIntViewSkin> {}
 
-/** Window with the rewards for the next difficulty of a boss, and the power that it requires. */
+/** Window about the next difficulty of a boss. It shows the rewards and the required power. */
 export class SpecialBossIntView extends DialogView<SpecialBossInfo> {
   static override skin = 'SpecialBossIntViewSkin';
   override autoClose = true;

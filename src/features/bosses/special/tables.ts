@@ -31,10 +31,7 @@ export interface TrialBossLevel {
   starDifficulty?: number;
   /** Power that the player needs for this difficulty. */
   PowerLimit?: number;
-  /**
-   * Drop groups. The index is the number of days since the server was opened. On later days, `dropId` is
-   * used.
-   */
+  /** Drop groups for the first days of the server, starting with its opening day. Later, `dropId` is used. */
   passDropId?: number[];
   dropId?: number;
   firstDropId?: number;

@@ -49,7 +49,7 @@ const team = (leaderRid: number, ...rids: number[]) => ({
   members: rids.map(rid => member(rid)),
 });
 
-/** Lets this number of seconds pass. Returns the names of the requests that were sent. */
+/** Lets `count` seconds pass, and returns the names of the requests that were sent. */
 function wait(count: number): string[] {
   player.requests.splice(0);
   for (let frame = 0; frame < count * 20; frame++) {

@@ -30,7 +30,10 @@ const DEFEAT = 2;
 
 type Teams = readonly Struct<'RewardTokenTeamInfo'>[];
 
-/** Damage that a player has done in the fight. The optional properties are set when the fight has ended. */
+/**
+ * Damage that a player has done in the fight. `passed`, `totalHurt`, `isLeader` and `items` are set when the
+ * fight has ended.
+ */
 export interface WantedRank {
   readonly rid: number;
   readonly name: string;
@@ -47,7 +50,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   static instance: Wanted | undefined = undefined;
   /** Number of seconds after which the player is automatically set ready in a new team. */
   static readonly AUTO_READY_TIME_COUNT = 10;
-  /** ID of the activity whose chat channel is used. */
+  /** ID of the activity with wanted orders. */
   static activityId = 0;
   static chatSelectIndex = 0;
   static dropCycleDoubleId: readonly string[] = [];
@@ -179,7 +182,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     }
   }
 
-  // Requests about the team and the hunt
+  // Requests about the team and the fight
 
   #mayHunt(showsMessage: boolean): boolean {
     return (

@@ -95,7 +95,7 @@ export class WantedInviteWindowView extends DialogView<number> {
     for (const button of buttons) if (button) (leads ? enableBtn : disableBtn)(button);
     this.inputTxt.touchEnabled = this.inputTxt.touchChildren = leads;
     this.#count();
-    // Restores the original labels, which may still show the countdown for a previous team.
+    // Removes the countdown for a previous team from the labels of the buttons.
     for (const [index, [name]] of CALLS.entries()) this[name].label = this.#labels[index];
     this.#tick();
   }

@@ -26,7 +26,7 @@ declare module '#data/tables' {
 }
 
 export interface WantedBoss {
-  /** ID of the row in HeroData. */
+  /** ID of the boss in `HeroData`. */
   bossId: number;
   bossName: string;
   headPic: string;

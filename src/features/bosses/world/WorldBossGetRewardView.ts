@@ -8,7 +8,7 @@ import { WorldBossCon } from './WorldBossCon';
 
 export interface WorldBossGetRewardView extends PartsOf<typeof WildBossGetRewardWindowSkin> {}
 
-/** Window with the reward for the player's score in the last period. The window has no close button. */
+/** Window with the reward for yesterday's score. The window has no close button. */
 export class WorldBossGetRewardView extends DialogView {
   static override skin = 'WildBossGetRewardWindowSkin';
 

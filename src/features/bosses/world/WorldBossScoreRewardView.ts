@@ -10,7 +10,7 @@ import type { WildBossScoreRewardItemSkin, WildBossScoreRewardWindowSkin } from 
 import { WorldBossCon } from './WorldBossCon';
 import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 
-/** Returns the ID of the reward plan that applies to the player. */
+/** Returns the ID of the `WildBossRewardData` row that applies to the player. */
 const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0) ?? 0;
 
 export interface WorldBossScoreRewardView extends PartsOf<typeof WildBossScoreRewardWindowSkin> {}

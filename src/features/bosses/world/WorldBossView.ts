@@ -162,7 +162,7 @@ export class WorldBossView extends UIView {
     if (isLock) this.lockTxt.text = this.#boss!.getUnlockMsg();
   }
 
-  /** Shows the remaining time of the current schedule. Hidden if the boss isn't alive. */
+  /** Shows the remaining time of the current schedule while the boss is alive. */
   readonly #showTime = () => {
     const left = CronUtils.instance.getRemainTime(WorldBossCon.in?.isInCycle() ?? 0);
     const isShown = left > 0 && this.#boss?.getBossState() === BossState.ALIVE;
@@ -205,7 +205,7 @@ export class WorldBossView extends UIView {
     if (tier) UI.in.openUI('WorldBossScoreRewardTipView', tier);
   }
 
-  /** Opens the reward window if the player hasn't claimed the reward of the last period. */
+  /** Opens the reward window if the player hasn't claimed the reward for yesterday's score. */
   #checkLastReward(): void {
     const bosses = WorldBossCon.in;
     const { worldBossAwardIsGot, worldBossLastPoint = 0, worldBossLastPlanId = 0 } = Player.in ?? {};

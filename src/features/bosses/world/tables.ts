@@ -28,7 +28,7 @@ export interface WildBossData {
   planLvLimit?: number;
   /** Number of seconds after which the boss escapes. */
   timeLimit?: number;
-  /** ID of a buff. The boss loses it when a player revives. */
+  /** ID of the buff that the boss loses when a player revives. */
   clearBossBuff?: number;
   /** Number of seconds after which the heroes revive for free. */
   reliveCountDown?: number;
