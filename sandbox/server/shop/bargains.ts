@@ -21,8 +21,8 @@ const offers = rowsOf('OneYuanData');
 const hasBought = (player: Player, { id }: Offer) => thisWeek(player).bought.includes(id);
 
 /**
- * Returns whether the player can buy an offer. The bundle contains all offers of its group (`isTotal`), so players can
- * buy either the bundle or single offers.
+ * Returns whether the player can buy an offer. An offer with `isTotal` is a bundle of all offers in its group. Players
+ * can buy either the bundle or single offers.
  */
 function isForSale(player: Player, offer: Offer): boolean {
   const { funcId = 0 } = offer;

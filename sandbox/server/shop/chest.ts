@@ -29,11 +29,11 @@ const chest = keep('chest', () => ({
   friends: [] as number[],
   /** Totals of opened boxes for which the player has claimed the reward. */
   totals: [] as number[],
-  /** Friend for whom the reward of each slot was claimed, by `ShareData` ID and slot. */
+  /** Player ID of the friend for whom the reward of a slot was claimed, by `ShareData` ID and slot ID. */
   places: {} as Record<number, Record<number, number>>,
   /** Totals of friends for which the player has claimed the reward, by `ShareData` ID. */
   steps: {} as Record<number, number[]>,
-  /** Player IDs of the friends whose rebate was claimed. */
+  /** Player IDs of the friends for whose purchases the reward was claimed. */
   rebates: [] as number[],
 }));
 
@@ -64,7 +64,7 @@ const structOf = ({ rid, props }: Person) => ({
   ingot: 600 * props.vipLevel,
 });
 
-/** Returns the ingots that the player gets for a friend's purchases, or 0 if they were claimed. */
+/** Returns the fame that the player gets for a friend's purchases, or 0 if it was claimed. */
 function rebateOf(player: Player, friend: Person): number {
   if (chest(player).rebates.includes(friend.rid)) return 0;
   const rebate = Math.floor(structOf(friend).ingot * (paramOf('SHARE_RECHARGE_AWARD_RATE') ?? 0));
@@ -92,14 +92,14 @@ function sendChest(player: Player): void {
   player.client.onShareInfo(totals, slotLists, friends.map(structOf), posts, invites);
 }
 
-/** Gives the player a box for a share elsewhere in the game. */
+/** Gives the player a box for a share in another part of the game. */
 export function readyBox(player: Player): void {
   if (isOpenFor(player, CHEST)) chest(player).isReady = true;
 }
 
 const boxOf = (player: Player) => paramOf('SHARE_SEND_AWARD')?.[player.props.sopenBox];
 
-/** Uses the box that the player has earned. Returns false if there is none. */
+/** Marks the earned box as opened. Returns false if the player has no box, or has opened all of today's boxes. */
 function takeBox(player: Player): boolean {
   const own = chest(player);
   const { props } = player;

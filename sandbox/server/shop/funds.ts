@@ -35,7 +35,7 @@ whenPaid(
   },
   player => !player.props.levelFundBought && isOpenFor(player, LEVEL_FUND),
 );
-// The fund is for sale from a certain player level on.
+// Sends the products again, because the level fund is only for sale from a certain player level on.
 follow('level', sendGoods);
 
 // Investment funds and all requests. An investment fund pays out every day, from the day of the purchase on.
@@ -46,16 +46,26 @@ const BOUGHT = 2;
 
 type Fund = Row<'InvestFundData'>;
 
-/**
- * Last purchase of each fund. `since`: day of the purchase. `sale`: start of the sale. `taken`: days whose payout was
- * claimed.
- */
+/** Last purchase of each fund, by fund ID. */
 const runs = keep(
   'investFunds',
-  (): Record<number, { since: number; sale: number; taken: number[] }> => ({}),
+  (): Record<
+    number,
+    {
+      /** Number of the day on which the player bought the fund. */
+      since: number;
+      /** Start of the sale in which the player bought the fund, in milliseconds. */
+      sale: number;
+      /** Days whose payout was claimed, counted from the purchase. */
+      taken: number[];
+    }
+  > => ({}),
 );
 
-/** Returns the player's current purchase of a fund. It ends when all payouts are claimed and a new sale has started. */
+/**
+ * Returns the player's current purchase of a fund. The purchase ends when all payouts are claimed and a new sale has
+ * started.
+ */
 function runOf(player: Player, { id, items = [] }: Fund) {
   const run = runs(player)[id];
   const sale = windowOf(player, saleTime.cycle);

@@ -97,7 +97,7 @@ answer('Player', {
       return;
     }
     hidden.delete(player);
-    // The device's clock may have been changed in the background.
+    // Sends the server's time again, because the device's clock may have been changed in the background.
     tellTime(player.session);
     payForAway(player);
   },

@@ -105,7 +105,7 @@ test("doesn't sell upgrade items when all upgrades are at their highest level", 
   expect(names()).toEqual(expect.arrayContaining(['兵器·惊蛰', '淬灵露', '战魂火', '破茧丝', '大经验丹']));
 });
 
-test('sells the better offers only from a certain guild level on', async () => {
+test('sells the better offers of the guild shop only from a certain guild level on', async () => {
   const [player] = game.world.players;
   player.props.partyContri = 1000;
   const guild = found(personById(player, player.character.rid)!, '听雨楼', '', 1);

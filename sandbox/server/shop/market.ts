@@ -150,7 +150,7 @@ function sendRefreshes(player: Player, tag: number): void {
   player.client.onUpdateRandomShopRefreshTimes(tag, 0, times);
 }
 
-/** Player property that is compared with `buyParam`, by `buyCondition`. */
+/** Player property that is compared with the `buyParam` of an offer, by the offer's `buyCondition`. */
 const DEEDS: Readonly<Record<number, keyof Entity<'Player'>['props']>> = {
   2: 'encounterRankCov',
   3: 'dartCarTimes',
@@ -270,7 +270,8 @@ for (const { id, refreshTime } of rowsOf('RandomShopRefreshData')) {
   });
 }
 
-// The purchase limits depend on the VIP level. The player's level decides which activities are unlocked.
+// Sends the market again, because the purchase limits depend on the VIP level, and the unlocked activities on the
+// player's level.
 follow('vipLevel', sendMarket);
 follow('level', sendMarket);
 follow('partyId', player => sendShop(player, GUILD_EXCHANGE));

@@ -17,15 +17,16 @@ const [NONE, READY, TAKEN] = [0, 1, 2];
 const row = rowOf('MonthCardDatas', ID)!;
 const hasCard = ({ props }: Player) => props.monthCard_m > 0;
 
-/**
- * Whether today's reward was claimed, and the day to which this applies. A new card gives no second reward on the same
- * day.
- */
-const rebate = keep('monthCard', () => ({ isTaken: false, day: 0 }));
+const rebate = keep('monthCard', () => ({
+  /** Whether the player has claimed the daily reward. Buying a new card gives no second reward on the same day. */
+  isTaken: false,
+  /** Number of the day to which `isTaken` belongs. */
+  day: 0,
+}));
 
 /**
- * Returns the card's bonuses on the income. `part` is the share of the time in which the player had a card, from 0 to
- * 1.
+ * Returns the month card's bonuses on the income. `part` is the share of the time in which the player had a card, from
+ * 0 to 1.
  */
 export const cardRates = (player: Player, part = Number(hasCard(player))) => ({
   exp: part * (row.addExp ?? 0),
@@ -61,7 +62,7 @@ function checkEnd(player: Player): void {
   sendCapacities(player);
 }
 
-// Runs before most other greetings, because they depend on the card.
+// Runs before most other `greet` functions, because they depend on the month card.
 greet(player => {
   checkEnd(player);
   showRebate(player);

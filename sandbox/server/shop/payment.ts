@@ -55,7 +55,7 @@ function ingotsOf({ price, multiple }: Goods, isFirst: boolean): number {
   return Math.round(price * ((isFirst ? multiple?.first : multiple?.Notfirst) || 1));
 }
 
-/** Delivers a paid order. It counts for the time at which it was ordered. */
+/** Delivers a paid order. The payment counts for the time at which the order was created. */
 export function deliver(player: Player, txid: string, goodsId: number): void {
   const goods = rowOf('ChargeData', goodsId);
   const { [txid]: time = now(player), ...others } = orders(player).times;
@@ -97,7 +97,7 @@ export function sendGoods(player: Player): void {
 onTurn(sendGoods);
 
 greet(sendGoods, 1);
-// Runs before the greeting that handles ended activities.
+// Delivers waiting payments before the server handles ended activities.
 greet(deliverRest, 0.5);
 // Delivers waiting payments after all other daily resets.
 eachDay(player => queueMicrotask(() => player.session.run('payments', () => deliverRest(player))));

@@ -37,7 +37,7 @@ async function share(times = 1): Promise<void> {
   }
 }
 
-/** Logs in as a player who comes from this platform. */
+/** Changes the player's account to an account of the given platform. */
 async function comeFrom(platform: string): Promise<void> {
   Object.assign(server().character, { account: `${platform}:7` });
   vi.stubGlobal('$serverData', { platform, uid: 7 });
@@ -110,7 +110,7 @@ test('gives each reward for invited friends once: for their level, their number 
   let before = fame();
   const { slotId, rid, rewardNumber } = ready;
   for (const _ of 'ab') shares().levelAward(1, slotId, rid);
-  // The first friend was already used for another place, and player 12345 isn't a friend.
+  // The reward for the first friend was already claimed, and player 12345 isn't a friend.
   shares().levelAward(1, other.slotId, rid);
   shares().levelAward(1, other.slotId, 12_345);
   await settle();

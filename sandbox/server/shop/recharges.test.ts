@@ -119,7 +119,7 @@ test('counts a payment for an offer that was open at the time of the order', asy
   const { mails } = server().character.areas.mail as { mails: { title: string }[] };
   const letters = () => mails.filter(({ title }) => title.endsWith(single.label)).length;
   await pay(single.end * 1000, LARGE);
-  // The first mail is for the payment above.
+  // One mail is for the small payment, the other one for the large payment.
   expect(letters()).toBe(2);
   fight.disconnect();
   await fight.connect();

@@ -51,7 +51,7 @@ afterPayment((player, goods) => {
   const offer = offers.find(each => windowFor(player, each));
   if (!goods.first || !offer || bought(player)[offer.id]) return;
   bought(player)[offer.id] = BOUGHT;
-  // Sent later, because `windowOf` currently returns the periods at the time of the order.
+  // Sends the offers later, because `windowOf` currently returns the periods at the time of the order.
   queueMicrotask(() => sendOffers(player));
 });
 

@@ -26,7 +26,10 @@ const kept = keep('welfare', () => ({
 
 type List = Exclude<keyof ReturnType<typeof kept>, 'codes'>;
 
-/** Rewards of each list. `isEarned` returns whether the player can claim one; `notYet` is the status before that. */
+/**
+ * Rewards of each list. `isEarned` returns whether the player can claim a reward. `notYet` is the status of a reward
+ * that the player can't claim yet.
+ */
 const lists: {
   readonly [L in List]: {
     readonly rows: readonly { readonly id: number; readonly drop: number | undefined }[];
@@ -90,7 +93,7 @@ const byTime = [
   ['supplies', sendSupplies],
 ] as const;
 
-/** Checks every second whether the state of a time-dependent reward has changed, and sends it. */
+/** Checks every second whether the status of a time-dependent reward has changed. If so, sends the rewards again. */
 function watch(player: Player): void {
   const told = new Map<List, string>();
   const look = () => {
