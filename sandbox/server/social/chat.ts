@@ -16,7 +16,7 @@ import { ANSWERS, GREETINGS, GUILD_TALK, isGreeting, WORLD_TALK } from './smallT
 
 type Player = Entity<'Player'>;
 
-/** Own random numbers for the chat, so that it doesn't influence other random results in tests. */
+/** Separate random numbers for the chat, so that chat messages don't change other random results in tests. */
 const chance = new Random();
 
 export const Channel = { WORLD: 2, GUILD: 3, SYSTEM: 7, NOTICE: 8, FRIEND: 9, ACTIVITY: 11 } as const;
@@ -66,11 +66,12 @@ export function say({ world }: { readonly world: World }, channel: number, line:
 
 const WORLD_LEVEL = 50;
 
-/**
- * `lastLine`: time in seconds of the player's last message. `unread`: private messages that arrived while the player
- * was offline.
- */
-const desk = keep('chat', () => ({ lastLine: 0, unread: [] as { from: number; text: string }[] }));
+const desk = keep('chat', () => ({
+  /** Time in seconds of the player's last message. */
+  lastLine: 0,
+  /** Private messages that arrived while the player was offline. */
+  unread: [] as { from: number; text: string }[],
+}));
 const MOST_UNREAD = 50;
 
 /** Returns undefined if the text can be sent, or the ID of an error message. */

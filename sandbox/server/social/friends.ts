@@ -104,8 +104,8 @@ function gifted(from: Person, to: Person): void {
 }
 
 /**
- * Sends a gift to each of these players who hasn't got one from the player today, up to the daily limit. Returns their
- * IDs.
+ * Sends a gift to each player in `wanted` who hasn't got a gift from this player today, up to the daily limit. Returns
+ * the IDs of the players who have got a gift.
  */
 function send(player: Player, wanted: readonly number[]): number[] {
   const left = paramOf('FOLLOW_SEND_GIFT_NUM')! - player.props.sendGiftNum;
@@ -168,7 +168,7 @@ const watchers: ((player: Player, rid: number) => boolean)[] = [
 ];
 export const watch = (wants: (player: Player, rid: number) => boolean) => void watchers.push(wants);
 
-/** Calls `notice` for each player whose client shows the player `of`. This can include that player. */
+/** Calls `notice` for each player whose client shows the player `of`. This can include the player `of`. */
 function tell(of: Player, notice: (client: Player['client'], rid: number) => void): void {
   const { rid } = of.character;
   for (const player of of.world.players) {

@@ -10,7 +10,8 @@ import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 import { endow, FATE, houseOf, mateOf } from './marriage';
 
-// House of a married couple. Each player upgrades a part of it, and the mate is offered a fifth of the same experience.
+// House of a married couple. Each player upgrades the house separately, and the mate can claim a fifth of the same
+// experience.
 
 type Player = Entity<'Player'>;
 
@@ -39,7 +40,7 @@ function grow(player: Player, exp: number): void {
   Object.assign(props, { buildGrade: grade, buildExp: sum });
 }
 
-/** Offers experience to the mate. If the list of offers is full, the last one becomes larger. */
+/** Offers experience to the mate. If the list of offers is full, the last offer becomes larger. */
 function share(to: Player | Person, exp: number): void {
   const { exps } = kept(to);
   if (exps.length < MOST_SHARES) exps.push(exp);

@@ -55,7 +55,8 @@ const MOST_MAILS = 200;
 const MOST_UNREAD = 10;
 
 /**
- * Maximum number of non-stackable items in a mail. More wouldn't fit into the bag, so they are sent in further mails.
+ * Maximum number of non-stackable items in a mail. More items wouldn't fit into the bag, so the rest is sent in further
+ * mails.
  */
 const MOST_PIECES = 50;
 
@@ -117,7 +118,7 @@ const holdsGoods = ({ items, recvItems }: Mail): boolean => items.length > 0 && 
 const mailOf = (player: Player, mailSN: number) => box(player).mails.find(mail => mail.mailSN === mailSN);
 
 const wide: Readonly<Record<string, string>> = { '{': '｛', '}': '｝', '<': '＜', '>': '＞' };
-/** Replaces the characters that start markup, so that players' texts can't contain any. */
+/** Replaces the characters that start markup, so that players' texts can't contain markup. */
 const plain = (text: string) => text.replace(/[{}<>]/g, sign => wide[sign]);
 
 /** Deletes the mails for which `isGone` returns true, and notifies the client. */

@@ -24,7 +24,7 @@ interface Proposal {
   readonly from: number;
   readonly to: number;
   readonly type: number;
-  /** Goods that the player has paid. Ingots can have replaced bound ingots. */
+  /** Price that the player has paid. It can contain ingots instead of bound ingots. */
   readonly paid?: readonly Goods[];
   /** Time of the proposal in seconds. */
   readonly at: number;

@@ -20,13 +20,13 @@ interface Choice {
   right: number;
   hint: number;
   chosen: number;
-  /** Time in seconds since which the leader has been waiting for a hint. */
+  /** Time in seconds at which the leader started to wait for a hint. */
   since: number;
 }
 
 const OPTIONS = 6;
 const SECONDS = 180;
-/** Seconds for which the leader must wait if there is no hint. */
+/** Seconds after which the leader can start the fight without a hint. */
 const PATIENCE = 15;
 /** Seconds until a simulated member gives a hint. */
 const THINKS = 2;
@@ -116,7 +116,10 @@ function fight(team: Team<Choice>): void {
       player.client.onMarryDungeonOver(true, spoils(player, prize), option);
     },
     lost: ({ client }) => client.onMarryDungeonOver(false, [], option),
-    /** Called after the fight. Keeps the team for another one if both are still married. */
+    /**
+     * Called after the fight. Keeps the team for the next fight if both members are still married, and the leader is a
+     * real player.
+     */
     ended() {
       teams.rest(team);
       if (!isCouple(team)) team.players.forEach(leave);
@@ -127,7 +130,7 @@ function fight(team: Team<Choice>): void {
   for (const member of [...members]) battle.join(member);
 }
 
-/** In one of four minutes, creates a team with the player's simulated mate as its leader. */
+/** Creates a team with the player's simulated mate as the leader. This is only possible in every fourth minute. */
 function awaitPlayer(player: Player): void {
   const mate = teams.teamOf(player) ? undefined : mateOf(player);
   const isTime = Math.floor(seconds(player) / 60) % 4 === 0;

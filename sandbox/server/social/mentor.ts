@@ -27,8 +27,9 @@ const BELOW = 0.9;
 
 const kept = keep('mentors', () => ({
   apprentices: [] as { rid: number; addTime: number; sendExp: 0 | 1 }[],
-  /** IDs of the masters who have offered to teach this player. `offered` contains the time of each offer in seconds. */
+  /** IDs of the masters who have offered to teach this player. */
   offers: [] as number[],
+  /** Time of each offer in seconds, by the master's player ID. */
   offered: {} as Record<number, number>,
   seeks: false,
   counts: {} as Counts,
@@ -55,7 +56,7 @@ const tasksOf = (of: Player | Person, counts = kept(of).counts) =>
     const num = counts[id] ?? 0;
     return { taskId: id, num, status: num >= condition.condValue! ? RECEIVED : 0 };
   });
-/** Returns the apprentice's tasks for today. If the apprentice hasn't logged in today, none has any progress. */
+/** Returns the apprentice's tasks for today. If the apprentice hasn't logged in today, the tasks have no progress. */
 function todayOf(apprentice: Person) {
   const isHere = apprentice.isMadeUp || kept(apprentice).day >= dayNumber(apprentice);
   return tasksOf(apprentice, isHere ? undefined : {});
@@ -231,7 +232,7 @@ const askToLearn = question(
   },
 );
 
-/** Withdraws all offers of a master who can't have more apprentices, and returns the items that they cost. */
+/** Withdraws all offers of a master who can't have more apprentices, and returns the items that the offers cost. */
 function withdrawAll(master: Person): void {
   for (const asked of everybody(master)) {
     const own = kept(asked);
@@ -399,7 +400,9 @@ eachDay(player => {
   sendApprentices(player);
 });
 
-/** Declines the player's expired offers. The player gets the items back that they cost. */
+/**
+ * Declines the player's offers to apprentices that have expired. The player gets the items back that the offers cost.
+ */
 eachDay(player => {
   for (const asked of everybody(player)) {
     const since = kept(asked).offered[player.character.rid] ?? 0;

@@ -117,11 +117,11 @@ test('runs one experience multiplier at a time, and sells the remaining uses', a
   await settle();
   exp.startSpeedUpExp(3);
   await settle();
-  // This use has ended before the second day, so it doesn't reduce that day's uses.
+  // The multiplier has ended before the next day, so it doesn't reduce that day's uses.
   moveClock(server(), DAY);
   await fight.play(2);
   expect([state(), exp.remainCount()]).toEqual([[0, 0, 0], 6]);
-  // A player at the last level gains no experience, so no uses are left.
+  // A player at the last level gains no experience, so no uses of the multipliers are left.
   const [level, grade] = (['LeaderLevelData', 'Reincarnate'] as const).map(table => rowsOf(table).at(-1)!.id);
   Object.assign(server().props, { level, grade });
   await settle();
@@ -145,7 +145,7 @@ test("tasks and bought points raise the prestige level, which increases the play
     [3, 10],
     [4, 15],
   ]);
-  // Points cost bound ingots first, which the player has got for the prestige level. Ingots pay the rest.
+  // The player first pays with the bound ingots from the prestige level's reward, and then with ingots.
   for (const _ of 'ab') Player.in!.hall.recoverPerstige(2);
   await settle();
   expect([Player.in!.prestigeValue, server().props.ingot, prestige.recycleList?.length]).toEqual([
@@ -158,7 +158,7 @@ test("tasks and bought points raise the prestige level, which increases the play
   moveClock(server(), 2 * DAY);
   await settle();
   expect(prestige.recycleList?.map(({ num }) => num)).toEqual([3, 3, 3, 3, 3]);
-  // The player has enough points for the last level, so none are for sale.
+  // The player has enough points for the last level, so no points are for sale.
   server().props.prestigeValue = Math.max(...rowsOf('PrestigeLevelData').map(({ exp = 0 }) => exp));
   await settle();
   expect(prestige.recycleList).toEqual([]);

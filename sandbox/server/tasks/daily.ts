@@ -28,7 +28,7 @@ const kept = keep('daily', () => ({
   taken: [] as number[],
   /** IDs of the rewards that the player has claimed this month. */
   takenOfMonth: [] as number[],
-  /** Hour in which monsters were last added, counted from 1970. */
+  /** Time at which monsters were last added to the mentor dungeon, in hours since 1970. */
   hour: 0,
 }));
 
@@ -134,7 +134,7 @@ interface DungeonDuty {
   readonly funcId: number;
   readonly status: 'mentorDungeonStatus' | 'teamDungeonRewardStatus';
   readonly done: 'mentorDungeonNum' | 'teamDungeonRewardNum';
-  /** Player property with the number of victories that the player needn't buy. */
+  /** Player property with the number of the player's own victories. Only the missing victories must be paid. */
   readonly paid: 'mentorDungeonNum' | 'teamDungeonNum';
   /** Name of the action that `did` reports for a victory. */
   readonly deed: string;

@@ -40,8 +40,8 @@ function checkEnd(player: Player): void {
 }
 
 /**
- * Resets the daily uses of the experience multipliers. One that is still running continues, but doesn't reduce the new
- * day's uses.
+ * Resets the daily uses of the experience multipliers. A multiplier that is still running continues, but doesn't reduce
+ * the new day's uses.
  */
 eachDay(player => {
   checkEnd(player);
@@ -67,7 +67,7 @@ answer('Player', {
     client.onHangUpExpInfoChanged(multiple, use);
     client.onStartSpeedUpExp(multiple, 0);
   },
-  /** Sells all of today's remaining uses, and gives their experience immediately. */
+  /** Sells all of today's remaining uses of the experience multipliers, and gives their experience immediately. */
   hangUpExpOneClick(player) {
     const { props, client } = player;
     const left = kept(player).uses.filter(({ num }) => num < MOST);

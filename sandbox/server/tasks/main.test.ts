@@ -19,7 +19,7 @@ import { Fight } from '../core/fight.testing';
 let fight: Fight;
 afterEach(() => fight?.end());
 
-/** Does what a task's condition asks for, by condition type. */
+/** Actions that fulfil the condition of a task, by condition type. */
 const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
   [Condition.OPEN_SCREEN]: ({ condParam }) => use('TaskCon')!.onOpenTaskUI(String(condParam)),
   [Condition.LEVEL]: () => {
@@ -32,7 +32,7 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
   [deed('refine')]: () => use('HeroEquips')!.upGemEquipsAll(false),
   [deed('chapter')]: () => Player.in!.stageHelp!.enterNewChapter(),
   [Condition.MAIN_STAGE]: () => {
-    // In the game, a card offers the better equipment.
+    // Puts on better equipment. In the game, a card offers this to the player.
     use('HeroEquips')!.autoWearEquip();
     if ((SceneManager.in.room as MainRoom)?.bossCanChallenge) LinkUtils.openLink('CHALLENGE_BOSS:');
   },
@@ -62,7 +62,7 @@ test('leads a new player through the first three chapters within an hour', async
       Player.in!.reportTask(task.taskId);
     } else {
       for (const condition of task.taskCfg!.data!) ways[condition.condType]?.(condition);
-      // A condition with the value 1 is either met or at 0.
+      // A condition that requires the value 1 stays at 0 until it is met.
       if (task.getConditionValue() === 1) expect(task.valueList).toEqual([0]);
     }
     if (steps.length !== 5 || !task.canSumbit) continue;

@@ -17,8 +17,12 @@ const newTask = (taskId: number) => ({
   time: 0,
 });
 
-/** `task`: current main task, of which there is always exactly one. `done`: IDs of the completed ones. */
-const tasks = keep('tasks', () => ({ task: newTask(mainLine[0].id), done: [] as number[] }));
+const tasks = keep('tasks', () => ({
+  /** Current main task. The player always has exactly one. */
+  task: newTask(mainLine[0].id),
+  /** IDs of the completed main tasks. */
+  done: [] as number[],
+}));
 
 measure(Condition.LEVEL, ({ props }) => props.level);
 measure(Condition.MAIN_STAGE, ({ props }) => rowOf('CopyData', props.maxRoundId)?.serialNumber ?? 0);
@@ -55,7 +59,9 @@ greet(player => {
 }, 1);
 
 const otherReports: ((player: Player, taskId: number) => boolean)[] = [];
-/** Registers a function for reported tasks that aren't main tasks. It returns true if it has handled the task. */
+/**
+ * Registers a function for reported tasks that aren't main tasks. The function returns true if it has handled the task.
+ */
 export function whenReported(report: (player: Player, taskId: number) => boolean): void {
   otherReports.push(report);
 }
@@ -71,7 +77,7 @@ answer('Player', {
     if (!done.includes(taskId)) done.push(taskId);
     const items = goods.map(each => ({ ...each, idx: 0, extra: '' }));
     player.client.reportTaskResult(taskId, 0, 0, 0, 0, 0, items, task.time);
-    // There is no task after the last one, so it starts again.
+    // There is no task after the last main task, so the last task starts again.
     kept.task = newTask(mainLine.find(({ preTaskId }) => preTaskId === taskId)?.id ?? taskId);
     advance(player);
     player.client.onAutoAcceptTask(kept.task);

@@ -70,7 +70,7 @@ test('hides the plan and its red point after the last stage', async () => {
   server().props.planId = last;
   await settle();
   give(server(), [{ id: PASS, num: 99 }]);
-  // The plan's window decides at this event whether the button for completing a stage stays visible.
+  // At the event `planStageDone`, the plan's window decides whether the button for completing a stage stays visible.
   const needed: boolean[] = [];
   const note = () => needed.push(plan().planNeedShow());
   App.addL(Events.planStageDone, note);

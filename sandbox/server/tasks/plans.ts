@@ -16,9 +16,11 @@ type Player = Entity<'Player'>;
 
 const [OPEN, READY, TAKEN] = [0, 1, 2];
 
-/** Progress of the current stage. `counts` contains the progress by task ID, `taken` the IDs of the claimed tasks. */
+/** Progress of the current plan stage. */
 const kept = keep('plan', () => ({
+  /** Progress of the tasks, by task ID. */
   counts: {} as Record<number, number>,
+  /** IDs of the tasks whose reward was claimed. */
   taken: [] as number[],
   /** Whether the last stage was completed. */
   isOver: false,

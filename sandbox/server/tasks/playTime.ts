@@ -48,7 +48,8 @@ answer('Player', {
   getAntiAddicStatus: tell,
   vertifyFcm: tell,
   getTotalOnlineTime(player) {
-    // The client expects how many seconds of the rest have passed. This assumes a rest of the maximum length.
+    // The client expects how many seconds of the rest have passed. The server assumes that the rest has the maximum
+    // length.
     const left = proof(player).restsUntil - seconds(player);
     player.client.onGetTotalOnlineTime(onlineToday(player), left > 0 ? LONGEST_REST - left : 0);
   },

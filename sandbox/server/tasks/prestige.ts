@@ -41,7 +41,7 @@ const isAtEnd = ({ props }: Player) =>
 
 function send(player: Player): void {
   const state = kept(player);
-  // A player at the last level can't use more points, so none are for sale.
+  // A player at the last level can't use more points, so no points are for sale.
   if (isAtEnd(player)) state.missed = [];
   const { counts, missed } = state;
   player.client.onSyncPerstigeTaskList(prestigeDuties.map(duty => progressOf(duty, counts)));
