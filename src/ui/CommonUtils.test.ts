@@ -50,7 +50,7 @@ test.each<[string, number, string[]]>([
   expect(label.runs.map(({ text }) => text)).toEqual(texts);
 });
 
-test('getCircularArray returns a view that can be rotated in both directions', () => {
+test('getCircularArray provides three consecutive entries of a list, and can rotate the list in both directions', () => {
   const ring = CommonUtils.getCircularArray([1, 2, 3, 4, 5, 6], 3, 1);
   expect(ring.getData()).toEqual([2, 3, 4]);
   ring.backward(2);
@@ -84,7 +84,7 @@ test('adjustListWH distributes a few items over the whole width of the list', ()
   expect([columns, rows, gap]).toEqual([2, 1, 20]);
 });
 
-test('loopPic moves pictures that leave a row on one side to its other side', () => {
+test('loopPic moves pictures that leave a row on one side to the other side of the row', () => {
   const [first, second] = [
     { x: 0, y: 0 },
     { x: 90, y: 0 },
@@ -196,7 +196,7 @@ test('renderPlayer shows dress and weapon at the same time, and unrenderPlayer r
   fashion.dispatch('ready');
   expect(play.mock.contexts).toEqual([weapon, fashion]);
 
-  // If the player's look is the same after the event, nothing is drawn again.
+  // Nothing is drawn again if the event doesn't change the player's dress or weapon.
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual([]);

@@ -27,7 +27,7 @@ test.each(['list', 'list in a scroller'])('opens and closes a drop-down with a %
     return group.visible;
   };
   expect([group.visible, dropDown.selectedIndex, tap(10, 10), tap(10, 10)]).toEqual([false, -1, true, false]);
-  // Taps inside the group but beside the rows, then outside the group.
+  // Opens the drop-down, taps beside its rows, then taps outside its group.
   expect([tap(10, 10), tap(280, 480), tap(600, 900)]).toEqual([true, true, false]);
   tap(10, 10);
   expect([tap(50, 110), dropDown.selectedIndex, button.label]).toEqual([false, 0, '全部']);

@@ -33,7 +33,7 @@ export class DropDownConnector {
     this.list.collection = this.listColl;
   }
 
-  /** Sets the handler that is called with each selected row. */
+  /** Sets the handler that is called with the record of the selected row. */
   setSelectChange(handler: Handler, thisObject?: unknown): this {
     this._selectedHandler = handler;
     this._selectedObj = thisObject;

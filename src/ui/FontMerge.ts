@@ -39,8 +39,8 @@ const FIRST = 0x4e00;
  */
 export class FontMerge {
   /**
-   * Character in the font, by style and original character, for example "level_2_5". The character codes are
-   * consecutive, starting at `FIRST`.
+   * Characters of the font. Each key consists of the style and the original character, for example "level_2_5". The
+   * character codes are consecutive, starting at `FIRST`.
    */
   static readonly combinationKeyMap: ReadonlyMap<string, string> = new Map(
     Object.entries(STYLES)

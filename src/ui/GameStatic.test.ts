@@ -81,7 +81,7 @@ test('reports the player to the operator only at the first start of the game', (
   for (const name of ['sdk_report_enter', 'SDKEnterGame', '$serverData']) delete page[name];
 });
 
-test('triggerGC runs only after a pause, unless it is forced', () => {
+test('triggerGC has no effect within three minutes after the previous call, unless it is forced', () => {
   const page = globalThis as Record<string, unknown>;
   page.triggerGC = note('gc');
   GameStatic.triggerGC(true);

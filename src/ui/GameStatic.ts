@@ -50,27 +50,34 @@ export class GameStatic {
   /** Address of the operator's page for identity checks. Empty if there is no such page. */
   static FCM_URL: string = import.meta.env.VITE_FCM_URL ?? '';
 
-  /** ID of the activity to which the current city belongs. */
+  /** ID of the activity to which the current scene belongs. 0 or undefined if the scene belongs to no activity. */
   static activityId: number | undefined = undefined;
   /** Set from the start of a connection until its first scene starts to load. */
   static isFirstEnterScene = true;
   static enteredMap = false;
 
-  // Set by `Plot`. `isInPlot` is set while a story runs. `hideUI` and `hideRoles` are above 0 while the
-  // interface or the heroes are hidden. `keepNpc` contains the NPCs that stay visible.
+  /** Set while a story is running. Other stories then have to wait. */
   static isInPlot = false;
+  /** Number of running plots and plot steps that are shown without the interface. */
   static hideUI = 0;
+  /** Number of running plots that are shown without the heroes. */
   static hideRoles = 0;
+  /** IDs of the NPCs that stay visible in the latest plot without heroes. */
   static keepNpc: Readonly<Record<number, true>> | undefined = undefined;
-  // Read by `Plot`. No plot starts before `forbidPlotTrigTime`, in milliseconds of the engine's clock.
+  /** If set, stories have to wait. Unused in this project, but kept for extensions. */
   static isLoading = false;
+  /** If set, plots use this ID instead of that of the current scene. Unused in this project, but kept for extensions. */
   static fakeMapId = 0;
+  /** Engine time in milliseconds before which no plot starts. Unused in this project, but kept for extensions. */
   static forbidPlotTrigTime = 0;
 
   /** If set, links can't open windows. Unused in this project, but kept for extensions. */
   static isInFight = false;
 
-  /** Number of open windows that announce a new function. Gains of money and power aren't shown meanwhile. */
+  /**
+   * Number of open windows that announce new game features or companions. Gains of money and power are only shown while
+   * the number is 0.
+   */
   static specialUICount = 0;
 
   static firstEnter = true;

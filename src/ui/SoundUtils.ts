@@ -39,15 +39,15 @@ export class SoundUtils {
     play('music', name, owner, loop, true, fade);
   }
 
-  /** Loads music while a scene is loading, so that it doesn't delay the first frames. */
+  /** Starts to load the music of a scene together with the scene, so that the music doesn't delay the first frames. */
   static prepareBGM(name: Name): void {
     const { id, url } = CHANNELS.music;
     if (url(name) && !SoundUtils.getMute(id)) SoundPlayer.prepare(url(name));
   }
 
   /**
-   * Plays the recording of a line in a plot, then calls `callback`. If there is no recording, `callback` is
-   * called immediately. On a muted channel, it is never called.
+   * Plays the recording of a line in a plot, then calls `callback`. If there is no recording, `callback` is called
+   * immediately. If the channel is muted, `callback` is never called.
    */
   static playPlotSound(name: Name, owner: number, loop = false, fade = 0, callback?: Handler): void {
     if (!play('plot', name, owner, loop, true, fade, callback)) callback?.();
@@ -149,7 +149,7 @@ export class SoundUtils {
   }
 }
 
-/** Returns false if the name has no file. */
+/** Plays a sound, unless the channel is muted. Returns false if there is no sound file for the name. */
 function play(channel: Channel, name: Name, owner: number, ...options: unknown[]): boolean {
   const { id, url } = CHANNELS[channel];
   if (SoundUtils.getMute(id)) return true;

@@ -31,7 +31,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   protected tabSwitch!: TabSwitch;
 
-  /** Classes of the pages. Classes of other areas are given by name. */
+  /** Classes of the pages. A class can also be given by its registered name. */
   protected abstract get pages(): readonly (Page | KnownClass)[];
 
   /** Title index of each page. Callers also use this index to select a page. */

@@ -52,7 +52,7 @@ export class Tips {
   static #instance: Tips | undefined;
   static readonly #tipClassMap = new Map<number, TipClassVO>();
   readonly #infoMap = new Map<number, TipVO>();
-  /** For each kind of tip, the control that has opened its tip last. */
+  /** Control that has opened the latest tip, by kind of tip. */
   readonly #curShowTips = new Map<number, DisplayObject>();
 
   static get ins(): Tips {

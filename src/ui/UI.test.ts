@@ -145,7 +145,7 @@ test('a window that is opened a second time covers the others', () => {
   UI.in.closeOpenedUI(false);
 });
 
-test('a window with `autoDestroy` is a new object each time', () => {
+test('a window with `autoDestroy` is created again each time it opens', () => {
   const opened = (name: string) => {
     UI.in.openUI(name);
     const view = UI.in.getUI(name);
@@ -182,44 +182,48 @@ function expectAllRight(message: string): void {
 test.each([
   ['all windows and the main view', NAMES],
   ['all windows without the main view', NAMES.filter(name => name !== 'MainView')],
-])('the state stays correct while windows open and close each other: %s', (_, names) => {
-  UI.in.closeOpenedUI(false);
-  const errors: unknown[] = [];
-  const { write } = GameLog;
-  GameLog.write = (level, parts) => level === 'debug' || errors.push(parts);
-  const onEvent = () => meddle();
-  App.addL('c443', onEvent);
-  App.addL('c444', onEvent);
-  for (let seed = 1; seed <= 300; seed++) {
-    const random = new Random(seed);
-    // A smaller selection makes it more likely that the same window is opened repeatedly.
-    const few = names.filter(() => random.random() < 0.5);
-    const pick = () => few[Math.floor(random.random() * few.length)];
-    const act = () => {
-      if (random.random() < 0.55) UI.in.openUI(pick(), undefined, random.random() < 0.2 ? pick() : undefined);
-      else UI.in.closeUI(pick());
-    };
-    for (let step = 0; step < 6; step++) {
-      let left = 10;
-      meddle = () => {
-        while (random.random() < 0.4 && left-- > 0) act();
-      };
-      act();
-      expectAllRight(`seed ${seed}, step ${step}`);
-      // Opening or closing the main view doesn't update which full-screen window is visible.
-      if (names.includes('MainView')) continue;
-      const fulls = LayerManager.getLayer(Layer.GROUND_PANEL).children;
-      expect(fulls.filter(view => view.visible).length, `seed ${seed}, step ${step}`).toBe(
-        Math.min(1, fulls.length),
-      );
-    }
-    meddle = () => {};
+])(
+  'layers, resources and sounds match the open windows while windows open and close each other: %s',
+  (_, names) => {
     UI.in.closeOpenedUI(false);
-    expectAllRight(`seed ${seed}, all closed`);
-    expect([NAMES.some(name => UI.in.isOpen(name)), UI.in.isShowExpAlert()]).toEqual([false, true]);
-  }
-  App.removeL('c443', onEvent);
-  App.removeL('c444', onEvent);
-  GameLog.write = write;
-  expect(errors).toEqual([]);
-});
+    const errors: unknown[] = [];
+    const { write } = GameLog;
+    GameLog.write = (level, parts) => level === 'debug' || errors.push(parts);
+    const onEvent = () => meddle();
+    App.addL('c443', onEvent);
+    App.addL('c444', onEvent);
+    for (let seed = 1; seed <= 300; seed++) {
+      const random = new Random(seed);
+      // Only uses some of the windows, so that the same window is often opened several times.
+      const few = names.filter(() => random.random() < 0.5);
+      const pick = () => few[Math.floor(random.random() * few.length)];
+      const act = () => {
+        if (random.random() < 0.55)
+          UI.in.openUI(pick(), undefined, random.random() < 0.2 ? pick() : undefined);
+        else UI.in.closeUI(pick());
+      };
+      for (let step = 0; step < 6; step++) {
+        let left = 10;
+        meddle = () => {
+          while (random.random() < 0.4 && left-- > 0) act();
+        };
+        act();
+        expectAllRight(`seed ${seed}, step ${step}`);
+        // Opening or closing the main view doesn't update which full-screen window is visible.
+        if (names.includes('MainView')) continue;
+        const fulls = LayerManager.getLayer(Layer.GROUND_PANEL).children;
+        expect(fulls.filter(view => view.visible).length, `seed ${seed}, step ${step}`).toBe(
+          Math.min(1, fulls.length),
+        );
+      }
+      meddle = () => {};
+      UI.in.closeOpenedUI(false);
+      expectAllRight(`seed ${seed}, all closed`);
+      expect([NAMES.some(name => UI.in.isOpen(name)), UI.in.isShowExpAlert()]).toEqual([false, true]);
+    }
+    App.removeL('c443', onEvent);
+    App.removeL('c444', onEvent);
+    GameLog.write = write;
+    expect(errors).toEqual([]);
+  },
+);

@@ -68,7 +68,9 @@ export class UI {
   readonly #openedUI = new Map<string, Window>();
   /** Names of the open full-screen windows, latest last. Only the last window is visible. */
   #openedUIQueue: string[] = [];
-  /** Windows that are above their own layer. The set contains the windows that would cover them there. */
+  /**
+   * Windows that were moved to a higher layer. The set contains the windows that would cover them on their own layer.
+   */
   readonly #raised = new Map<Window, Set<Window>>();
 
   static get in(): UI {
@@ -200,8 +202,7 @@ export class UI {
   }
 
   /**
-   * Closes all windows whose names `keep` doesn't contain. `keep` is a list of names, or a text that contains
-   * names.
+   * Closes all windows except those in `EXCLUDED` and `keep`. `keep` is a list of names, or a text that contains names.
    */
   closeExcludeUI(keep: readonly string[] | string): void {
     this.#closeWhere(name => !this.isExcludeUI(name) && !keep.includes(name));

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { nextHashCode } from '#platform/core/hash';
 import type { Window } from './UI';
 
-/** Registered window. Its resources and its opening sound use the `hashCode` of this record. */
+/** Registered window. Its resources and its opening sound are requested with the `hashCode` of this record. */
 export class UIClassVO {
   readonly hashCode = nextHashCode();
   mutexType = 0;

@@ -31,7 +31,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Plays one second with each of these frame rates. */
+/** Simulates one second with each of these frame rates. */
 const play = (...rates: number[]) => {
   for (const rate of rates) {
     for (let frame = 0; frame < rate; frame++) runFrame();

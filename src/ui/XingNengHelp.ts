@@ -20,8 +20,8 @@ const NEEDED: readonly [performance: number, frames: number][] = [
 ];
 const LOW = 24;
 /**
- * The player is asked when there are more than this many low samples. Each good sample reduces the number by
- * one.
+ * The player is only asked after more than this number of seconds with a low frame rate. Each second with a good frame
+ * rate reduces the count by one.
  */
 const PATIENCE = 6;
 
@@ -34,11 +34,11 @@ export class XingNengHelp {
   private _fpsCount = 0;
   /** Number of frames in the last sample. */
   private _currentFPS = 0;
-  /** Sum of the frame rates in all low samples. */
+  /** Sum of the frame rates in all samples with a low frame rate. */
   private _totleFPS = 0;
-  /** Number of low samples. */
+  /** Number of samples with a low frame rate. */
   private _tickCount = 0;
-  /** Number of low samples minus the number of good samples. */
+  /** Number of samples with a low frame rate minus the number of samples with a good one. Never negative. */
   private _checkCount = 0;
 
   /** Set if the player wants no further questions. Reset when the connection is lost. */
@@ -76,8 +76,8 @@ export class XingNengHelp {
   }
 
   /**
-   * Starts to watch the frame rate. Called for each scene and each change of the setting. The lowest setting
-   * needs no check.
+   * Starts to watch the frame rate, unless the player has selected the lowest performance setting. Called for each
+   * scene and after each change of the setting.
    */
   reset(): void {
     this.stop();
@@ -149,8 +149,8 @@ export class XingNengHelp {
   }
 
   /**
-   * Some hosts don't report when the game returns from the background, so the next tap also restarts the
-   * check.
+   * Stops the check while the game is in the background. Some hosts don't report when the game returns, so the next tap
+   * also restarts the check.
    */
   private onPause(): void {
     App.stage?.addListener('tap', this.onResume, this);

@@ -26,7 +26,7 @@ interface Tie {
   readonly values: readonly unknown[];
 }
 
-/** Members of `viewing` that are used here. */
+/** Members of the base class that `binding` uses. They are defined in `viewing`. */
 interface Listening {
   autoDestroy: boolean;
   addL(target: DisplayObject | undefined, type: 'tap', handler: (event: TouchEvent) => unknown): void;

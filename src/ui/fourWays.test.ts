@@ -93,7 +93,7 @@ afterAll(() => {
   vi.restoreAllMocks();
 });
 
-test('opens a window in four ways, and removes all its registrations when it closes', async () => {
+test('opens a window in four ways, and removes the registrations of its controls when it closes', async () => {
   const openings: object[] = [];
   for (const [way, open] of Object.entries(WAYS)) {
     await open();

@@ -34,8 +34,8 @@ export function followDays(): void {
 const dayOf = () => DateUtils.serverDateTime?.getDate();
 
 /**
- * Refreshes the visible pages of a window. If the window has no pages, refreshes the whole window. Then selects the same
- * tabs and records again, because a refresh can select those with which the window was opened.
+ * Refreshes the visible pages of a window. If the window has no pages, refreshes the whole window. Then selects the
+ * same tabs and records again, because the refresh can change the selection.
  */
 export function renew(window: Container): void {
   const selections = listsIn(window).map(list => ({
@@ -47,8 +47,8 @@ export function renew(window: Container): void {
   for (const page of pages) page.renew();
   if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
   for (const { list, index, item } of selections) {
-    // A menu also has a selected row. Choosing it again would open its window, so a list is only restored if the refresh
-    // has selected another row.
+    // Only selects the row again if the refresh has selected another one. In a menu, selecting a row would open the
+    // window of the row.
     const isReset = list.selectedIndex >= 0 && list.selectedIndex !== index;
     const now = list.collection?.indexOf(item) ?? -1;
     if (isReset && now >= 0 && !list.multiSelect) list.choose(now);

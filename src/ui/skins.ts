@@ -20,7 +20,6 @@ export const RedEffectSkin = skin({
   layout: free,
 });
 
-/** Line of a log. */
 export const LogRowSkin = skin({
   parts: { labelDisplay: label('text', '', { wrap: true, fillsWidth: true }) },
   layout: column({ pad: [6, 12], align: 'fill' }, 'labelDisplay'),

@@ -154,7 +154,7 @@ async function open(name: string): Promise<Container | undefined> {
   return UI.in.getUI(name);
 }
 
-/** Icons that are stretched to a square, so that their size isn't checked. */
+/** Icons that are always stretched to a square. The size of their pictures isn't checked. */
 const SQUARE = /\/icon\/(?:item|func|skill|buff|head)\//;
 const sizes = new Map<string, { width: number; height: number }>();
 

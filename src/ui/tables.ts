@@ -13,7 +13,10 @@ declare module '#data/tables' {
   /** Red point, or several red points of the same kind, with conditions and appearance. */
   interface RedPointData {
     isRoot?: boolean;
-    /** Set if a feature's check switches the red point on. Otherwise, it is on while one of its children is on. */
+    /**
+     * Set if a feature's check switches the red point on. Otherwise, the red point is on while one of its child red
+     * points is on.
+     */
     isLeafNode?: boolean;
     /** Codes of the child red points. */
     childNodeList?: number[];

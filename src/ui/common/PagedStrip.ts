@@ -6,11 +6,11 @@ import type { Scroller } from '#platform/kit/Scroller';
 const TURN_MS = 300;
 
 /**
- * List with two arrows that scroll it page by page. If `hidesArrows` is set, an arrow is hidden at its end of
- * the list.
+ * List with two arrows that scroll the list page by page. If `hidesArrows` is set, the left arrow is hidden at the
+ * start of the list, and the right arrow at the end.
  */
 export class PagedStrip {
-  /** Current scroll position, or the target of the animation. */
+  /** Current scroll position. During an animation, the scroll position at its end. */
   #place = 0;
   #glides = false;
 

@@ -6,7 +6,7 @@ interface Cost {
   money?: readonly { moneyType: number; num: number }[];
 }
 
-// The three check functions return whether the player can pay a price. Without a price, they return true.
+// Functions that return whether the player can pay a price. If there is no price, they return true.
 
 export function checkCostItem(items?: Cost['item'] | null): boolean {
   const bag = use('BagItems');

@@ -79,13 +79,17 @@ class PlayerFigure {
   }
 
   #onFashion(): void {
-    // Does nothing if a delayed call is about to draw the figure, because it may draw a different player.
+    // Does nothing if `renderPlayer` was called for this container and hasn't drawn yet, because that call may draw a
+    // different player.
     if (!waiting.has(this.container)) renderPlayer(this.container, this.container.scaleX);
   }
 }
 
 const players = new WeakMap<DisplayContainer, PlayerFigure>();
-/** Timers of the delayed calls. The delay combines several calls for the same container into one. */
+/**
+ * Timers of the delayed calls of `renderPlayer`. If it is called several times for the same container, only the last
+ * call draws.
+ */
 const waiting = new WeakMap<DisplayContainer, number>();
 const items = new WeakMap<DisplayContainer, { _bustAnimator?: Animator; _bustEffect?: MmeRender }>();
 

@@ -4,7 +4,7 @@ interface Answers {
   accept(): void;
   decline(): void;
 }
-/** Answers to the latest invitation, by the text of the question. */
+/** Functions that accept or decline the latest invitation, by the text of the question. */
 const latest = new Map<string, Answers>();
 
 /**

@@ -19,7 +19,7 @@ class Cover extends Component {
     const { parent } = this.control;
     if (this.parent !== parent) this.removeFromParent();
     if (parent && this.parent !== parent) parent.addChild(this);
-    // Reads the size before the position, because this can update the layout and move the control.
+    // Reads the size before the position. Reading the size can update the layout, which can move the control.
     const { width, height, visible, x, y } = this.control;
     Object.assign(this, { x, y, width, height, visible });
   }

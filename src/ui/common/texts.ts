@@ -42,7 +42,10 @@ export function formatCycleTimeStr2(seconds: number): string {
   return DateUtils.formatTimespan(seconds, words);
 }
 
-/** Moves the decimal point in the written number. A multiplication would turn 0.07 × 100 into 7.000000000000001. */
+/**
+ * Multiplies a number by a power of ten, by moving the decimal point in its text. The operator * would turn 0.07 × 100
+ * into 7.000000000000001.
+ */
 function shift(value: number, places: number): number {
   const [digits, exponent = 0] = String(value).split('e');
   return Number(`${digits}e${Number(exponent) + places}`);

@@ -162,7 +162,7 @@ function enterMainStage(): void {
   manager.room = Object.assign(new MainRoomClass(), { getAgentByRid: () => agent });
 }
 
-test('the link CHALLENGE_BOSS only calls the boss on the main stage', () => {
+test('the link CHALLENGE_BOSS only challenges the boss if the player is in the main stage', () => {
   expect([LinkUtils.openLink('CHALLENGE_BOSS'), log.splice(0)]).toEqual([
     false,
     [['msg', 'round_is_not_mainroom']],
@@ -171,7 +171,7 @@ test('the link CHALLENGE_BOSS only calls the boss on the main stage', () => {
   expect([LinkUtils.openLink('CHALLENGE_BOSS'), log]).toEqual([true, [['boss']]]);
 });
 
-test('a link to StageHelpView opens StageMapView after the last round', () => {
+test('a link to StageHelpView opens StageMapView instead if the player has passed the last round', () => {
   enterMainStage();
   LinkUtils.openLink('OPEN_PANEL:StageHelpView');
   (manager.room as MainRoom & { lastRound: boolean }).lastRound = true;

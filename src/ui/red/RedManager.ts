@@ -37,7 +37,7 @@ import {
 type Check = (...values: any[]) => unknown;
 
 const LADDER = 61020;
-/** VIP right to sweep ladder fights. */
+/** ID of the VIP right to use the button 一键扫荡 for ladder fights. */
 const MOP = 19;
 
 /**

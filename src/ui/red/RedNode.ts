@@ -39,8 +39,8 @@ const PLAN_FUNCTION = 90081;
 const HAND = 2;
 
 /**
- * Red points that depend on a level or an item. The row of the given table contains the level or the item ID
- * in the given column.
+ * Red points to check again when the player reaches a level or gets an item, by code. The level or the ID of the item is
+ * in the given column of the table.
  */
 const UNLOCKS: Readonly<
   Record<number, readonly [table: string, column: string, registry: typeof levelForNode]>
@@ -65,7 +65,9 @@ export class RedNode implements MarkOwner<RedPointView> {
   static readonly delayTime = 500;
 
   readonly triggerType: number;
-  /** Indices of the parents and of this node. They are the arguments of the check if the control has none. */
+  /**
+   * Indices of the parents and of this node. They are the arguments of the check if the control provides no arguments.
+   */
   readonly parentsIndices: readonly Index[];
   readonly isLeafNode: boolean;
   readonly parents = new Set<RedNode>();

@@ -62,7 +62,10 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
     });
   },
 
-  /** Creates one red point for each entry of a list. The indices are numbers that begin at a given value. */
+  /**
+   * Creates one red point for each entry of a list. The index of the red point is the position of the entry. With
+   * "Table.list.5", 5 is added to each index.
+   */
   5: (param, parent) => {
     const { entries, more } = entriesOfRow(param, parent.index);
     return entries.map(([place, entry]) => ({ index: place + (Number(more) || 0), record: entry }));

@@ -46,7 +46,7 @@ export const RESOURCES: { readonly [name in WindowName]?: readonly string[] } = 
   DesktopAddWindowView: ['ui_desktopShare'],
 };
 
-/** Windows of which only one can be open. Opening one of them closes the other. */
+/** Windows of which only one can be open. Opening one of them closes the one that was open before. */
 export const EXCLUSIVE: readonly WindowName[] = [
   'HomeCityView',
   'BagView',
