@@ -6,7 +6,10 @@ const FLYING = [1032, 1213];
 
 /** Decides how a gained item is shown, by the source ID that the server sends with it. */
 export class ItemFromID_D {
-  /** False while a lottery is open, because lotteries have their own animation for prizes. */
+  /**
+   * False while a turntable is open (`LampPage`), because the animation would reveal the prize before the turntable has
+   * stopped.
+   */
   static isShowRareAnimation = true;
 
   static isShowAlert(fromId: number): boolean {
