@@ -56,8 +56,8 @@ export function lacksTitle(window: Container): boolean {
 }
 
 /**
- * Taps the middle of a control. If something covers the control, it gets the tap instead. A new window normally ignores
- * taps for a moment: this function switches that off.
+ * Taps the middle of a control. If another object covers the control, that object gets the tap. New windows normally
+ * ignore taps for a moment: this function switches that off.
  */
 export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;

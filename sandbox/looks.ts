@@ -28,7 +28,7 @@ type Colour = readonly [red: number, green: number, blue: number];
 const WORDS = /[\p{L}\p{N}]/u;
 /** Minimum size of letters in pixels. */
 const SMALLEST = 18;
-/** Minimum contrast of letters and their background. */
+/** Minimum contrast between letters and their background. */
 const FAINTEST = 3;
 /**
  * Pictures up to this size in pixels count as icons, which buttons may not cover. Larger pictures may be behind
@@ -57,7 +57,7 @@ const holds = (outer: Box, inner: Box) =>
   outer.right >= inner.right - 2 &&
   outer.bottom >= inner.bottom - 4;
 
-/** Returns the part of a box that is visible, if the object is inside scrolled groups. */
+/** Returns the visible part of a box. If the object is inside scrolled groups, they can hide the rest. */
 export function clipped(object: Container, box: Box): Box {
   let left = box;
   for (let at = object.parent; at; at = at.parent) {
@@ -186,7 +186,7 @@ function stretchOf(image: Image, { width, height }: Extent): number {
   return (right - x) / width / ((bottom - y) / height);
 }
 
-/** Returns the names of the object and its parents. It contains at most three names. */
+/** Returns up to three names: those of the object and of its nearest parents. */
 function nameOf(object: Container): string {
   const path: string[] = [];
   for (let at: Container | null = object; at && path.length < 3; at = at.parent)

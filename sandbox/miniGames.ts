@@ -112,7 +112,8 @@ const HOSTS: Readonly<Record<string, Host>> = {
   hortormini: {
     own: {
       isCertification: false,
-      // Only calls back if the player must take a break.
+      // The game only expects an answer if the player must take a break. So there is none, unless the address contains
+      // "fails=rest".
       checkRest: service('rest', told('the player may go on'), answers()),
     },
     page: {
@@ -170,7 +171,7 @@ export function playHost(address: string): boolean {
     ...host.own,
   };
   Object.assign(page, {
-    // Only calls back, because the page has already loaded all scripts.
+    // Loads nothing, because the page has already loaded all scripts. Only calls the listener.
     loadScripts: service('packages', answers()),
     sdk_logout: () => location.reload(),
     sdk_buyGoods: service('pay', askToPay, told('takes no money')),

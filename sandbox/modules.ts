@@ -2,7 +2,7 @@ import type { Server } from 'node:http';
 import type { Connect } from 'vite';
 
 export interface ServerOptions {
-  /** HTTP server of the page. Vite uses its web sockets, too. They have the protocols "vite-hmr" and "vite-ping". */
+  /** HTTP server of the page. Vite also uses it for web sockets, with the protocols "vite-hmr" and "vite-ping". */
   http: Server;
   /** Folder of the saved state. */
   folder: string;

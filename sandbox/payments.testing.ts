@@ -49,10 +49,7 @@ export function watchPayments(note: Note): void {
   notes.push(note);
 }
 
-/**
- * Reports each request for which the server takes another price than the visible one, or than the one to which the
- * player has agreed.
- */
+/** Reports each request that costs more or less than the screen has shown, or than the player has agreed to pay. */
 export function watchPrices(tell: (fault: string) => void): void {
   watchPayments((request, taken, { ways, seen }) => {
     // Ignores payments that can also buy missing items, because this changes the price.
@@ -106,8 +103,8 @@ function followDeals(): Map<string, Deal[]> {
 }
 
 /**
- * Runs `step` and returns everything that it takes from the player. If the player also receives money, it isn't
- * subtracted.
+ * Runs `step` and returns everything that it takes from the player. Money that the player receives in the same step
+ * isn't subtracted.
  */
 function takenFrom(player: Owner, step: () => void): Price {
   const before = goodsOf(player);

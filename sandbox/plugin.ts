@@ -39,8 +39,8 @@ export function sandbox(): Plugin {
       running = new Sandbox(vite, vite.httpServer as Server);
       running.answer(vite.middlewares);
     },
-    // Vite calls `buildStart` before it opens the port. When Vite restarts after a change of its configuration, the old
-    // game server has already saved its state.
+    // Starts the game server before Vite opens the port. When Vite restarts after a change of its configuration, the
+    // old game server has already saved its state.
     buildStart: () => running?.refresh(),
     closeServer: () => running?.close(),
 
@@ -97,7 +97,7 @@ class Sandbox {
   }
 
   answer(middlewares: Connect.Server, keeps = 0): void {
-    // When the server closes, pictures that are still being drawn cause errors. They are ignored.
+    // Ignores errors while the server closes, because they come from pictures that are still being drawn.
     const log = (line: string) => this.isClosing || this.log(line);
     middlewares.use(resources(path => this.find(path), log, keeps));
     middlewares.use((request, response, next) => {
@@ -110,8 +110,8 @@ class Sandbox {
   refresh(): Promise<void> {
     this.refreshing = this.refreshing.then(async () => {
       const first = !this.loaded.server;
-      // Checks by the file names whether the drawing code has changed. It runs in worker threads, where the module
-      // loader doesn't notice changes.
+      // Checks by the file names whether the drawing code has changed. The drawing code runs in worker threads, where
+      // the module loader doesn't notice changes.
       const redraw = [...this.saved].some(file => file.includes(join('sandbox', 'art')));
       // Each area of the game server registers itself when its module is loaded. After a change, all areas are loaded
       // again. Otherwise, the old version of an area would stay registered.

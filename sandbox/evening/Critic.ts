@@ -6,7 +6,7 @@ export const MINUTE = 60_000;
 const STANDSTILL = 2 * MINUTE;
 /** If windows cover the fight continuously for this many milliseconds, the game counts as broken. */
 const LONGEST_VISIT = 4 * MINUTE;
-/** If no new function or chapter is unlocked for this many milliseconds, this is reported as a fault. */
+/** If no new game feature or chapter is unlocked for this many milliseconds, this is reported as a fault. */
 const DULL = 10 * MINUTE;
 /** A notice may cover the button of the current task for this many milliseconds. */
 const MOMENT = 5000;
@@ -18,7 +18,7 @@ const RAW_TEXT = /[a-z]+_[a-z]+|\{[$/a-z\d]|<\/?[a-z]|undefined|NaN|\[object/;
 /** Records faults that a player would notice. All times are those of the game's clock. */
 export class Critic {
   readonly faults = new Set<string>();
-  /** The last value of each kind, and the time at which it appeared. */
+  /** Last value of each kind, for example "gain", and the time at which it appeared. */
   readonly #last = new Map<string, { what: unknown; at: number }>();
 
   /** Checks the current content of the screen. Returns false if the player can't continue the game. */
@@ -43,7 +43,7 @@ export class Critic {
     return false;
   }
 
-  /** Returns for how many milliseconds a value of this kind hasn't changed. */
+  /** Returns how many milliseconds ago this kind of value last changed. */
   #age(kind: string, what: unknown, time: number): number {
     const last = this.#last.get(kind);
     if (last && last.what === what) return time - last.at;

@@ -8,7 +8,7 @@ const FIGHT = 'MainView';
 /** Names of buttons that confirm something. */
 const CONSENTS = ['sureBtn', 'useBtn', 'btnWear', 'createBtn'];
 
-/** Milliseconds between two taps on an unfinished task. */
+/** Milliseconds between two taps on the button of the current task, while the task isn't finished. */
 const TASK_PAUSE = 4000;
 /**
  * Milliseconds between two taps on buttons of the bottom menu that have a red point. With several such buttons, the
@@ -31,8 +31,8 @@ const anyButton = (controls: Sight['controls']) =>
   anyOf(Object.keys(controls).flatMap(name => (name.endsWith('Btn') ? controls[name] : [])));
 
 /**
- * Simulates a new player. The player taps where hands, red points and the current task show an action. Windows that
- * show none are closed.
+ * Simulates a new player. The player taps where a guide's hand, a red point or the current task asks for an action, and
+ * closes windows that ask for none.
  */
 export class Newcomer {
   defeats = 0;
@@ -74,7 +74,7 @@ export class Newcomer {
 
   #inWindow({ controls, red }: Sight): Place | undefined {
     const deed = this.#isPatient ? anyOf(red) : undefined;
-    // Waits for two steps before it closes the window, because red points need a moment to appear.
+    // Waits for two steps before closing the window, because red points need a moment to appear.
     if (deed) this.#looks = 0;
     const isEarly = this.#isPatient && this.#looks++ < 2;
     return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anything(controls)));

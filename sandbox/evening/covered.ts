@@ -47,7 +47,7 @@ function* pieces(object: Container, whole: Container | undefined, alpha: number)
   const isControl = isDisplayed(object) && !(object instanceof TextField) && object.hasListener('tap');
   if (whole && isControl && object.height < LARGE)
     yield { whole, box: placeOf(object as never), control: object.name || nameOf(object) };
-  // The children of a plain group don't belong together, so each child is a separate element.
+  // Plain groups only hold other objects together. So each child of such a group is checked separately.
   const isHolder = !whole && (object.constructor === Group || classes.nameOf(object) === 'MainView');
   for (const child of object.children) yield* pieces(child, whole ?? (isHolder ? undefined : child), seen);
 }

@@ -17,7 +17,7 @@ import { Critic, MINUTE } from './Critic';
 import { Newcomer } from './Newcomer';
 import { look, type Sight } from './sight';
 
-// Lets the same simulated player as `npm run evening` play, but without a browser. Eight minutes of play take some
+// Plays the game with the simulated player of `npm run evening`, but without a browser. Eight minutes of play take some
 // seconds. EVENING=30 plays 30 minutes. DIARY=FILE writes the player's progress to a file.
 
 const MINUTES = Number(process.env.EVENING) || 8;
@@ -72,7 +72,7 @@ function blank(path: string): Texture {
   return pictures.get(plain)!;
 }
 
-/** Runs `look`. It expects the global variables of a browser page, so they are replaced while it runs. */
+/** Runs `look`, which expects the global variables of a browser page. They are replaced while `look` runs. */
 function see(): Sight | undefined {
   vi.stubGlobal('window', { classes });
   vi.stubGlobal('document', {
@@ -111,7 +111,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('guides a new player: functions are unlocked regularly, and the player never gets stuck', async () => {
+test('lets a new player progress without getting stuck, and unlocks game features regularly', async () => {
   const player = new Newcomer(() => ({ width: stage.stageWidth, height: stage.stageHeight }));
   const diary: string[] = [];
   let rounds = 0;

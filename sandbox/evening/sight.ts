@@ -24,12 +24,12 @@ export interface Sight {
   /** Names of the open windows. The main interface isn't included. */
   readonly windows: readonly string[];
   /**
-   * Set while the result of a lost fight is visible. `advice` is the number of suggestions how to become stronger, if
+   * Set while the result of a lost fight is visible. `advice` is the number of suggestions for becoming stronger, if
    * the result contains such a list.
    */
   readonly defeat?: { readonly advice?: number };
   readonly texts: readonly string[];
-  /** Undefined before the login and while the connection is lost. */
+  /** Progress of the player. Undefined before the login and while the connection is lost. */
   readonly player?: {
     readonly level: number;
     readonly exp: number;
@@ -40,7 +40,7 @@ export interface Sight {
     /** True during fights of the main stage. */
     readonly isOnRoad: boolean;
     readonly chapter: number;
-    /** Number of unlocked functions. */
+    /** Number of unlocked game features. */
     readonly functions: number;
   };
 }

@@ -74,7 +74,8 @@ export class TroubledGame {
   }
 
   /**
-   * Gives the player levels, money and items. Unlocks all functions first, so that no window announces each of them.
+   * Gives the player levels, money and items. Unlocks all game features first, so that no window announces each of
+   * them.
    */
   async growRich(): Promise<void> {
     openAll(this.player);
@@ -130,7 +131,7 @@ export class TroubledGame {
     for (const session of [...this.world.sessions]) session.drop();
   }
 
-  /** Connects to the server again. It answers all questions with yes until the player is logged in. */
+  /** Connects to the server again. Answers all questions with yes until the player is logged in. */
   async comeBack(): Promise<void> {
     for (let tries = 0; !(GameService.connected && Player.in); tries++) {
       if (tries > 20) throw new Error(`Not connected again after ${tries} seconds: check the open questions`);

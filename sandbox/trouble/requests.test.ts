@@ -75,7 +75,7 @@ function changes(before: Map<string, number>, after: Map<string, number>): [name
     .filter(([, by]) => by);
 }
 
-/** Yields the path of each number in a record that is infinite, or that is an amount and negative. */
+/** Yields the path of each invalid number in a record. Infinite numbers and negative amounts are invalid. */
 function* impossible(value: unknown, path: string): Generator<string> {
   if (typeof value === 'number') {
     // `cultivateCount` may be negative: this happens if the player buys exchanges in advance.

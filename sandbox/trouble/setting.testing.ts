@@ -1,4 +1,5 @@
-// `npm test` runs the tests of this folder for a short time. For a longer run, or with another seed:
+// `npm test` runs the tests of this folder for a short time. This command runs them longer, and with other random
+// numbers:
 //
 //   TROUBLE=20 SEED=7 npx vitest run --project node sandbox/trouble
 

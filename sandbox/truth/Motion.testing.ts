@@ -11,16 +11,16 @@ import type { View } from './setting.testing';
 import { Visit } from './Visit.testing';
 import type { Fault } from './Witness.testing';
 
-// First makes each tap like a patient player, who waits for the answer. Then repeats it from the same saved state in
-// three other ways: with two quick taps, with an answer to a question only after midnight, and with a lost connection.
-// Reports different costs and results.
+// Makes each tap first like a patient player, who waits for the answer of the server. Then loads the saved state and
+// repeats the tap in three other ways: as two quick taps, with a question that is only answered after midnight, and
+// with a lost connection. Reports differences in costs and results.
 
 const [LAG, BETWEEN] = [400, 100];
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 /**
- * Hours of the day on the server. `before` is just before a change of the game, for example at midnight, and `after`
- * just after it.
+ * Times of the day at which the game changes. `before` and `after` are the hours just before and just after the change.
+ * For example, 23.97 is two minutes before midnight.
  */
 const BOUNDARIES: Readonly<Record<string, readonly [before: number, after: number]>> = {
   midnight: [23.97, 24.05],
@@ -114,8 +114,8 @@ export class Motion {
     // nothing to compare.
     const isKnown = (first: Outcome, next: Outcome | undefined) => !first.stays || !!next;
     if (quick && isKnown(patient, second) && beyond(quick, patient, second).length) {
-      // Repeats the taps that wait for each answer. Other taps came before the first attempt, and may have caused the
-      // difference.
+      // Repeats the two taps that wait for an answer, directly after the saved state was loaded. In the first attempt,
+      // there were other taps before them, which may have caused the difference.
       const first = await this.does(key, control => this.tap(control));
       const next = first?.isChanged ? await again(first) : undefined;
       if (first?.isChanged && isKnown(first, next))
@@ -192,8 +192,8 @@ export class Motion {
     };
     const [heard, lost] = [await comeBackTo(false), await comeBackTo(true)];
     if (!heard || !lost || !differences(heard, lost).length) return;
-    // Makes both comparisons again, to find the values that always differ, because they depend on random numbers or
-    // simulated players.
+    // Repeats both logins, to find the values that always differ, because they depend on random numbers or simulated
+    // players.
     const [heardAgain, lostAgain] = [await comeBackTo(false), await comeBackTo(true)];
     if (!heardAgain || !lostAgain) return;
     const loose = [...differences(heard, heardAgain), ...differences(lost, lostAgain)];
@@ -304,7 +304,10 @@ function tracesOf(state: ReadonlyMap<string, string>): Map<string, string> {
 const differences = (one: ReadonlyMap<string, string>, other: ReadonlyMap<string, string>): string[] =>
   [...new Set([...one.keys(), ...other.keys()])].filter(path => one.get(path) !== other.get(path));
 
-/** Compares two quick taps with two patient taps. Returns the additional costs and messages of the quick taps. */
+/**
+ * Compares two quick taps with two taps that wait for the server's answer. Returns the additional costs and messages of
+ * the quick taps.
+ */
 function beyond(quick: Outcome, patient: Outcome, second: Outcome | undefined): Wrong[] {
   const most = new Map(patient.cost);
   for (const [id, num] of second?.cost ?? []) most.set(id, (most.get(id) ?? 0) + num);

@@ -217,7 +217,7 @@ export class Witness {
   }
 
   /**
-   * Taps a control. Answers the questions that appear with yes if `agrees` is set. Returns the texts of the questions.
+   * Taps a control. If `agrees` is set, answers the questions that appear with yes. Returns the texts of the questions.
    */
   private async press(key: string, control: Container, agrees = true): Promise<string[]> {
     this.effects.clear();
@@ -232,7 +232,10 @@ export class Witness {
     return asked;
   }
 
-  /** Returns whether the tap had no other effect than a message. */
+  /**
+   * Returns true if the tap had no other effect than a message that refuses the action. Messages about a fight at
+   * another place don't count.
+   */
   private isRefused(): boolean {
     const effects = [...this.effects];
     return effects.length > 0 && effects.every(effect => effect.startsWith('"') && !BUSY.test(effect));

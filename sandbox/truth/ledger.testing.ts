@@ -52,8 +52,8 @@ export function changesOf(before: Changes, after: Changes): Changes {
 export const INGOTS = [1, 2].map(kind => rowOf('MoneyListData', kind)!.itemId);
 
 /**
- * Returns how many ingots the player has paid, including bound ingots. `prizes` may contain ingots that the player got
- * back in return.
+ * Returns how many ingots the player has paid, including bound ingots. Adds the ingots in `prizes`, because `changes`
+ * only contains the difference between payment and prizes.
  */
 export function ingotsTaken(changes: Changes, prizes: readonly Goods[]): number {
   const come = (id: number) => prizes.reduce((sum, prize) => sum + (prize.id === id ? prize.num : 0), 0);

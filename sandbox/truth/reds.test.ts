@@ -5,7 +5,8 @@ import { PLAYERS } from './players.testing';
 import { RedWalk } from './RedWalk.testing';
 import { SEED } from './setting.testing';
 
-// `npm test` follows the red points of a new player. For all players and every second level, which takes some minutes:
+// `npm test` follows the red points of a new player. This command tests all players and every second level, which takes
+// some minutes:
 //
 //   TRUTH=reds npx vitest run --project node sandbox/truth/reds.test.ts
 

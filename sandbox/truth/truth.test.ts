@@ -4,11 +4,11 @@ import { PLAYERS } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf, Witness } from './Witness.testing';
 
-/** `wait` only tests every 24th window, except for the last player in a long run. */
+/** `witness.wait` only tests every 24th window, except for the last player in a long run. */
 const WAITS = 24;
-/** `wander` only tests every 25th window, except for the last player in a long run. */
+/** `witness.wander` only tests every 25th window, except for the last player in a long run. */
 const WANDERS = 25;
-/** `look` only tests every 8th window, except for the last player. */
+/** `witness.look` only tests every 8th window, except for the last player. */
 const LOOKS = 8;
 
 test('shows the same content in open windows as after opening them again', async () => {

@@ -5,7 +5,7 @@ import type { Openings } from '../index';
 const escorts = () => use('BodyguardCon')!;
 const nowSeconds = () => Math.floor(DateUtils.serverNow / 1000);
 
-/** Returns the first cart of the list. If the server hasn't sent the list yet, adds a cart. */
+/** Returns the first cart that players escort. If the server hasn't sent the list of carts yet, adds a cart. */
 function firstCar() {
   const data = escorts().viewGetData();
   if (!data._carList.length)
@@ -13,7 +13,7 @@ function firstCar() {
   return data._carList[0];
 }
 
-/** Adds a robbery with each possible result, and returns the first one. */
+/** Adds one record of a robbery for each possible result, unless there are records. Returns the first record. */
 function records() {
   const { recordList } = escorts().viewGetData();
   const { rid: own, name: ownName } = use('Player')!;
