@@ -3,13 +3,14 @@ import { stand, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { AbyssCon } from './AbyssCon';
 
-// Test stages have the IDs 1, 2, 3 and so on. `awards` contains the IDs of the stages that have an award for
-// the first victory.
-
 let abyss: AbyssCon;
 let player: Record<string, any>;
 let sent: unknown[][];
 
+/**
+ * Creates a table of stages with the IDs from 1 to `stages`. The stages in `awards` have an award for the
+ * first victory.
+ */
 function begin(stages: number, awards: readonly number[], values: object = {}): void {
   const rows = Array.from({ length: stages }, (_, index) => {
     const id = index + 1;

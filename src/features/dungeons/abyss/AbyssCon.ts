@@ -19,13 +19,13 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 const SCENE_TYPE = 18;
 const FUNCTION = 62050;
 const RED_POINT = 20402;
-/** Red point code of the page's arrows. */
+/** Code of the red points on the arrows between the pages of awards. */
 export const PAGE_RED = 24501;
 export const REWARD_RED = 24502;
 export const MOP_UP_RED = 24503;
 export const CHALLENGE_RED = 24504;
 
-/** Value of the player's best stage if the player has never passed a stage. */
+/** Value of the player's `maxAbyssDungeonId` before the first victory in the abyss. */
 const NOTHING_TO_MOP = 10_000;
 
 type Side = 'L' | 'R';
@@ -33,8 +33,8 @@ type Side = 'L' | 'R';
 const byId = (a: AbyssItemInfo, b: AbyssItemInfo) => a.id - b.id;
 
 /**
- * Component for the abyss, whose stages must be passed again each day. The player can sweep the stages up to
- * the best one, which means passing them without a fight.
+ * Component for the abyss. Each day, the player starts again at the first stage. A sweep passes all stages up
+ * to the player's best one without a fight.
  */
 export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   static in: AbyssCon | undefined = undefined;
@@ -44,17 +44,15 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   readonly PAGE_SIXE = AbyssCon.PAGE_SIXE;
 
-  /** All stages, sorted by ID. `_firstRewardList` contains only those with an award for the first victory. */
+  /** All stages, sorted by ID. */
   readonly _dungeonItems: AbyssItemInfo[] = [];
   readonly _dungeonItemMap = new Map<number, AbyssItemInfo>();
+  /** Stages with an award for the first victory, sorted by ID. */
   readonly _firstRewardList: AbyssItemInfo[] = [];
   readonly _firstRewardMap = new Map<number, AbyssItemInfo>();
   private _awardRecordMap = new Map<number, number>();
 
-  /**
-   * ID of the last stage in the table. In `Player`, the property with the same name is the player's best
-   * stage.
-   */
+  /** ID of the last stage in the table. The ID of the player's best stage is `Player.maxAbyssDungeonId`. */
   maxAbyssDungeonId = 0;
   rewardMinDungeonId = 0;
   rewardMaxDungeonId = 0;
@@ -205,7 +203,10 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return this.isOpen && stage.id <= this.owner.maxAbyssDungeonId && !this.getAwardRecord(stage.id);
   }
 
-  /** Returns true if a page to the left or right of the shown page contains an unclaimed award. */
+  /**
+   * Returns true if the player can claim an award on a page to the left ("L") or right ("R") of the shown
+   * page.
+   */
   checkPageRedPoint(page: { readonly rewardMinDungeonId: number }, side: Side): boolean {
     if (!this.isOpen) return false;
     const at = this.awardIndex(page.rewardMinDungeonId);
@@ -226,7 +227,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   // Requests
 
-  /** Requests the fight. Returns true if the request was sent. */
+  /** Requests the fight for the stage `id`. Returns true if the request was sent. */
   challengeAbyssDungeon(id: number, hint = true): boolean {
     if (!hasRoom(hint) || !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, hint)) return false;
     if (id > 0) this.owner.hall.challengeAbyssDungeon(id);
@@ -234,7 +235,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return id > 0;
   }
 
-  /** Claims the award for the first victory. Returns true if the request was sent. */
+  /** Claims the award for the first victory in the stage `id`. Returns true if the request was sent. */
   reqGetAbyssDungeonFirstAward(id: number, hint = true): boolean {
     if (id <= this.owner.maxAbyssDungeonId) {
       this.owner.hall.reqGetAbyssDungeonFirstAward(id);
@@ -277,7 +278,10 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     this.triggerRedTip();
   }
 
-  /** Closes the window. After this call, the server creates the room for the fight. */
+  /**
+   * Closes the dungeon window if the server has accepted the fight. The server creates the fight's room after
+   * this call.
+   */
   onChallengeAbyssDungeon(ret: number, _dungeonId: number): void {
     if (!isRefused(ret)) UI.in.closeUI('DungeonView');
   }

@@ -9,7 +9,7 @@ export class AbyssItemInfo {
   id = 0;
   name = '';
   layer = 1;
-  /** Name of the difficulty. */
+  /** Name of the stage's difficulty. */
   relevance: string | undefined = undefined;
   ability = 0;
   res = '';

@@ -82,7 +82,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.#showRewards();
     this.#showTexts();
     this.#showArrows();
-    // Restarts the countdown of the automatic fight.
+    // Restarts the countdown if the automatic fight is on.
     abyss.setAutoFight(abyss.autoFight);
     this.#showAutoPass();
     const { checkPageRedPoint, checkMopUpRedPoint, checkChallengeRedPoint } = abyss;

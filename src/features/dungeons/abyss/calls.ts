@@ -8,7 +8,7 @@ export const abyssCalls = calls('Player', {
     reqMopUpAbyssDungeon: '',
   },
   client: {
-    /** `awardRecord` contains the stages whose award for the first victory was claimed. */
+    /** `awardRecord` contains the IDs of the stages whose award for the first victory was claimed. */
     onAbyssDungeonInfo: 'awardRecord: int[]',
     onAutoPassAbyssDungeon: 'ret: int, items: ItemInfo[]',
     onChallengeAbyssDungeon: 'ret: int, dungeonId: int',

@@ -19,7 +19,7 @@ export interface AbyssDungeonData {
   name: string;
   /** Difficulty from 1. The message "aby_dungeon_difficulty" contains the names of the difficulties. */
   relevance?: number;
-  /** Power required to pass the stage without a fight. 0 if it must be fought. */
+  /** Power required to pass the stage without a fight. 0 if the stage always requires a fight. */
   x?: number;
   /** Animation of the boss. */
   res?: string;

@@ -27,8 +27,9 @@ const SHOWN_FLOORS = 5;
 const FLOORS = 10;
 const PLACES = [1, 2, 3];
 
-/** Highest position of the floating button, in pixels from the top. `LOWER` is the lowest position. */
+/** Highest position of the button that moves up and down, in pixels from the top of the page. */
 const UPPER = 668;
+/** Lowest position of the button that moves up and down, in pixels from the top of the page. */
 const LOWER = 678;
 
 export interface DungeonTower extends PartsOf<typeof DungeonTowerSkin> {}
@@ -71,7 +72,7 @@ export class DungeonTower extends StackViewBase {
     if (!Player.in) return;
     super.update();
     this.updateAll();
-    // The automatic challenge only continues after a victory.
+    // Turns the automatic challenge on after a victory, and off in all other cases.
     this.#setAuto(!!use('DungeonCon')?.isAutoChallengeTower);
   }
 

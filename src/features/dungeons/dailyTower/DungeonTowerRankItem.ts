@@ -22,7 +22,7 @@ export interface DungeonTowerRankItem
 export class DungeonTowerRankItem extends RankListBaseView<TowerRank> {
   override changeState = false;
 
-  /** Returns the skin for lists that don't set one. */
+  /** Returns the skin of the row for lists that don't set a skin. */
   protected override defaultSkin() {
     return findSkin('DungeonTowerRankItemSkin');
   }

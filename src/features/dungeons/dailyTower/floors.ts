@@ -27,8 +27,8 @@ const canPass = ({ x, minLv = 0 }: Floor): boolean => isInReach(x) && (Player.in
 export const canAutoPass = (next: Floor): boolean => mayPassAtOnce() && canPass(next);
 
 /**
- * Returns the first floor, beginning with `from`, that must be fought. If there is none, returns the last
- * floor.
+ * Starts at the floor `from`, and returns the first floor that the player can't pass without a fight. Returns
+ * the last floor if there is no such floor.
  */
 export function stopFloor(from: Floor): Floor {
   let floor = from;

@@ -17,7 +17,7 @@ const SCENE_TYPE = 9;
 /** Kind of VIP bonus that allows passing floors without a fight. */
 const AUTO_PASS = 22;
 const FLOORS_OF_LAYER = 10;
-/** Kind of award that costs money and is multiplied. */
+/** Value of `kind` that requests the doubled award, which costs money. */
 const PAID = 2;
 
 export interface Tower extends Handles<typeof towerCalls> {

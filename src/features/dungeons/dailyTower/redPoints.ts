@@ -3,13 +3,13 @@ import { Player } from '#player/Player';
 
 const FIRST = 1;
 
-/** True if the player can open the daily box. */
+/** Returns true if the player can open the daily reward box of the tower. */
 export function checkBox(): boolean {
   const { lastTowerId = 0, towerSweepCount = 0 } = Player.in ?? {};
   return lastTowerId !== 0 && towerSweepCount === 0;
 }
 
-/** True if the player's level allows the next floor, and the next floor isn't the last one. */
+/** Returns true if the player's level allows the next floor, and the next floor isn't the last one. */
 export function checkTower(): boolean {
   const { maxTowerId = 0, level = 0 } = Player.in ?? {};
   const { preId } = Data.getItem('TowerData', maxTowerId || FIRST) ?? {};

@@ -14,8 +14,9 @@ import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin'
 import { place, placeCell, placeMark } from '#ui/widgets/places';
 import { rankList, rankWindow } from '../rankings';
 
-/** Two backgrounds, which alternate from row to row. */
+/** Background of ranking rows with an odd rank. */
 export const Bg_common_skin10 = skin({ parts: { ground: frame('row', whole) }, layout: free });
+/** Background of ranking rows with an even rank. */
 export const Bg_common_skin11 = skin({ parts: { ground: frame('field', whole) }, layout: free });
 
 const rankRow = {
