@@ -83,7 +83,7 @@ test('sends only one boss request at a time, and none during a fight', () => {
   ]);
 });
 
-test('uses an item automatically if power is missing, otherwise opens the window with power items', () => {
+test('calling a boss without enough power uses a power item if automatic use is on, otherwise opens DarkTowerUseItemView', () => {
   player.darkTowerPower = 9;
   tower.reqDarkTowerBoss(1);
   expect([prompts, opened]).toEqual([[['dark_tower_power_not_enough']], [['DarkTowerUseItemView']]]);

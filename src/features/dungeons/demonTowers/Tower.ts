@@ -37,7 +37,7 @@ export abstract class Tower extends PlayerCom {
 
   readonly items = new Map<number, DarkTowerData>();
   readonly bags = new Map<number, Item>();
-  /** Items in the tower's bag, the oldest first. */
+  /** Items in the tower's bag, in the order in which they were added or changed. */
   bagList: Item[] = [];
 
   inBoss = false;
@@ -47,7 +47,7 @@ export abstract class Tower extends PlayerCom {
   bossStartTime = 0;
   /** True while a request to call a boss waits for its answer. */
   reqBossLock = false;
-  /** True from the use of a power item until the power increases. */
+  /** True after the use of a power item, until the power increases or five seconds have passed. */
   usingItem = false;
   /** ID of the boss that is called when the power has increased. 0 for none. */
   waitingToChallenge = 0;
@@ -271,7 +271,7 @@ export abstract class Tower extends PlayerCom {
 
   /**
    * Calls the best boss that is ready and has a selected colour. If power is missing, uses a power item. If
-   * there is none either, turns the automatic challenge off when all bosses are ready.
+   * no power item can be used, waits until all bosses are ready, then turns the automatic challenge off.
    */
   checkAutoChallenge(): void {
     const stage = this.getData();

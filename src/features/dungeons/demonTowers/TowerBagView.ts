@@ -8,8 +8,8 @@ import type { DarkTowerBagViewSkin } from './skins';
 export interface TowerBagView extends PartsOf<typeof DarkTowerBagViewSkin> {}
 
 /**
- * Window with the items that the bosses have dropped. If `params.quit` is set, the button also leaves the
- * tower.
+ * Window with the items that the bosses have dropped. If `params.quit` is set, the player leaves the tower
+ * when taking the items.
  */
 export class TowerBagView extends WarehouseViewBase {
   override commands = [kindOf(this).events.bag];
@@ -43,7 +43,7 @@ export class TowerBagView extends WarehouseViewBase {
     return towerOf(this)?.bagList ?? [];
   }
 
-  /** Returns true if the request was sent. */
+  /** Returns true if the request for the items was sent. */
   protected override takeAllItems(): boolean {
     return !!towerOf(this)?.takeAll();
   }

@@ -45,7 +45,7 @@ export class TowerBossView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    // When the player changes one check box, all bosses of the same colour change, too.
+    // Updates all check boxes after a tap, because each check box selects all bosses of the same colour.
     this.addL(this.bossList, 'tap', () => {
       for (const [, row] of this.bossList.shownRenderers) (row as unknown as TowerBossItemView).showChoice();
     });

@@ -13,7 +13,7 @@ import { View } from '#ui/View';
 import { forBoth, kindOf, towerOf } from './kinds';
 import type { DarkTowerRoomViewSkin } from './skins';
 
-/** Event after which the tower room can be used. It follows the answer to the entry request. */
+/** Dispatched when the player has left the previous scene. Only then is the tower room ready. */
 const ROOM_READY = Events.sceneLeft;
 const DRIFT = { from: 87, to: 97, ms: 500 } as const;
 const LITTLE_POWER = 10;
@@ -125,7 +125,7 @@ export class TowerRoomView extends View {
     this.rightTopGrp.visible = this.rightBottomGrp.visible = !isFighting;
     if (!isFighting) return;
     this.#countDown();
-    // Hides the stage name. The next step of the countdown shows it again.
+    // Hides the remaining time. The countdown shows the time again after a second.
     this.curStage.visible = false;
   }
 

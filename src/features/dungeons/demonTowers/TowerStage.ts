@@ -38,7 +38,9 @@ export class DarkTowerSubData {
     this.power = config.power ?? 0;
   }
 
-  /** Seconds until the boss respawns. Undefined if the boss has never been killed. */
+  /**
+   * Seconds until the boss respawns, negative after the respawn. Undefined if the boss has never been killed.
+   */
   get left(): number | undefined {
     return this.killTime ? this.killTime + this.time - DateUtils.serverNow / 1000 : undefined;
   }

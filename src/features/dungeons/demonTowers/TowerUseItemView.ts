@@ -64,9 +64,7 @@ export class TowerUseItemView extends DialogView {
     this.close();
   }
 
-  /**
-   * Shows a message if only one item can be used at a time. Called before the stepper shows its own message.
-   */
+  /** Shows a message if the player tries to select several items, but only one can be used at a time. */
   #explainLimit(): void {
     const isBatch = Data.getItem('ItemData', kindOf(this).itemId)?.isBatch;
     if (!isBatch) Prompt.msgId('item_is_not_batch');

@@ -25,7 +25,7 @@ export const DARK = {
   },
   noPower: 'dark_tower_power_not_enough',
   powerText: 'dark_tower_power_num_label',
-  /** Button on the room's panel that opens another feature. */
+  /** Button on the panel of the tower room that opens another feature. */
   extra: { part: 'diamondBtn', funcId: 10_140, view: 'DiamondMainView', params: undefined },
   hasGuides: true,
 } as const;
@@ -78,7 +78,7 @@ export const kindOf = (view: object): TowerKind => (view.constructor as unknown 
 export const towerOf = (view: object) => use(kindOf(view).name);
 
 declare module '#platform/core/App' {
-  /** Events without data. */
+  /** The codes in `Words` are events without data. */
   interface AppEvents extends Record<Words<'c662 c664 c665 c666 c667 c705 c707 c708 c709 c710'>, undefined> {
     [Events.darkTowerEntered]: { towerId: number };
     [Events.soulTowerEntered]: { towerId: number };

@@ -14,7 +14,7 @@ import {
 import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
 
-// Skins of the two demon towers. Only the rewards of the bosses look different.
+// Skins of the two demon towers, which share most of them.
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const dialog = { frame: 'paper' } as const;
@@ -118,7 +118,10 @@ export const DarkTowerStageWindowSkin = skin({
   },
   layout: sheet(inner, 'panelBottomView', fill('tweenList')),
 });
-/** Window of the soul tower. Its height is smaller, because this tower has fewer stages. */
+/**
+ * Window with the stages of the soul tower. It is smaller than the window of the dark tower, because the soul
+ * tower has fewer stages.
+ */
 export const SoulTowerStageWindowSkin = { ...DarkTowerStageWindowSkin, height: 520 };
 
 export const TowerStageListSkin = skin({

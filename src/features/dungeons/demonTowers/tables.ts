@@ -6,8 +6,9 @@ declare module '#data/tables' {
     SoulTowerData: TowerRow[];
   }
   interface SystemParamData {
-    /** Highest number of power items that a player can use per day. */
+    /** Highest number of power items that a player can use per day in the dark tower. */
     VIT_MAX_NUM: number;
+    /** Highest number of power items that a player can use per day in the soul tower. */
     SOUL_TOWER_VIT_MAX_NUM: number;
   }
 }
@@ -33,7 +34,7 @@ export interface TowerRow extends Yield {
   datas?: TowerBossRow[];
 }
 
-/** Boss of a stage. Its ID is its position in the list, from 1. */
+/** Boss of a stage. The ID of the boss is its position in `datas`, from 1. */
 export interface TowerBossRow extends Yield {
   name?: string;
   bossLevel: number;

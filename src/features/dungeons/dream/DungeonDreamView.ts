@@ -25,10 +25,13 @@ const CORNER = { x: -15, y: 15 };
 const SHOWN_REWARDS = 3;
 /** Duration of the slide from one chapter to another, in milliseconds. */
 const CHANGE = 500;
-/** Horizontal positions of the dotted path between the stages, at the start and the end of a slide. */
+/**
+ * Horizontal positions in pixels between which the dotted path moves when the page slides to another chapter.
+ */
 const WAY = { left: 26, right: -724 };
-/** Highest position of the floating button, in pixels from the top. `LOWER` is the lowest position. */
+/** Highest position of the button that moves up and down, in pixels from the top of the page. */
 const UPPER = 668;
+/** Lowest position of the button that moves up and down, in pixels from the top of the page. */
 const LOWER = 678;
 
 export interface DungeonDreamView extends PartsOf<typeof DungeonDreamViewSkin> {}
@@ -98,7 +101,7 @@ export class DungeonDreamView extends StackViewBase {
     this.chapterList.collection = con.fairylandChapterInfoArr;
     this.validateNow();
     this.#scroll();
-    // Scrolls again in the next frame. Only then has the strip its full width.
+    // Scrolls again in the next frame, when the list of chapters has its full width.
     this.later(this.#scroll);
     this.#showArrows();
     this.#showStage();

@@ -78,29 +78,26 @@ test('keeps the current stage when earlier stages give rewards again on a new da
 test.each([
   ['the stages first', () => tellStages([1, true, 3]), () => tellBoxes(true)],
   ['the boxes first', () => tellBoxes(true), () => tellStages([1, true, 3])],
-])(
-  'dispatches events only after the lists of stages and boxes have arrived, in this order: %s',
-  (_, first, second) => {
-    first();
-    expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([[], undefined]);
-    second();
-    expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([['c472', 'c471'], stage(2)]);
-    second();
-    expect(codes()).toEqual([]);
-    const [box] = dreams.fairylandChapterHeadNode!.fairylandChapterBoxInfoArr;
-    expect(box.status).toBe(2);
-  },
-);
+])('dispatches events only after the stages and the boxes have arrived (%s)', (_, first, second) => {
+  first();
+  expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([[], undefined]);
+  second();
+  expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([['c472', 'c471'], stage(2)]);
+  second();
+  expect(codes()).toEqual([]);
+  const [box] = dreams.fairylandChapterHeadNode!.fairylandChapterBoxInfoArr;
+  expect(box.status).toBe(2);
+});
 
 test.each<[string, [number, boolean, number][], number]>([
   ['the first stage that was not passed today', done(3), 4],
   [
-    'the first stage without all stars if all were passed today',
+    'the last stage if all stages were passed today with three stars',
     [...done(12), [5, true, 3], [7, true, 2]],
     12,
   ],
   [
-    'the last stage without all stars, even if the server sends fewer stars for an earlier one',
+    'the first stage without three stars if all stages were passed today',
     [...done(11), [12, true, 2], [1, true, 1]],
     12,
   ],

@@ -25,7 +25,7 @@ type Stage = FairylandDungeonInfo;
 const SCENE_TYPE = 11;
 const FUNCTION = 62_060;
 const RED_POINT = 20_401;
-/** Red point code of the page's arrows. */
+/** Code of the red points on the arrows that lead to other chapters. */
 export const ARROW_RED = 24_401;
 export const BOX_RED = 24_402;
 export const CHALLENGE_RED = 24_403;
@@ -77,8 +77,9 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     super.onDestroy();
   }
 
-  // The rows can be unsorted, because each row contains the ID of its predecessor. If two rows have the same
-  // predecessor, only the first one is its successor.
+  // Each chapter and each stage contains the ID of the previous one, so the rows of the tables can be in any
+  // order. If two rows contain the same previous ID, only the first of these rows is used as the next chapter
+  // or stage.
 
   private buildChapters(): void {
     for (const row of Data.getData('ChapterData')) this.chapters.set(row.id, new FairylandChapterInfo(row));
@@ -174,7 +175,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (isChanged) tell(Events.dreamAutoChanged);
   }
 
-  /** Called by the room after a victory. */
+  /** Called by `FairylandRoom` after a victory. */
   setFairylandDungeonInfoPass(id: number, stars: number): void {
     const stage = this.stages.get(id);
     if (!stage) return;

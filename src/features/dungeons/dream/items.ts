@@ -53,7 +53,7 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
     if (chapterId === this.data?.id) this.#select();
   }
 
-  /** Selects the current stage. If it is in another chapter, keeps the selection. */
+  /** Selects the current stage. Changes nothing if the current stage is in another chapter. */
   #select(): void {
     const current = use('FairylandCon')?.curFairylandDungeonInfo;
     const index = current ? this.data.fairylandDungeonInfoArr.indexOf(current) : -1;

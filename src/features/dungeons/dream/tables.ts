@@ -28,12 +28,11 @@ export interface FairylandData {
   grade?: number;
   /** Power required to pass the stage without a fight. 0 if the stage always requires a fight. */
   x?: number;
-  /**
-   * `timeLimit2`: seconds within which a victory gives three stars. `starTime1`: the same for two stars,
-   * `starTime`: for one star.
-   */
+  /** Seconds within which a victory gives one star. */
   starTime?: number;
+  /** Seconds within which a victory gives two stars. */
   starTime1?: number;
+  /** Seconds within which a victory gives three stars. */
   timeLimit2?: number;
   firstDropId?: number;
   dropId?: number;
