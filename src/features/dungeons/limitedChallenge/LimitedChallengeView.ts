@@ -23,7 +23,7 @@ import { RED_POINTS } from './TimeChallengeCon';
 import type { TimeChallengeInfo } from './TimeChallengeInfo';
 import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
-/** Values of `heroType` for which the window shows a soldier. */
+/** Values of `heroType` for which the preview button shows a soldier. */
 const SOLDIERS = [1, 3];
 /** Duration of the slide from one group of rounds to another, in milliseconds. */
 const CHANGE = 500;
@@ -153,7 +153,7 @@ export class LimitedChallengeView extends UIView<Params> {
     this.roundList.selectedItem = this.#round;
     this.validateNow();
     this.#scroll();
-    // Scrolls again in the next frame. Only then has the strip its full width.
+    // Scrolls again in the next frame, when the list of rounds has its full width.
     this.later(() => this.#round && this.#scroll());
   }
 

@@ -14,9 +14,7 @@ let told: unknown[][];
 let prompts: unknown[][];
 let open: number[];
 
-/**
- * Two challenges, which are open at different times. The first one has twelve rounds, the second one has two.
- */
+/** Two challenges with separate opening times. Challenge 1 has twelve rounds, challenge 2 has two rounds. */
 beforeEach(() => {
   const rounds = (count: number) =>
     Array.from({ length: count }, (_, index) => ({ id: index + 1, name: '' }));
@@ -51,7 +49,7 @@ const pass = (count: number) =>
     Array.from({ length: count }, (_, index) => ({ bossId: index + 1, isPass: true })),
   );
 
-test("groups rounds by five, and selects the first round that the player hasn't passed", () => {
+test("divides the rounds into groups of five, and selects the first round that the player hasn't passed", () => {
   expect([1, 2, 3, 4].map(group => first().getRoundInfoArrByDivGroupId(group).length)).toEqual([5, 5, 2, 0]);
   pass(7);
   expect(told).toEqual([['c484', { id: 1, isDivGroupIdChange: true }], ['c483']]);

@@ -18,8 +18,8 @@ const SCENE_TYPE = 13;
 export const RED_POINTS: Readonly<Record<number, number>> = { 1: 10_901, 2: 13_201, 3: 13_301, 4: 13_401 };
 
 /**
- * Component for limited challenges. Each one is open at certain times and consists of rounds with one boss.
- * The player passes each round once.
+ * Component for limited challenges, which are only open at certain times. Each round of a challenge has one
+ * boss. The player can pass each round only once.
  */
 export class TimeChallengeCon extends PlayerCom implements Handles<typeof limitedCalls> {
   static in: TimeChallengeCon | undefined = undefined;
@@ -99,7 +99,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return true;
   }
 
-  /** Called by the room after a victory. */
+  /** Called by `LimitedTimeBossRoom` after a victory. */
   setTimeChallengeInfoPass(id: number, roundId: number): void {
     const round = this.roundOf(id, roundId);
     round?.set_isPass(true);
@@ -122,7 +122,8 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   }
 
   /**
-   * Shows a message if the server refuses the fight. Otherwise, the server creates the room after this call.
+   * Shows a message if the server refuses the fight. If the server accepts the fight, it creates the fight's
+   * room after this call.
    */
   onChallengeLimitedTimeBoss(ret: number, _id: number, _roundId: number): void {
     tellRefusal(ret);

@@ -90,8 +90,8 @@ export class TimeChallengeInfo {
   }
 
   /**
-   * Selects the first round that the player hasn't passed, otherwise the last round. With group 0, all rounds
-   * are considered.
+   * Selects the first round of the group that the player hasn't passed. If all are passed, selects the last
+   * round. Group 0 stands for all rounds.
    */
   set_defaultCurRoundInfo(group = 0, isTold = true): void {
     const rounds = group ? this.getRoundInfoArrByDivGroupId(group) : this.roundInfoArr;

@@ -57,7 +57,7 @@ export class TimeChallengeRoundInfo {
     return this._cfg.time ?? 0;
   }
 
-  /** True if the player has passed the previous round. */
+  /** True for the first round, and if the player has passed the previous round. */
   get isReached(): boolean {
     return this.preRoundInfo?.isPass ?? true;
   }

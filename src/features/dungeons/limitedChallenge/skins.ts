@@ -16,8 +16,9 @@ import { place, placeRow } from '#ui/widgets/places';
 import { rankHead, rankList, rankStripes, rankTable, rankValue } from '../rankings';
 
 const PICTURE = { width: 694, height: 500 } as const;
-/** Width of a round's cell in pixels. The visible part of the strip shows one group of five rounds. */
+/** Width of a round's cell in pixels. */
 const ROUND = 104;
+/** Width in pixels of the visible part of the list, which shows one group of five rounds. */
 const STRIP = 5 * ROUND;
 
 export const LimitedChallengeRoundItemSkin = skin({

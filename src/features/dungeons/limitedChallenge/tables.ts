@@ -13,7 +13,7 @@ export interface TimeChallengeData {
   cycleId: number;
   /** Animation of the boss. */
   res?: string;
-  /** ID of the item that the window shows as a preview. 0 to show a companion instead. */
+  /** ID of the item that the preview button shows. 0 to show the soldier `heroIllusionId` instead. */
   showItemId?: number;
   heroType?: number;
   heroIllusionId?: number;
@@ -30,7 +30,7 @@ export interface TimeChallengeRound {
   idRank?: boolean;
   /** Description of the round, with markup. */
   res?: string;
-  /** If not 0, the player sees the remaining time of the fight. */
+  /** If not 0, a countdown shows the remaining time of the fight. */
   time?: number;
 }
 

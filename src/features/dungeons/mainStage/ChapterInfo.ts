@@ -39,8 +39,8 @@ export class ChapterInfo {
   }
 
   /**
-   * Text with the conditions for entering the chapter. Without a previous chapter, the first line is left
-   * out.
+   * Text with the conditions for entering the chapter. The first line names the previous chapter. The first
+   * chapter has no such line.
    */
   get newChapterCondition(): string {
     const before = nameOf(rowOf('MainChapterData', this.preChapterId));

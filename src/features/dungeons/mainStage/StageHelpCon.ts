@@ -248,8 +248,8 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
   }
 
   /**
-   * Returns the coordinates of the player's portrait on the stage map. If `next` is true, they belong to the
-   * next chapter.
+   * Returns the coordinates of the player's portrait above the current chapter on the stage map. If `next` is
+   * true, returns the coordinates above the next chapter.
    */
   viewGetPosition(next = false): PointLike {
     return this.placeOf(next, StageHelpCon.HEAD_ICON_OFFSET);

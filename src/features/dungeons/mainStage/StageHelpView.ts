@@ -91,8 +91,8 @@ export class StageHelpView extends DialogView {
   }
 
   /**
-   * Shows the buttons only if the player can challenge the boss now. Changes nothing if the player isn't in
-   * the main stage.
+   * Shows the buttons for the challenge and for help only if the player can challenge the boss now. Changes
+   * nothing if the player isn't in the main stage.
    */
   #showButtons(): void {
     const room = mainRoom();

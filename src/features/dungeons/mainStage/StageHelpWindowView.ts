@@ -13,8 +13,8 @@ export class StageHelpWindowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.worldBtn, this.guildBtn]) {
-      // No check is needed here: the server refuses the request during a boss fight and in the last round of
-      // a chapter.
+      // The buttons are always enabled, because the server refuses requests for help when they are not
+      // allowed.
       this.onTap(button, () => Player.in?.stageHelp?.reqSeekHelp(button === this.guildBtn));
     }
   }

@@ -68,7 +68,8 @@ export const StageMapItemViewSkin = skin({
   height: 140,
   parts: {
     signImg: image('stage_map_sign', { left: 0, top: 0, width: 156, height: 128 }),
-    // Leaves space below the name, because the player's portrait is shown above the current chapter.
+    // Leaves space below the name, so that the player's portrait above a lower chapter doesn't cover the
+    // name.
     nameBg: frame('pill', { left: 8, right: 8, bottom: 12, height: 40 }),
     nameTxt: label('label', '', { horizontalCenter: 0, bottom: 17 }),
     passedImg: image('stage_map_passed', { right: 0, top: 8, width: 52, height: 52 }),

@@ -113,8 +113,8 @@ test('shows the red point of a dungeon only while the dungeon has free uses', ()
     info(1).challengeNum = uses;
     return dungeons.checkMaterialRedTip(1);
   };
-  // After three uses the price is 0, because the table has no further price. But no use is left either, so
-  // there is no red point.
+  // After four uses, the table has no further price, so the price is 0. The red point is still hidden,
+  // because the player has no use left.
   expect([0, 1, 2, 3, 4, 9].map(isRed)).toEqual([true, true, false, false, false, false]);
 });
 

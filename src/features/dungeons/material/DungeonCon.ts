@@ -45,7 +45,10 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   readonly autoTower = new AutoStart(5, () => this.owner.challengeEverydayTower(false));
   /** True after a victory in the tower. The tower page then turns the automatic challenge on. */
   isAutoChallengeTower = false;
-  /** Rewards of the first victory in `HALO_DUNGEON`. The award window offers them a second time. */
+  /**
+   * Rewards of the first victory in `HALO_DUNGEON`. The player can claim these rewards a second time in the
+   * award window.
+   */
   haloItems: readonly ItemLike[] = [];
 
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -96,8 +99,8 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   // Values for the views
 
   /**
-   * Returns the listed dungeons. Dungeons with uses left come first, then open ones, free ones, and ones that
-   * were never passed.
+   * Returns the listed dungeons, sorted by four conditions: uses left, open, free, never passed. Dungeons
+   * that meet a condition come before the others.
    */
   getMaterialList(): MaterialInfo[] {
     const keys = (info: MaterialInfo) => [
@@ -117,7 +120,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       .map(({ info }) => info);
   }
 
-  /** Returns true if a victory in this dungeon opens the award window. */
+  /** Returns true if a victory in the dungeon `materialId` opens the award window. */
   showHalo(materialId: number): boolean {
     return materialId === HALO_DUNGEON && this.materialInfos.get(materialId)?.passId === 0;
   }
@@ -176,7 +179,9 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     return id ? (this.materialInfos.get(id)?.getMoney() ?? 0) : this.sweepAllMoney;
   }
 
-  /** Total price for sweeping all possible dungeons. 0 while one of them has a free use. */
+  /**
+   * Total price for sweeping all dungeons that can be swept. 0 while one of these dungeons has a free use.
+   */
   get sweepAllMoney(): number {
     if (this.checkMaterialMop()) return 0;
     return this.materialList.reduce((sum, info) => sum + info.getSweepMoney(), 0);
@@ -214,7 +219,10 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     App.dispatch(Events.materialsChanged);
   }
 
-  /** Closes the window. After this call, the server creates the room for the fight. */
+  /**
+   * Closes the dungeon window if the server has accepted the fight. The server creates the fight's room after
+   * this call.
+   */
   onChallengeMaterialPlot(ret: number, _dungeonId: number): void {
     if (isRefused(ret)) return;
     UI.in.closeUI('DungeonView');
@@ -238,12 +246,13 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   onHaloDungeonAward(ret: number): void {
     if (isRefused(ret)) return;
-    // Deletes the rewards only now, so that the window can open again if a new fight has closed it.
+    // Keeps the rewards until the player has claimed them, because a new fight can close the award window
+    // earlier.
     this.haloItems = [];
     UI.in.closeUI('SuccessPromoteWindow');
   }
 
-  /** Called by the room after a victory. */
+  /** Called by `MaterialRoom` after a victory. */
   onPassMaterialPlot(materialId: number, roundId: number): void {
     const info = this.countUse(materialId);
     if (!info) return;

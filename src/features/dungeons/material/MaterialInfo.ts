@@ -8,7 +8,7 @@ import { vipAddition } from '../vipAddition';
 import { MaterialSubInfo } from './MaterialSubInfo';
 import type { MaterialData } from './tables';
 
-/** Kind of VIP bonus that gives additional uses per day. */
+/** Kind of VIP bonus that gives additional uses of each material dungeon per day. */
 const MORE_USES = 3;
 
 /** Material dungeon with the player's progress. */
@@ -48,8 +48,8 @@ export class MaterialInfo {
   }
 
   /**
-   * True if the player has already passed the round of `getCurRoundId`. It then gives its rewards without a
-   * fight.
+   * True if the player has already passed the round that `getCurRoundId` returns. The round then gives its
+   * rewards without a fight.
    */
   get isSweep(): boolean {
     return this.getCurRoundId() <= this.passId;

@@ -12,7 +12,7 @@ export const materialCalls = calls('Player', {
      */
     reqChallengeMaterialPlot: 'dungeonId: int',
     reqAutoSweepMaterialPlot: '',
-    /** `kind` 1: the free award, 2: the paid, multiplied award. */
+    /** `kind` is 1 for the free award, and 2 for the doubled award, which costs money. */
     reqHaloDungeonAward: 'kind: int',
   },
   client: {

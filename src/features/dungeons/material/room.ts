@@ -6,7 +6,7 @@ import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 featureRoom('MaterialRoom', LRoom, {
   onPass(items) {
     const dungeons = use('DungeonCon');
-    // `showHalo` must be read before `onPassMaterialPlot` stores the victory.
+    // `showHalo` must be called before `onPassMaterialPlot` stores the victory.
     const showHalo = !!dungeons?.showHalo(this.materialId);
     Object.assign(this, { showHalo });
     if (showHalo) dungeons!.haloItems = ItemUtils.decodeDropItems(items);

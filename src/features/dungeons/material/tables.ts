@@ -6,8 +6,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Currency type of the price for the multiplied award. `HALO_AWARD_COST_NUM` is the amount. */
+    /** Currency type of the price for the doubled award. */
     HALO_AWARD_COST_TYPE: number;
+    /** Price of the doubled award. */
     HALO_AWARD_COST_NUM: number;
   }
 }
