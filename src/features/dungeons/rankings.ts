@@ -3,12 +3,13 @@ import { label, list } from '#platform/kit/parts';
 import { type BoxSpec, column, fill, row, type Settings, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
 
-// Skin parts that the rankings of all dungeons use, in addition to `placeRow`.
+// Skin parts that the rankings of several dungeons use.
 
 export const rankStripes = { 1: {}, 2: { set: { ground: { frame: 'field' } } } } as const;
 
-/** Label for the value of a ranking row. `rankHead` is the title of the column. */
+/** Label for a value in a row of a ranking, for example the number of stars. */
 export const rankValue = (width: number) => label('strong', '', { fontSize: 20, width, align: 'right' });
+/** Label for the title of a column in a ranking. */
 export const rankHead = (title: string, width: number) => label('quiet', title, { width, align: 'right' });
 
 export const rankList = (itemRenderer: NonNullable<Settings<List>['itemRenderer']>) =>

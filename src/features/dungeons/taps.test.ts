@@ -138,7 +138,7 @@ test.each([
     Events.challengesKnown,
   ],
 ] as const)(
-  "the arrows of %s work if the player's progress arrives while it is open",
+  "the arrows of %s work after the server sends the player's progress while the page is open",
   async (_, show, changed, known) => {
     const { leftBtn, rightBtn } = (await show()) as any;
     App.dispatch<string>(changed, { isChapterChange: true, isDivGroupIdChange: true });
@@ -148,7 +148,7 @@ test.each([
   },
 );
 
-test('the path between the stages of a dream is in its place if the page was closed during a slide', async () => {
+test('the dotted path on the dream page is at its normal position after the page was closed during a slide', async () => {
   await tap((await openPage<any>('DungeonView', 3)).rightBtn);
   await pass(100);
   UI.in.closeUI('DungeonView');

@@ -11,8 +11,8 @@ const ONE_STAGE = 22;
 export const mayPassAtOnce = (): boolean => vipAddition(ONE_STAGE) > 0;
 
 /**
- * Returns true if the player has enough power to pass a stage without a fight. Without a required power, the
- * stage must be fought.
+ * Returns true if the player has enough power to pass a stage without a fight. `power` is the required power.
+ * Returns false if `power` is 0 or undefined, because such a stage always requires a fight.
  */
 export const isInReach = (power: number | undefined): boolean =>
   !!power && (Player.in?.ability ?? 0) >= power;

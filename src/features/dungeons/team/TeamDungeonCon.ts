@@ -25,7 +25,7 @@ const SWITCHES = {
   join: Events.teamJoinChanged,
 } as const;
 const ROBOTS_EVERY = 5000;
-/** Simulated players are requested while the team has at most this number of members. */
+/** Highest number of members with which a team still requests simulated players. */
 const FEW = 2;
 
 const mayEnter = (showsMessage = false): boolean =>
@@ -112,7 +112,10 @@ export class TeamDungeonCon
     tell(SWITCHES[which]);
   }
 
-  /** Requests simulated players for an incomplete team. Stops when the player can't enter the dungeon. */
+  /**
+   * Requests simulated players every five seconds while the team is incomplete. Stops when the team ends or
+   * the player can't enter the dungeon.
+   */
   private checkIsNeedRot(): void {
     this.addCycle(ROBOTS_EVERY, () => {
       if (!this.team || !mayEnter()) this.removeTask();
@@ -156,8 +159,8 @@ export class TeamDungeonCon
   }
 
   /**
-   * Joins the team with the most members, or creates a team. Filters by `dungeonId`, because the list may
-   * belong to another dungeon.
+   * Joins the team with the most members, or creates a team. Ignores teams for other dungeons, which the last
+   * list from the server may contain.
    */
   autoJoinTeam(dungeonId: number): boolean {
     const team = fullestOf(this.teamDungeonTeamInfoArr.filter(each => each.dungeonId === dungeonId));
@@ -192,7 +195,7 @@ export class TeamDungeonCon
     this.owner.hall.reqRobotJoinTeam();
   }
 
-  /** Called by the room after a victory. */
+  /** Called by `TeamDungeonRoom` after a victory. */
   onTeamDungeonPass(dungeonId: number): void {
     this.getTeamDungeonInfoById(dungeonId)?.set_isFirstPass(true);
   }

@@ -46,7 +46,8 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
   }
 
   /**
-   * Rewards after the first victory. Empty if the player has no entries left, because fights then give none.
+   * Rewards for later victories. Empty if the player has no entries left, because fights then give no
+   * rewards.
    */
   get #usual(): ItemLike[] {
     const { expItem } = this.data ?? {};

@@ -5,9 +5,9 @@ declare module '#data/tables' {
     ShuraMysteryData: ShuraMysteryData[];
   }
   interface SystemParamData {
-    /** Number of entries per day that give rewards. */
+    /** Number of fights per day that give rewards in team dungeons. */
     TEAM_DUNGEON_NUM: number;
-    /** ID of the row in ActivityMgrData that describes the opening hours. */
+    /** ID of the row in ActivityMgrData that describes the opening hours of the team dungeons. */
     TEAM_DUNGEON_ACT_ID: number;
   }
 }

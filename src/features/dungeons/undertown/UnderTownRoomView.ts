@@ -19,7 +19,7 @@ import type { UndertownDungeon } from './UndertownChapter';
 const SWEEP_RED = 20316;
 const ALL_SWEEP_RED = 20317;
 const PAGE = 3;
-/** Milliseconds to wait before scrolling to the selected dungeon. The list then has its full width. */
+/** Milliseconds until the list has its full width, and can scroll to the selected dungeon. */
 const FILLING = 200;
 const NONE = -1;
 

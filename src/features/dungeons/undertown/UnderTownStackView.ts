@@ -22,7 +22,7 @@ import type { UndertownChapter } from './UndertownChapter';
 const PORTAL = 'chuansongmen';
 const SWEEP_REDS = [20316, 20317];
 const PAGE = 4;
-/** Milliseconds to wait before scrolling to the selected chapter. The list then has its full width. */
+/** Milliseconds until the list has its full width, and can scroll to the selected chapter. */
 const FILLING = 200;
 const NONE = -1;
 const [DAY, HOUR] = [86_400, 3600];
@@ -46,7 +46,7 @@ export class UnderTownStackView extends StackViewBase {
   readonly #portal = new EffectSlot();
   #strip!: PagedStrip;
   #index = NONE;
-  /** Time in server seconds when the undertown closes. While it is closed, the time when it opens. */
+  /** Time of the undertown's next opening or closing, in server seconds. */
   #end = 0;
 
   protected override initUI(): void {

@@ -43,7 +43,7 @@ test.each<[Place, string]>([
   [[1, 2], '111333'],
   [[2, 1], '111133'],
   [[3, 2], '111111'],
-])('after %j was passed, the states of the dungeons are %s', (last, states) => {
+])('if the last passed dungeon is %j, the states of all dungeons are %s', (last, states) => {
   pass(last);
   const shown = undertown.dungeonsInfo.flatMap(({ duns }) => duns.map(({ stateShow }) => stateShow));
   expect(shown.join('')).toBe(states);
@@ -55,12 +55,15 @@ test.each<[Place, Place, string | undefined]>([
   [[1, 2], [2, 1], undefined],
   [[1, 2], [2, 2], 'undertown_need_pass_prev'],
   [[1, 2], [2, 3], 'undertown_dunId_err'],
-])('after %j was passed, creating a team for %j shows the message %s', (last, place, refusal) => {
-  pass(last);
-  undertown.reqCreateUndertownTeam(...place);
-  expect(prompts.flat()).toEqual(refusal ? [refusal] : []);
-  expect(player.requests).toEqual(refusal ? [] : [['reqCreateUndertownTeam', ...place]]);
-});
+])(
+  'if the last passed dungeon is %j, creating a team for the dungeon %j shows the message %s',
+  (last, place, refusal) => {
+    pass(last);
+    undertown.reqCreateUndertownTeam(...place);
+    expect(prompts.flat()).toEqual(refusal ? [refusal] : []);
+    expect(player.requests).toEqual(refusal ? [] : [['reqCreateUndertownTeam', ...place]]);
+  },
+);
 
 test('stores a victory only if the dungeon was open to the player, but always shows the result', () => {
   pass([1, 1]);

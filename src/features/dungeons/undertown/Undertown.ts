@@ -22,14 +22,14 @@ const SCENE_TYPE = 113;
 const FUNCTION = 60091;
 const MOP_RED = 20316;
 const ALL_MOP_RED = 20317;
-/** When the player has completed this chapter, one request can sweep all dungeons. */
+/** ID of the chapter that the player must complete before one request can sweep all dungeons. */
 const SWEEPING_CHAPTER = 2;
 const VICTORY = 1;
 const DEFEAT = 2;
 
 type Place = { readonly chaId: number; readonly dunId: number };
 type ItemInfos = readonly Struct<'ItemInfo'>[];
-/** Returns true if a condition is met. Otherwise shows the reason. */
+/** Returns true if a condition for a request is met. Otherwise shows a message and returns false. */
 type Check = () => boolean;
 
 const refuse = (key: string): false => {
@@ -146,7 +146,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     return chapter ? (chapter.duns.find(({ id }) => !this.isMoped(chaId, id))?.id ?? 0) : 1;
   }
 
-  // Checks before a request
+  // Conditions for requests
 
   readonly #isOpen: Check = () => !!use('NewFunction')?.isOpen(FUNCTION, true);
   readonly #isFree: Check = () => !this.#isFighting || refuse('undertown_is_battle');

@@ -43,9 +43,7 @@ export class UndertownDungeon {
     return use('Player')?.giveHandUndertownTimes ? this.passItems : [];
   }
 
-  /**
-   * State of the dungeon. 1: open, 2: done today, 3: locked. The dungeon's cell uses it as its skin state.
-   */
+  /** State of the dungeon. 1: open, 2: done today, 3: locked. `UnderTownStatusSkin` has the same states. */
   get stateShow(): '1' | '2' | '3' {
     const undertown = use('Undertown');
     if (!undertown || undertown.isMoped(this.chapter.id, this.id)) return '2';
@@ -79,7 +77,7 @@ export class UndertownChapter {
     return this.duns.length;
   }
 
-  /** Returns the dungeon with this ID. The IDs are numbers from 1. */
+  /** Returns the dungeon with the ID `dunId`. The first dungeon of each chapter has the ID 1. */
   getDunInfo(dunId: number | undefined): UndertownDungeon | undefined {
     return this.duns[(dunId ?? 0) - 1];
   }

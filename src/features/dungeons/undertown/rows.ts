@@ -1,6 +1,6 @@
 import { picture, recordRows, text } from '#ui/recordRows';
 
-/** Item renderers without a class of their own. They only show values of their record. */
+/** Item renderers that only show data, and therefore need no class of their own. */
 recordRows({
   UnderTownChaItem: {
     skin: 'UnderTownChaItemSkin',

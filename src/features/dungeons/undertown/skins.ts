@@ -14,7 +14,7 @@ import { rewards } from '#ui/widgets/blocks';
 
 const arrow = (label: string) => part('Button', { skinName: 'PageButtonSkin', label });
 
-// Width of the list in pixels. Four chapters fit into it.
+// Width in pixels of the list of chapters. Four chapters fit into the list.
 const STRIP = 580;
 
 export const UnderTownStackViewSkin = skin({

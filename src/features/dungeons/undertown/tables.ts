@@ -5,14 +5,14 @@ declare module '#data/tables' {
     DungeonsData: DungeonsData[];
   }
   interface SystemParamData {
-    /** ID of the row in CycleData that contains the opening times. */
+    /** ID of the row in CycleData that contains the opening times of the undertown. */
     UNDERTOWN_CYCLE_WEEK_ID: number;
-    /** Number of times per day that a player gets rewards for helping. */
+    /** Number of times per day that a player gets rewards for helping other players. */
     UNDERTOWN_GIVE_HAND_TIMES: number;
   }
 }
 
-/** Chapter of the undertown. The IDs are numbers from 1. */
+/** Chapter of the undertown. The chapters have the IDs 1, 2, 3 and so on. */
 export interface DungeonsData {
   id: number;
   chapterName: string;
@@ -30,7 +30,7 @@ export interface UndertownStage {
   /** Number of the dungeon in its chapter, from 1. */
   id: number;
   stageName: string;
-  /** Duration of the fight in seconds. A countdown shows it. */
+  /** Duration of the fight in seconds. A countdown shows the remaining time. */
   time?: number;
   /** Animation of the boss. */
   bossPic?: string;
