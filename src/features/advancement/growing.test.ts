@@ -178,7 +178,8 @@ test('PromoteStackView shows the power that the last step of a level adds', asyn
     await pass(300);
     return player().props.ability - ability;
   };
-  // The second level also adds a skill, and `addPowerTxt` doesn't include the power of skills.
+  // Reaches the second level first, because this level also adds a skill. `addPowerTxt` doesn't include the
+  // power of skills.
   while (levelModuleInfo.level < 2) await step();
   await tap(page.rightBtn);
   const shown = Number(page.addPowerTxt.text);

@@ -59,7 +59,7 @@ test('getStrongsByType updates the stars and the power that getStrongInfo return
   ]);
 });
 
-test('getStrongsByType sorts the open entries by priority, stars, opening level and ID', () => {
+test('getStrongsByType sorts the unlocked recommendations by priority, stars, unlock level and ID', () => {
   const strong = advice(
     { id: 7, youxianji: 1, maxStar: 1, functionId: EARLY },
     { id: 1, youxianji: 2, maxStar: 5, pageType: 1 },
@@ -95,7 +95,7 @@ test.each<[string, codes: number[], ability: number]>([
   expect(advice({ id: 1, affectType }).getStrongInfo(1)!.getTotalAbility()).toBe(ability);
 });
 
-test('calOpenSourceId selects the first entry that has a named source', () => {
+test('calOpenSourceId selects the first recommendation that names a place to get material', () => {
   const strong = advice(
     { id: 1, source: [{ linkparam: 'BagView' }] },
     { id: 2, source: [{}, { name: '商城' }] },

@@ -18,7 +18,7 @@ const fighter = () => SceneManager.in.getPlayerAvatar()!;
 
 playGame({ level: 40, gold: 1e7 });
 beforeAll(async () => {
-  // Announcements of activities open by themselves. They are closed before the tests.
+  // Waits for the announcements of activities, which open by themselves, and closes them.
   await pass(5000);
   UI.in.closeOpenedUI();
   for (const id of [DEW, SPEAR_ITEM]) take(player(), id, countOf(player(), id));

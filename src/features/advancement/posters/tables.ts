@@ -8,7 +8,7 @@ declare module '#data/tables' {
 
 export interface SuitFragment {
   name: string;
-  /** Name of an item icon. */
+  /** Name of the item icon that represents the fragment. */
   icon: string;
   /** Resource of the picture, which shows one part of the poster. */
   picture: string;

@@ -217,7 +217,7 @@ test('gives heroes the attributes of all modules of a promotion system while the
   ]);
 });
 
-test('displayAtts contains the attributes of the awakening stage', () => {
+test('displayAtts contains the attributes of the awakening level, with the bonus in `extraValue`', () => {
   load({ gradeLv: 3, awakenLv: 2 });
   const { awakeModuleInfo } = system();
   expect(awakeModuleInfo.displayAtts).toMatchObject([{ value: 100, extraValue: 20 }]);

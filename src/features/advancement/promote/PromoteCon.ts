@@ -352,7 +352,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     for (const system of this._promoteSysInfoArr) this.onSysPropsAdd(system.id);
   }
 
-  /** Stores the system's current attributes without changing the heroes. */
+  /** Stores the current attributes of a promotion system without changing the heroes. */
   onSysPropsAdd(id: number): void {
     this.#give(id, 'keep');
   }

@@ -96,7 +96,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get upBattleCdRatio(): number {
     return (this.type === CALL && this.row?.cdRatio) || 1;
   }
-  /** Percentage by which the system shortens the cooldown of the peri's skill. */
+  /** Percentage by which the promotion system shortens the cooldown of the peri's skill. */
   get realCd(): number {
     return percentSaved(this.cdRatio);
   }

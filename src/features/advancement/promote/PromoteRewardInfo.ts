@@ -13,7 +13,7 @@ export class PromoteRewardInfo {
 
   constructor(
     readonly parent: PromoteSysInfo,
-    /** Number of the award in its system, from 1. */
+    /** Number of the award in its promotion system, from 1. */
     readonly index: number,
     private readonly cfg: GradeAward,
   ) {}

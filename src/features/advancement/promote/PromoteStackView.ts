@@ -230,7 +230,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.lvTxt.text = String(this._curShowLevel);
   }
 
-  /** Shows the percentage by which the system shortens a peri's cooldown. */
+  /** Shows the percentage by which the promotion system shortens a peri's cooldown. */
   #updatePeriCd(system: PromoteSysInfo): void {
     const { type, levelModuleInfo } = system;
     this.periGrp.visible = isOfPeri(type);

@@ -102,7 +102,7 @@ export class PromoteSysInfo {
     return this.rewards.findLast(award => award.lv === lv);
   }
 
-  /** Returns a preview of the system at this level. */
+  /** Returns a preview of the promotion system at the given level. */
   getLevelModuleInfoByLevel(level: number): PromoteLevelModuleInfo {
     return new PromoteLevelModuleInfo(this.cfg, undefined, level);
   }

@@ -22,7 +22,7 @@ declare module '#data/tables' {
     medicamentId?: number;
     upgradeAwakeningId?: number;
     upgradeAwardId?: number;
-    /** Activity that ranks players by their progress in this system. */
+    /** ID of the activity that ranks players by their progress in this promotion system. */
     rankActivityId?: number;
     /** Equipment part of each slot. */
     equipType?: number[];
@@ -46,7 +46,7 @@ declare module '#data/tables' {
     upgradeAttId?: number;
     /** Fraction of this level's experience that the player gets temporarily when the level is reached. */
     temporaryExpRate?: number;
-    /** Highest level of the equipment that fits into the system's slots. */
+    /** Highest level of the equipment that fits into the slots of the promotion system. */
     maxEquipLv?: number;
     openUpgradeSkillId?: number;
     /** Fraction of a peri's cooldown that remains, such as 0.9. */
