@@ -25,7 +25,7 @@ export class BloodyBattleItem {
   helpDropId = 0;
   bossPic = '';
   showRewardItemIds: readonly number[] = [];
-  /** Recommended power. */
+  /** Power recommended for this stage. */
   power = 0;
 
   status = BloodyBattleItem.STATE_UNOPEN;

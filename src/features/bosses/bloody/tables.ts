@@ -39,7 +39,7 @@ export interface BloodyBattleStage {
   /** Animation of the boss. */
   bossPic?: string;
   showRewardItem?: number[];
-  /** Recommended power. */
+  /** Power recommended for this stage. */
   power?: number;
 }
 

@@ -29,9 +29,9 @@ export interface CrossBossData {
   secondCd?: number;
   /** Drop group for the player who kills the boss. */
   killerDropId?: number;
-  /** Drop group that is shown for the guard. */
+  /** Drop group that is shown as the reward for beating the guard. */
   showGuardReward?: number;
-  /** Drop group that is shown for the boss. */
+  /** Drop group that is shown as the reward for beating the boss. */
   showBossReward?: number;
   /** Currency type of the price for reviving immediately. `money` is the amount. */
   moneyType?: number;

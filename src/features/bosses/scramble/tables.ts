@@ -16,7 +16,7 @@ export interface ContendData {
   lv: number;
   bossName: string;
   headPicId: string;
-  /** Recommended power. */
+  /** Power recommended for the fight against the boss. */
   nominatePower?: number;
   costItem?: number;
   /**

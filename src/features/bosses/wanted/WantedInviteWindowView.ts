@@ -13,8 +13,8 @@ const MAX_ABILITY = 500_000_000;
 const USUAL_POWER = 100_000;
 
 /**
- * Buttons that send an invitation. Each entry contains the button's name, the chat channel, and two names for
- * the guide.
+ * Buttons that send an invitation. Each entry contains the button's name, the chat channel, and the names of
+ * the button and its action in the guide.
  */
 const CALLS = [
   ['worldBtn', 2, 'XS-YQHY-FSSJAN', 'onSendWorld'],

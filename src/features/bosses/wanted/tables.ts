@@ -7,7 +7,7 @@ declare module '#data/tables' {
   /** Kind of wanted order. */
   interface RewardTokenData {
     name: string;
-    /** Recommended power. */
+    /** Power recommended for the fight. */
     power?: number;
     personMin?: number;
     /** Interval after which the number of uses is reset. 1: each day, 2: each week. */

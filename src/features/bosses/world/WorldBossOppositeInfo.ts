@@ -8,7 +8,7 @@ const SHOWN_ITEMS = 2;
 export class WorldBossOppositeSubInfo {
   constructor(
     readonly id: number,
-    /** ID of the drop group. */
+    /** ID of the drop group with the reward. */
     readonly config: number,
     readonly name: string,
   ) {}
