@@ -12,7 +12,7 @@ const MINUTE = 60_000;
 
 playGame({ level: 80 }, new Date('2030-01-07T17:30:00+08:00'));
 
-// Each new day brings mails. When there are too many, a question opens. It is suppressed here.
+// Suppresses the question that opens when the player has too many mails. Each new day brings mails.
 beforeEach(() => void vi.spyOn(Prompt, 'confirm').mockReturnValue({} as never));
 
 const pages: readonly Page[] = [
@@ -26,7 +26,7 @@ test.each([
   ['at noon, when the double rewards of wanted bosses end', 12 * 60],
   ['at 18:00, when world bosses return and a limited challenge opens', 18 * 60],
   ['at midnight, when the limited challenge ends', 24 * 60],
-])('updates open windows %s', async (_, minute) => {
+])('updates open windows when a scheduled activity starts or ends: %s', async (_, minute) => {
   const deed = async () => {
     const today = (now(world) + 8 * 60 * MINUTE) % DAY;
     moveClock(world, ((minute * MINUTE - today + DAY) % DAY) + 1000);

@@ -116,7 +116,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     tellRefusal(ret);
   }
 
-  // Values for the screens
+  // Values that windows and panels show
 
   /** Next reward for collecting points. Undefined if the player has claimed all of these rewards. */
   get #next(): PointReward | undefined {

@@ -20,7 +20,7 @@ const floorOf = (city: unknown) => (city instanceof TroubledBattleGroundCity ? c
 
 export interface BossFloorView extends PartsOf<typeof HomeBossFloorViewSkin> {}
 
-/** Panel with the floor on which the player is, and a button that opens the rules. */
+/** Panel with the number of the player's current floor, and a button that opens the rules. */
 export class BossFloorView extends View {
   static override skin = SKIN;
 

@@ -13,7 +13,7 @@ declare module '#data/tables' {
 
 export interface PointReward {
   point: number;
-  /** ID of a drop group. */
+  /** ID of the drop group with the items of the reward. */
   drop: number;
 }
 

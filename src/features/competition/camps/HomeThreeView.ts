@@ -16,7 +16,7 @@ export interface HomeThreeView extends PartsOf<typeof HomeThreeViewSkin> {}
 
 /**
  * Panel with the ranking of the three camps. A check box makes the camera follow the player. A button sends
- * the player back to the camp.
+ * the player back to the player's own camp.
  */
 export class HomeThreeView extends View {
   static override skin = 'HomeThreeViewSkin';

@@ -12,12 +12,14 @@ import type { campWarCalls } from './calls';
 const SCENE_TYPE = 303;
 const FUNCTION = 62070;
 const RED = 20603;
-/** IDs of the `AreaBattleData` rows for the two kinds of war. */
+/**
+ * IDs of the `AreaBattleData` rows: for the usual war of the three camps, and for the capture of the city.
+ */
 const [THREE, CAPTURE] = [1, 2];
 
 const isThere = () => use('SceneManager')?.city instanceof ThreeCity;
 
-/** Component that lets the player enter the war of the three camps. */
+/** Component that lets the player enter the two kinds of war between the three camps. */
 export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanEnter()]];
 
@@ -43,7 +45,7 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
     );
   }
 
-  // Requests, which return true if they were sent, and answers
+  // Requests and answers. A request method returns true if the request was sent.
 
   reqEnterThreeCity(show = true): boolean {
     const mayEnter = this.#mayEnter(THREE, this.owner.threeQuitTime, show);

@@ -46,7 +46,7 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     Events.campTeamLeft,
   ];
   #node: CNode | undefined = undefined;
-  /** ID of the team whose members are listed. 0 while the window lists teams that the player can join. */
+  /** ID of the team whose members are listed. 0 if no members are listed. */
   #teamId = 0;
   #mode: Mode = 'team';
 
@@ -112,8 +112,7 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
 
   /** Returns true if the event changes something that the window shows. */
   #concerns(code: string, { teamId, eid, now, old, nodeId, ...team }: Happening): boolean {
-    // When the server removes a player from a team, this event comes after the player has left the team's
-    // member list.
+    // Updates the window if the player has joined a team, left it, or was removed from it.
     if (code === Events.campTeamChanged) return eid === ownAgent()?.$eid;
     const isOwn = ownAgent()?.teamId === teamId;
     const listed = this.#teamId;

@@ -13,7 +13,7 @@ import type { DuelKingChallengeItemSkin, DuelKingChallengeWindowSkin } from './s
 
 export interface DuelKingChallengeWindow extends PartsOf<typeof DuelKingChallengeWindowSkin> {}
 
-/** Window with opponents from the next grade. */
+/** Window with opponents from the next higher grade of the duel ladder. */
 export class DuelKingChallengeWindow extends DialogView {
   static override skin = 'DuelKingChallengeWindowSkin';
   override commands = [Events.kingRivalsKnown, Events.kingCountChanged];
@@ -51,7 +51,10 @@ export class DuelKingChallengeWindow extends DialogView {
 type ItemParts = PartsOf<typeof DuelKingChallengeItemSkin>;
 export interface DuelKingChallengeItem extends Pick<ItemParts, 'guardTxt' | 'roleImg'> {}
 
-/** Cell of an opponent from the next grade. If the avatar is unknown, the cell shows a shadow. */
+/**
+ * Cell of an opponent from the next higher grade. If the opponent's avatar is unknown, the cell shows an icon
+ * instead of a figure.
+ */
 export class DuelKingChallengeItem extends DuelKingMainItemView {
   static override skin = 'DuelKingChallengeItemSkin';
 

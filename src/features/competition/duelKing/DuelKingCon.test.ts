@@ -63,7 +63,7 @@ test.each([
   ]);
 });
 
-test('getKingList waits a few seconds between two requests, but not after a duel', () => {
+test('getKingList only sends a request if the last list is a few seconds old, or after a duel', () => {
   owner.kingRank = 5;
   const ask = () => {
     sent.length = 0;
@@ -96,7 +96,8 @@ test('checkAwardRedPoint is true for each reward until the reward is claimed', (
 });
 
 test.each([
-  // Columns: the challenger's rank, the opponent's rank, the result, and the text that each of them sees
+  // Columns: the challenger's rank, the opponent's rank, the result, then for each of them the text and
+  // whether this player has won
   [20, 5, 1, ['duel_king_desc_win', true], ['duel_king_desc_faild', false]],
   [5, 20, 1, ['duel_king_desc_wined', true], ['duel_king_desc_fail', false]],
   [20, 5, 2, ['duel_king_desc_fail', false], ['duel_king_desc_wined', true]],

@@ -28,7 +28,7 @@ const COOL_DOWN = 5;
 
 /**
  * Component for the duel ladder, which is divided into grades. The first players of a grade can challenge
- * players of the next grade.
+ * players of the next higher grade.
  */
 export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCalls> {
   static in: DuelKingCon | undefined = undefined;
@@ -142,7 +142,10 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     return since ? Math.max(0, Math.ceil((Data.getSystemParam('KING_REFLASH_CD') ?? COOL_DOWN) - passed)) : 0;
   }
 
-  /** Returns true if the player can challenge the next grade. Otherwise shows the rank that is required. */
+  /**
+   * Returns true if the player can challenge players of the next higher grade. Otherwise shows a message with
+   * the required rank.
+   */
   checkRise(): boolean {
     if (!this.isCanRise) Prompt.msgId('duel_king_rise_info_prompt', this.myGuard?.upgradeMin ?? 0);
     return this.isCanRise;

@@ -3,7 +3,10 @@ import type { StrongestKingData } from './tables';
 
 const ladder = () => use('DuelKingCon');
 
-/** Grade of the ladder. Also stores whether the player has reached the grade and claimed its reward. */
+/**
+ * Grade of the duel ladder. `isEnough` is true if the player can claim the reward of the grade, and `isGot`
+ * if the player has claimed it.
+ */
 export class DuelKingCfg {
   readonly id: number;
   readonly name: string;

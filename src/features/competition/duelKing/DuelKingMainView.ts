@@ -76,8 +76,8 @@ export class DuelKingMainView extends UIView {
       DuelKingCon.in?.challengeKing(false, data.item.id ?? 0),
     );
     const ladder = DuelKingCon.in;
-    // Requests the opponents only when the window opens. Otherwise they could change while the player
-    // compares them.
+    // Requests the opponents here and not in `update`, so that they don't change while the player compares
+    // them.
     ladder?.getKingList(false);
     this.regRed(this.rewardBtn, Tab.ANY, ladder?.checkDuelKingAward, ladder, undefined, ...TAB_CORNER);
     this.bindItem(this.shopBtn, SHOP_RED);

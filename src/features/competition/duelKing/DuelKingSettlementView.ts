@@ -36,7 +36,7 @@ interface Prize {
   readonly isEnough: boolean;
 }
 const stateOf = ({ isGot, isEnough }: Prize) => (isGot ? Claim.TAKEN : isEnough ? Claim.READY : Claim.OPEN);
-/** Functions that sort rewards: those that can be claimed come first, claimed ones last. */
+/** Sort keys for rewards. Rewards that can be claimed come first, and claimed rewards come last. */
 const readyFirst = [
   ({ isEnough }: Prize) => (isEnough ? 0 : 1),
   ({ isGot }: Prize) => (isGot ? 1 : 0),
@@ -90,7 +90,7 @@ export class DuelKingAwardStackView extends PrizePage {
   }
 }
 
-// Rows
+// Rows that show a reward
 
 export interface GradeItem extends PartsOf<typeof DuelKingSettlementItemSkin> {}
 export abstract class GradeItem extends ItemView<DuelKingCfg> {

@@ -16,7 +16,7 @@ const [SOME, NONE] = [0x0c690e, '#F95555'];
 
 export interface EncountBattleShopView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
-/** Window that sells an additional challenge. It closes after the purchase. */
+/** Window that sells an additional challenge for the encounter ladder. */
 export class EncountBattleShopView extends DialogView {
   static override skin = 'BuyTimesLimitWindowSkin';
   override autoClose = true;

@@ -21,7 +21,10 @@ type Band = RankAwardData['datas'][number];
 
 export interface EncounterBattleRewardWindow extends PartsOf<typeof EncounterBattleRewardWindowSkin> {}
 
-/** Window with the rewards that players get for their rank at certain times. */
+/**
+ * Window with the rewards for each rank of the encounter ladder. At fixed times, the server determines which
+ * reward the player can claim.
+ */
 export class EncounterBattleRewardWindow extends DialogView {
   static override skin = 'EncounterBattleRewardWindowSkin';
   override autoClose = true;

@@ -47,7 +47,7 @@ export class EncounterBattleStackView extends UIView {
       UI.in.openUI('IntroductionView', { skinName: EncounterBattleStackView.skin }),
     );
     this.onTap(this.addBtn, () => UI.in.openUI('EncountBattleShopView'));
-    // These buttons play no sound.
+    // `mopBtn` and the two shop buttons play no tap sound.
     this.addL(this.mopBtn, 'tap', this.#sweepAll);
     bindShop(this, this.shopBtn, SHOPS[0]);
     bindShop(this, this.shopBtn2, SHOPS[1]);

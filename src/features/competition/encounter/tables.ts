@@ -11,7 +11,7 @@ declare module '#data/tables' {
   }
 }
 
-/** ID of the `RankAwardData` row with the rewards of the ladder. */
+/** ID of the `RankAwardData` row with the rewards of the encounter ladder. */
 export const AWARDS = 2;
 export const SCENE_TYPE = 10;
 /** Kinds of VIP bonuses: buying more challenges, and winning all challenges without a fight. */

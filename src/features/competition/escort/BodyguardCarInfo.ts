@@ -4,7 +4,9 @@ import type { BodyguardCfgInfo } from './BodyguardCfgInfo';
 
 export type DartCar = Partial<Struct<'DartCar'>>;
 
-/** Start and length of the lane in pixels. The lane is longer than the screen is wide. */
+/**
+ * Range of the random start positions of cars, in pixels: the leftmost position, and the width of the range.
+ */
 const [FIRST_X, ROAD] = [-384, 1136];
 
 /** Settings that are the same for all cars. */
@@ -15,7 +17,10 @@ export interface Escorts {
 
 /** Car that a player escorts. */
 export class BodyguardCarInfo {
-  /** Horizontal position on the lane in pixels. The view updates it. */
+  /**
+   * Horizontal position of the car in pixels. `BodyguardCarIdleItemView` updates the position while the car
+   * moves.
+   */
   x = 0;
   isTimeOut = false;
 

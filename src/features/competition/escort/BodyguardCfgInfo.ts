@@ -70,8 +70,8 @@ export class BodyguardCfgInfo {
   }
 
   /**
-   * Returns the reward for an escort. Each robbery reduces it by one portion, but the player keeps at least
-   * one portion.
+   * Returns the reward for an escort. The player gets the drop group `dropNum` times. Each robbery reduces
+   * this number by 1, but the player gets the drop group at least once.
    */
   getRewardItems(robTimes: number, isDouble: boolean): ItemLike[] {
     const portions = Math.max(0, (this.row.dropNum ?? 0) - robTimes);

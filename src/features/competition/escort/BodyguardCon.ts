@@ -26,7 +26,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   static in: BodyguardCon | undefined = undefined;
 
   readonly #data = new BodyguardData();
-  /** True if the player has claimed the reward of the last escort. */
+  /** False from the start of an escort until the player claims the reward. */
   isClaim = true;
   #isAsking = false;
   #revenge: BodyguardRecordInfo | undefined = undefined;
@@ -127,7 +127,8 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   }
 
   /**
-   * Called by the room when the player has won. If the fight was a revenge, marks the robbery as revenged.
+   * Called when the player has won a fight. If the fight was a revenge for a robbery, marks the robbery as
+   * revenged.
    */
   revengeSuccess(): void {
     if (this.#revenge) this.#revenge.isRevenged = true;

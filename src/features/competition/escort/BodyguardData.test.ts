@@ -68,7 +68,7 @@ test("setCars adds the player's own car and keeps its position on the road", () 
   expect(listed()[0]).toBe('他,a');
 });
 
-test('each robbery reduces the reward by one portion; an escort that started in a period with double rewards gives twice as much', () => {
+test('rewardList decreases with each robbery, and is doubled if the escort started in a period with double rewards', () => {
   const reward = (_startTime: number, _robTimes: number) => {
     Object.assign(data, { _startTime, _robTimes });
     return data.rewardList.map(({ num }) => num);
@@ -76,7 +76,7 @@ test('each robbery reduces the reward by one portion; an escort that started in 
   expect([reward(now() + 60, 2), reward(now() - 60, 2), reward(now() + 60, 5)]).toEqual([[6], [3], [1]]);
 });
 
-test("stores the latest ten robberies, and simpleRecord contains the robberies of the player's car in the current escort", () => {
+test("addRecords keeps the latest ten robberies, and simpleRecord contains those of the player's car in the current escort", () => {
   const robbery = (rid: number, ago: number) => ({ rid, name: 'b', robTime: now() - ago });
   data._startTime = now() - 100;
   data.addRecords([robbery(2, 200), robbery(1, 50), robbery(2, 50), { name: 'nobody' }]);

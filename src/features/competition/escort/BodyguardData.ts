@@ -63,7 +63,7 @@ export class BodyguardData implements Escorts {
     return BodyguardData._dartCarCostTime;
   }
 
-  // Qualities
+  // Qualities of cars
 
   getCfgDataByType(type: number): BodyguardCfgInfo {
     return this.#cfgs.get(type) ?? noCfg;
@@ -101,8 +101,8 @@ export class BodyguardData implements Escorts {
   }
 
   /**
-   * Adds the player's car to the list, or updates it. Does nothing without an escort. The car keeps the
-   * position that it has in `former`.
+   * Adds the player's car to the list of cars, or updates the car. Does nothing if the player isn't escorting
+   * a car. Copies the car's position from `former`, which contains the previous cars by name.
    */
   refreshSelf(former?: ReadonlyMap<string, BodyguardCarInfo>): void {
     if (!this.isProtecting) return;

@@ -8,7 +8,7 @@ import type { Escorts } from './BodyguardCarInfo';
 
 export type DartCarRecord = Partial<Struct<'DartCarRecord'>>;
 
-/** Robbery. Either the player has robbed someone, or the player's car was robbed. */
+/** Attempt to rob a car. Either the player is the robber, or the car belongs to the player. */
 export class BodyguardRecordInfo {
   isRevenged: boolean;
 
@@ -28,10 +28,11 @@ export class BodyguardRecordInfo {
   get svrId(): number {
     return this.record.svrId ?? 0;
   }
-  /** Name of the robber. `oname` is the name of the player whose car was robbed. */
+  /** Name of the robber. */
   get name(): string {
     return this.record.name ?? '';
   }
+  /** Name of the player whose car was attacked. */
   get oname(): string {
     return this.record.oname ?? '';
   }

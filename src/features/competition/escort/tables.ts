@@ -21,13 +21,13 @@ export interface DartCarData {
   skinstate?: string;
   /** Folder of the car's animation. */
   res?: string;
-  /** Drop group of the rewards. The fields below say how often each player gets it. */
+  /** ID of the drop group that the owner of the car and the robbers get as a reward. */
   dropId?: number;
-  /** Number of times that the owner of the car gets the drop group. */
+  /** Number of times that the owner of the car gets the drop group `dropId`. */
   dropNum?: number;
-  /** Number of times that a robber gets the drop group. */
+  /** Number of times that a robber gets the drop group `dropId`. */
   missNum?: number;
-  /** Number of times that the owner gets the drop group for a successful revenge. */
+  /** Number of times that the owner of the car gets the drop group `dropId` for a successful revenge. */
   revengeNum?: number;
   /** Currency type of the price for the next quality. */
   costType?: number;

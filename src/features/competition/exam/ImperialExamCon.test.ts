@@ -71,7 +71,7 @@ test.each([
   },
 );
 
-test("raises no events before the server's first data", () => {
+test('raises no events until the server has sent the first data', () => {
   const told: string[] = [];
   const listen = (code: 'c515' | 'c516') => App.addL(code, () => told.push(code));
   for (const code of ['c515', 'c516'] as const) listen(code);

@@ -70,7 +70,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.owner.hall.getExamRank();
   }
 
-  // Phase that belongs to the current time
+  // Current phase of the exam
 
   resetState(): void {
     const info = this.imperialExamInfo;

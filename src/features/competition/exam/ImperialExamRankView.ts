@@ -32,7 +32,9 @@ export class ImperialExamRankView extends DialogView {
 export class ImperialExamRankListItem extends RankListBaseView<ImperialExamRankInfo> {
   static override skin = 'ImperialExamRankListItemSkin';
   declare readonly scoreTxt: Label;
-  /** Undefined in the main window, whose skin has no such label. */
+  /**
+   * Label with the power of a player. Undefined in the main window of the exam, which doesn't show the power.
+   */
   declare readonly abilityTxt: Label | undefined;
 
   override update(): void {

@@ -19,7 +19,7 @@ export abstract class ImperialExamState_Base {
 
   protected readonly length: keyof SystemParamData | undefined = undefined;
 
-  /** Duration in seconds. */
+  /** Duration of the phase in seconds. */
   get interval(): number {
     return this.length ? Number(Data.getSystemParam(this.length)) || 0 : 0;
   }

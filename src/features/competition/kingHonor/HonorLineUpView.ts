@@ -94,7 +94,7 @@ export class HonorLineUpView extends UIView<Params> {
     if (!slot) return;
     slot.id = data.id ?? 0;
     if (slot.type === Slot.STOIC) slot.btLv = data.level ?? 0;
-    // Updates `HonorStackView`, which shows the line-up behind this window.
+    // Updates the line-up in this window, and in `HonorStackView` behind it.
     App.dispatch(Events.lineUpChanged);
   }
 }

@@ -11,13 +11,13 @@ import type { HonorMatchLoadViewSkin } from './skins';
 /** Milliseconds after which the player can close the window if the fight hasn't started. */
 const PATIENCE = 15_000;
 
-/** Slots for figures, in the order in which the window shows them. */
+/** Order in which the window shows the hero, the war spirit and the soldier. */
 const HEROES = [Slot.HERO, Slot.WAR_SPIRIT, Slot.SOLDIER] as const;
 const HELPERS = [Slot.PET, Slot.PERI, Slot.STOIC] as const;
 
 export interface HonorMatchLoadView extends PartsOf<typeof HonorMatchLoadViewSkin> {}
 
-/** Window with the line-ups of both players. It stays open until the fight starts. */
+/** Window with the line-ups of both players. It is shown before the fight starts. */
 export class HonorMatchLoadView extends DialogView {
   static override skin = 'HonorMatchLoadViewSkin';
   override centerOffsetV = 0;

@@ -10,7 +10,8 @@ import type { HonoRewardItemSkin, HonorRewardViewSkin } from './skins';
 export interface HonorRewardView extends PartsOf<typeof HonorRewardViewSkin> {}
 
 /**
- * Window with the rewards for each rank. One list is for the player's server, the other one for all servers.
+ * Window with the rewards for each rank. One list is for the ranking of the player's server, the other one
+ * for the ranking of all servers.
  */
 export class HonorRewardView extends DialogView {
   static override skin = 'HonorRewardViewSkin';

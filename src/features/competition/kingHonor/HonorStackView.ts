@@ -17,8 +17,8 @@ import { bindWays } from './ways';
 const [SOME, NONE] = [0x86310c, 0xc00c0c];
 
 /**
- * Sets the renderers and layouts of the two lists that show a line-up. An empty hero slot has its own
- * renderer.
+ * Sets the renderers and layouts of the two lists that show a line-up. In `heroList`, empty slots have a
+ * different renderer.
  */
 export function layLineUp({
   heroList,

@@ -63,7 +63,7 @@ const ids = () => [...honor.embattleList.map(({ id }) => id), honor.embattleList
 test("onLoadKingHonor removes companions that the player doesn't own and can't use for free", () => {
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 3, 1, 0, 1, 1, 20]);
-  // In the next period, no companion is free. The stoic stays in the line-up, but its level is 0.
+  // Between two periods, no companion is free. The stoic stays in the line-up, but its level is 0.
   DateUtils.serverNow = NOON + 3 * 3_600_000;
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 0, 1, 0, 1, 1, 0]);
@@ -72,7 +72,7 @@ test("onLoadKingHonor removes companions that the player doesn't own and can't u
   expect(ids()).toEqual([1, 1, 0, 1, 1, 1, 5]);
 });
 
-test('refuses a second application before the answer to the first one, and refuses practice fights with an empty slot', () => {
+test('reqApplyKingHonor waits for the answer before the next request, and reqKingHonorPractice refuses a line-up with an empty slot', () => {
   honor.onLoadKingHonor(1, 1, 2, 1, 1, 5);
   honor.reqKingHonorPractice(honor.embattleList);
   honor.reqApplyKingHonor(honor.embattleList);
@@ -86,7 +86,7 @@ test('refuses a second application before the answer to the first one, and refus
   expect(sent).toHaveLength(1);
 });
 
-test("nextStep is the first reward for battles that the player hasn't claimed", () => {
+test('nextStep is the number of the first unclaimed reward for battles', () => {
   const rank = { battleTimes: 8, awardTimes: 0 };
   honor.onKingHonorRank(rank, [{ rank: 2 }, { rank: 1 }]);
   const steps = [honor.checkCanClaim() && honor.nextStep];

@@ -101,7 +101,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
       .sort((a, b) => a.minNum - b.minNum);
   }
 
-  // Periods
+  // Periods in which certain companions are free
 
   get gloryKingData(): GloryKingsData | undefined {
     return this.gloryKingDatas.find(({ isOpen }) => isOpen);
@@ -122,7 +122,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return !!this.#hallEntry?.isInCycle && this.owner.kingHonorTimes > 0;
   }
 
-  /** Number of the next reward for battles, from 1. The rewards are claimed in this order. */
+  /** Number of the next reward for battles, from 1. Players claim these rewards one after the other. */
   get nextStep(): number {
     return this.getIdByTimes(this.myRank?.awardTimes ?? 0) + 1;
   }
@@ -190,7 +190,10 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     this.embattleMap.get(Slot.STOIC)!.btLv = ids[5];
   }
 
-  /** Returns the IDs for a request. The hero isn't included. */
+  /**
+   * Returns the IDs of the companions in a line-up, and the level of the stoic. Requests don't contain the
+   * hero.
+   */
   #idsOf(lineUp: LineUp): Ids {
     const [, soldier, warSpirit, pet, peri, stoic] = lineUp;
     return [soldier.id, warSpirit.id, pet.id, peri.id, stoic.id, stoic.data?.level ?? 0];
@@ -240,8 +243,8 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   // Answers
 
   /**
-   * Stores the line-up that the server has saved. Leaves out companions that the player doesn't own and that
-   * aren't free in the current period.
+   * Stores the line-up that the server has saved. Removes companions that the player neither owns nor can use
+   * for free. Such a stoic stays in the line-up, but with level 0.
    */
   onLoadKingHonor(...ids: Ids): void {
     const level = ids.pop()!;

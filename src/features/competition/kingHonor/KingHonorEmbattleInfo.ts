@@ -2,8 +2,8 @@ import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 
 /**
- * Numbers of the slots in a line-up. Windows show the first three slots as figures. The companions in the
- * other slots support them.
+ * Numbers of the slots in a line-up. `HonorStackView` shows the first three slots as figures, and the other
+ * slots as icons.
  */
 export const Slot = { HERO: 0, SOLDIER: 1, WAR_SPIRIT: 2, PET: 3, PERI: 4, STOIC: 5 } as const;
 

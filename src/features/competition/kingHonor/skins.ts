@@ -7,10 +7,9 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const page = { width: 730, height: 974 } as const;
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 
-/**
- * Width of a page in pixels. `ground` is the part of the background picture that begins at the height `from`.
- */
+/** Width of a page in pixels. */
 const WIDTH = 702;
+/** Part of the background picture that begins `from` pixels below the picture's top, with a frame. */
 const ground = (height: number, from: number) => ({
   bgImg: image('', {
     left: (WIDTH - 750) / 2,

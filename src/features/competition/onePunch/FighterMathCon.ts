@@ -32,7 +32,10 @@ export const Stage = {
 
 const FUNCTION = 61_040;
 const [APPLY_RED, HALL_RED] = [20_117, 20_103];
-/** Seconds between the start of a stage and the request for its data. The server needs this time. */
+/**
+ * Seconds between the start of a stage and the request for its data. The server needs this time to prepare
+ * the data.
+ */
 const DELAY = 3;
 
 /**
@@ -203,7 +206,10 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     return (this.#stage?.consume ?? []).map(({ type, num }, index) => ({ betId: index + 1, type, num }));
   }
 
-  /** Returns the fighters who haven't lost yet. `matches` are matches of the first round. */
+  /**
+   * Returns the fighters of `matches` who haven't lost yet. `matches` contains numbers of matches in the
+   * first round.
+   */
   getTwoBetPlayers(...matches: readonly number[]): Fighter[] {
     return matches.flatMap(match => (this.math.get(match) ?? []).filter(({ isWin }) => isWin));
   }

@@ -59,7 +59,7 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
 
 export interface OnePunchRadioBtn extends PartsOf<typeof OnePunchRadioBtnSkin> {}
 
-/** Card of one of the two fighters. */
+/** Card of one of the two fighters in the betting window. */
 export class OnePunchRadioBtn extends ItemView<Fighter> {
   static override skin = 'OnePunchRadioBtnSkin';
   override commands = [Events.betPlaced];

@@ -10,12 +10,12 @@ import { FighterMathCon, Stage } from './FighterMathCon';
 import type { OnePunchEntranceViewSkin } from './skins';
 
 export const SHOP = 12_001;
-/** Code of a red point that only this page uses. */
+/** Code of the red point on the button with which players apply. */
 const Red = { APPLY: 23_410 } as const;
 
 export interface OnePunchEntranceView extends PartsOf<typeof OnePunchEntranceViewSkin> {}
 
-/** Page with the rules and a button for applying. */
+/** Page with the rules of the tournament, and a button with which players apply. */
 export class OnePunchEntranceView extends StackViewBase {
   static override skin = 'OnePunchEntranceViewSkin';
   override commands = [Events.tournamentKnown];
@@ -36,7 +36,7 @@ export class OnePunchEntranceView extends StackViewBase {
   }
 
   /**
-   * Makes the button grey if the player can't apply. It still accepts taps, so that the player sees the
+   * Makes the button grey if the player can't apply. The grey button still accepts taps, which show the
    * reason.
    */
   override command(): void {

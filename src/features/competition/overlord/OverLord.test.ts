@@ -34,7 +34,7 @@ test.each([
   ['a challenger wins against a lower seat', 1, 2, true, [1, 2, 3], undefined],
   ['the challenger loses', 3, 1, false, [1, 2, 3], 'overlord_challenge_failure'],
 ])(
-  'addOverlordRec exchanges the players on the seats and stores a text if %s',
+  'addOverlordRec updates the players on the seats and the text of the latest record when %s',
   (_, own, seat, isWin, after, record) => {
     seats.onOverlordInfos([person(1, 1), person(2, 2), person(3, 3)], []);
     seats.addOverlordRec(person(own || 9, own), person(seat, seat), 1, isWin);
@@ -42,7 +42,7 @@ test.each([
   },
 );
 
-test('updates the seat of the player after each fight, and escapes markup in the names of the records', () => {
+test("updates the player's seat after each fight, and escapes markup in player names", () => {
   seats.onOverlordInfos([person(7, 2)], []);
   expect(seats.myRank).toBe('2');
   seats.addOverlordRec({ rid: 9, rank: 0, name: '{color:red}<b>' }, person(7, 2), 1, true);

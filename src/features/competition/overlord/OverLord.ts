@@ -26,8 +26,8 @@ const MOST_RECORDS = 10;
 type Schedule = 'OVERLORD_CYCLE_ID' | 'BEF_OVERLORD_CYCLE_ID';
 
 /**
- * Returns when the current fights or their announcement started, in milliseconds. Returns 0 if the schedule
- * isn't active now.
+ * Returns the time when the current period of a schedule started, in milliseconds. Returns 0 outside the
+ * periods of the schedule.
  */
 const startOf = (schedule: Schedule) =>
   CronUtils.instance.getDefaultStartTime(Data.getSystemParam(schedule) ?? 0);

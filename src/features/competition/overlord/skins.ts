@@ -5,7 +5,7 @@ import { medal } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-/** Horizontal position of the overlord's figure in pixels, below the floating title. */
+/** Horizontal position of the overlord's figure and title, in pixels. */
 const MIDDLE = 365;
 const FEET = 540;
 const BELOW = 592;

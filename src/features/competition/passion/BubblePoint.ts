@@ -103,7 +103,7 @@ export class BubblePoint extends PlayerCom implements Calls {
     this.owner.hall.getBoxHistory();
   }
 
-  // Values for the screens
+  // Values that windows and panels show
 
   getLineInfo(line: number): Struct<'BubbleLine'> | undefined {
     return this.linesMap.get(line);
@@ -127,7 +127,7 @@ export class BubblePoint extends PlayerCom implements Calls {
     tellRefusal(ret);
   }
 
-  /** Does nothing, because the server also sends the rewards as changed properties of the player. */
+  /** Does nothing, because other calls from the server add the rewards to the player's bag and money. */
   onAddBubblePointAward(): void {}
 
   onGetLines(lines: readonly Struct<'BubbleLine'>[]): void {

@@ -107,7 +107,7 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     figure.create();
   }
 
-  /** Called in each frame by the scene. */
+  /** Called by the scene in each frame. Updates the figure, and the time until the next box. */
   onEnterFrame(): void {
     if (!this.data?.info) return;
     this.#figure?.renderAction();

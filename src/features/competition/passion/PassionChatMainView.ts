@@ -31,8 +31,8 @@ const GREEN = '#31D935';
 export interface PassionChatMainView extends PartsOf<typeof PassionChatMainViewSkin> {}
 
 /**
- * Panel on the main interface during passion chat. It lists players or lines, and shows the rewards and
- * options.
+ * Panel on the main interface during passion chat. It lists the players or the lines (copies of the scene),
+ * and shows the rewards and options.
  */
 export class PassionChatMainView extends View {
   static override skin = 'PassionChatMainViewSkin';
@@ -97,7 +97,7 @@ export class PassionChatMainView extends View {
     this.#showBoxes();
     this.#showLine();
     this.#showRefusal();
-    // Reads the option from the scene, because each new scene shows other players again.
+    // Reads the state of the check box from the scene, because each new scene shows the other players again.
     this.hideBox.selected = passionCity()?.isShowOther === false;
   }
 

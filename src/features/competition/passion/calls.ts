@@ -11,7 +11,7 @@ export const passionCalls = calls('Player', {
     OpenedBox: { playerInfo: 'BoxOpener', itemId: 'int', dropItems: 'ItemInfo[]' },
   },
   hall: {
-    /** `line` 0 stands for any line. */
+    /** `line` is the number of a copy of the scene. 0 stands for any copy. */
     reqBubblePointCity: 'line: int',
     getLines: '',
     getBoxHistory: '',

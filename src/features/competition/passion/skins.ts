@@ -59,7 +59,7 @@ export const PassionChatPlayerItemSkin = skin({
   layout: free,
 });
 
-// Challenge
+// Window for challenging a player
 
 export const PassionChatChallengeWindowViewSkin = skin({
   width: 600,
