@@ -12,7 +12,7 @@ const note = (name: string) => vi.fn((...values: unknown[]) => void told.push([n
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // Starts each test with an engine clock that is well above 0.
+  // Starts each test 1000 seconds after the start of the engine.
   vi.advanceTimersByTime(1_000_000);
   told = [];
   screen.stage = new Stage();
@@ -38,7 +38,7 @@ test.each([
   expect(screen.stage!.touchChildren).toBe(true);
 });
 
-test('isAutoChallange calls the boss once when it is set, and stays false while the bag is full', () => {
+test('isAutoChallange challenges the boss once when it is set to true, and stays false while the bag is full', () => {
   const bag = { checkAllCapability: () => true };
   class LRoomAgent {
     reqBoss = note('boss');

@@ -23,7 +23,10 @@ type Params =
 
 type Page = new () => StackViewBase;
 
-/** Full-screen window with a page for each tab. The skin defines the tabs with their functions and red points. */
+/**
+ * Full-screen window with a page for each tab. The skin defines the tabs, their red points, and the game features that
+ * must be unlocked.
+ */
 export abstract class TabWindow<P = Params> extends UIView<P> {
   declare readonly tabBar: TabBar;
   declare readonly viewStack: Group;
@@ -59,7 +62,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     if (this.panelBottomView) {
       this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.leave();
     }
-    // Shows tabs whose function has opened since the window was last open.
+    // Shows tabs whose game feature was unlocked since the window was last open.
     this.tabBar.collection?.refresh();
     this.onProperty(this.tabBar, 'selectedIndex', () => this.#show(this.tabBar.selectedIndex));
   }

@@ -20,7 +20,7 @@ export class TipClassVO {
   ) {}
 }
 
-/** Kind of tip for all items. `kindOf` selects the actual kind for an item. */
+/** General kind of tip for items. `kindOf` selects the specific kind for an item. */
 export const ITEM_TIP = 10001;
 
 /** Kinds of tips by an item's `type` and `subType`. `*` stands for all other sub-types. */

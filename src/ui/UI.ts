@@ -191,7 +191,7 @@ export class UI {
     return [...this.#openedUI.values()];
   }
 
-  /** Closes the full-screen windows. */
+  /** Closes all full-screen windows except those in `EXCLUDED`. */
   closeFullUI(): void {
     const isFull = (name: string) => this.#openedUIQueue.includes(name) && !this.isExcludeUI(name);
     this.#closeWhere(isFull);

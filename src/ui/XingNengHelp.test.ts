@@ -13,7 +13,7 @@ const settings = { performance: 3 };
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // Starts each test with an engine clock that is well above 0.
+  // Starts each test 1000 seconds after the start of the engine.
   vi.advanceTimersByTime(1_000_000);
   TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
   questions = [];

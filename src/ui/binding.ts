@@ -50,7 +50,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       if (item) this.#tie('uiNames', item.hashCode, [name, item], [name, item], [name]);
     }
 
-    /** Locks a control until its function is open. */
+    /** Hides or locks a control until the game feature `funcId` is unlocked. */
     regFunc(item: Item, funcId: number): void {
       if (item)
         this.#tie('funcs', item.hashCode, [funcId, item, ...this.functionLockArgs()], [item], [funcId]);
@@ -136,7 +136,10 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       if (item) this.#untie('bindItems', item.hashCode, [item]);
     }
 
-    /** Further arguments for `regFunc`: whether the window or panel is destroyed when it closes. */
+    /**
+     * Returns the last argument for `NewFunctionAdapter.register`: whether the window or panel is destroyed when it
+     * closes.
+     */
     protected functionLockArgs(): unknown[] {
       return [this.autoDestroy];
     }

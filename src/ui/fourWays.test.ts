@@ -66,7 +66,7 @@ const partsOf = (holder: Container): DisplayObject[] => [
   ...holder.children.flatMap(partsOf),
 ];
 
-/** Returns how many of the parts each registry contains. */
+/** Returns how many parts of the window are registered in each registry. */
 function bindingsOf(parts: readonly DisplayObject[]) {
   const count = (registry: ReadonlyMap<number, unknown>) =>
     parts.filter(part => registry.has(part.hashCode)).length;

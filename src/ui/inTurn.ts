@@ -5,7 +5,7 @@ import { guarded } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 
 let waiting: (() => unknown)[] = [];
-/** Names of the windows that the current entry has opened and that are still open. */
+/** Names of the windows that the current entry of the queue has opened and that are still open. */
 let opened: string[] = [];
 let isOpening = false;
 

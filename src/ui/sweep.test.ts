@@ -35,7 +35,7 @@ const { SWEEP = '' } = process.env;
  * of the longer delay, most answers arrive when the window is already closed.
  */
 const [LAG, LONG_LAG] = [200, 900];
-/** Maximum number of windows that open one after another, such as the announcements of new functions. */
+/** Maximum number of windows that open one after another, such as the announcements of new game features. */
 const MOST_WAITING = 200;
 const WAY_OUT = /\bpanelBottomView\b.*\b(closeBtn|backBtn)$/;
 /**

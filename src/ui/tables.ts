@@ -21,10 +21,10 @@ declare module '#data/tables' {
     /** Codes of the child red points. */
     childNodeList?: number[];
     /**
-     * Number of red points that the row creates below a parent. Examples of `numTypeParam` are in brackets.
-     * 1: one point. 2: one for each number ("3:7"). 3: one for each row of a table ("Table" or
-     * "Table.column"). 4 and 5: one for each entry of a list in a row ("Table.list"). 6: one for each value
-     * ("1,2,gem"). 7: one for each entry of a list in all rows ("Table.list").
+     * Determines how many red points the row creates below a parent. Examples of `numTypeParam` are in brackets. 1: one
+     * point. 2: one for each number ("3:7"). 3: one for each row of a table ("Table" or "Table.column"). 4 and 5: one
+     * for each entry of a list in a row ("Table.list"). 6: one for each value ("1,2,gem"). 7: one for each entry of a
+     * list in all rows ("Table.list").
      */
     numType?: number;
     numTypeParam?: string;

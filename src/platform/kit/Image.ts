@@ -8,8 +8,8 @@ import { layoutable } from './layoutable';
 import type { FrameName } from './style';
 
 /**
- * Shows a picture or a frame of `style`. The source is a name, an address or a texture. If the picture is missing, the
- * image is empty.
+ * Shows a picture, or a frame that `style` defines. `source` is the name or the address of the picture, or a texture.
+ * If the picture is missing, the image is empty.
  */
 export class Image extends layoutable(Bitmap) {
   #wanted: string | Texture | undefined = undefined;

@@ -11,7 +11,7 @@ test.each([0xde8e03, 0x52ceed, 0xffffff])(
     const label = Object.assign(new Label(), { style: 'text', textColor: color, text: '落霞' });
     const shown = () => label.block.lines[0].elements[0].color;
     expect(contrast(shown(), grounds.paper)).toBeGreaterThan(4.4);
-    // The colour is readable on a dark background.
+    // On a dark background, the colour is already readable and doesn't change.
     label.ground = 'night';
     expect(shown()).toBe(color);
   },

@@ -21,11 +21,11 @@ type RendererClass = new () => ItemRenderer;
  * sizes of the others are estimated.
  */
 export class RowGroup extends Group {
-  /** Skin for renderers that have none. */
+  /** Name of the skin for renderers that have no skin of their own. */
   itemRendererSkinName = '';
   /** Parameters that the renderers can read. */
   params: any = undefined;
-  /** Returns the renderer class for a record, if not all records use the same one. */
+  /** Returns the renderer class for a record. Only needed if the records use different classes. */
   rendererFor: ((record: any) => RendererClass | KnownClass | undefined) | undefined = undefined;
   /** Text that is shown if the collection is empty. */
   emptyText = '';
@@ -115,7 +115,7 @@ export class RowGroup extends Group {
       if (kind === 'all') this.#sizes = [];
       for (const row of this.#shown.keys()) this.#stale.add(row);
     } else if (kind === 'add' || kind === 'remove') {
-      // The following rows keep their renderers and get new indexes.
+      // The rows behind the added or removed row keep their renderers, and get new indexes.
       const shift = kind === 'add' ? 1 : -1;
       const gone = kind === 'remove' ? this.#shown.get(index) : undefined;
       if (gone) this.#release(index, gone);
@@ -179,7 +179,7 @@ export class RowGroup extends Group {
     if (!this.layoutDirty) this.#updateRows(this.shownSize.width, this.shownSize.height);
   }
 
-  /** Called when a new or reused renderer has got a record. */
+  /** Called after a renderer has received the record of a row. */
   protected rowShown(_renderer: ItemRenderer, _index: number): void {}
 
   /** Creates or updates the renderers of all visible rows. Reuses the renderers of rows that are no longer visible. */

@@ -12,7 +12,7 @@ import type { Size } from './layout/LayoutItem';
 /** Pixels that a finger has to move before a press becomes a drag. */
 const THRESHOLD = 10;
 
-/** Names of the properties for one direction. */
+/** Names of the properties that are used to scroll in one direction. */
 interface Axis {
   readonly scroll: 'scrollH' | 'scrollV';
   readonly size: 'width' | 'height';
@@ -41,7 +41,7 @@ export class Scroller extends Component {
   #widest = Number.POSITIVE_INFINITY;
   #highest = Number.POSITIVE_INFINITY;
   #shown: Group | undefined = undefined;
-  /** The stage whose touch events are being received. */
+  /** Stage on which the scroller listens to touch events. Undefined if the scroller isn't touched. */
   #followed: Stage | undefined = undefined;
   /** Direction of the current drag, or undefined before the finger has moved far enough. */
   #axis: Axis | undefined = undefined;
@@ -96,14 +96,17 @@ export class Scroller extends Component {
     return { width, height: Math.min(height, this.maxHeight) };
   }
 
-  /** Stops the current movement. */
+  /** Stops the movement of the content. */
   stopScroll(): void {
     if (this.#shown) Tween.stop(this.#shown);
     removeTick(this.#glide, this);
     this.#speed = 0;
   }
 
-  /** Scrolls by mouse wheel. Returns false if the content can't be scrolled any further. */
+  /**
+   * Scrolls by a number of pixels when the mouse wheel is turned. Returns false if the content can't be scrolled any
+   * further.
+   */
   scrollBy(distance: number): boolean {
     const shown = this.#shown;
     const axis = shown && AXES.find(each => this[each.allowed] && this.#canMove(each));

@@ -53,7 +53,7 @@ export class TabBar extends List {
     this.needSelection = true;
   }
 
-  /** Limits the width of a single tab to a third of the bar. */
+  /** If the bar has only one tab, limits its width to a third of the bar. */
   protected override roomy(cells: Cell[]): Cell[] {
     const shown = super.roomy(cells);
     return shown.length === 1 && shown[0].grow ? [...shown, { ...emptyCell(0, 0), grow: 2 }] : shown;

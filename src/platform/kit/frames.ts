@@ -71,7 +71,7 @@ const CROSS = [
 
 let drawn: Map<string, Frame> | undefined;
 
-/** Returns a frame of `style`. All frames share a texture, which makes drawing a window faster. */
+/** Returns a frame that `style` defines. All frames share a texture, which makes drawing a window faster. */
 export function frameOf(name: FrameName): Frame {
   drawn ??= drawAll();
   return drawn.get(name)!;

@@ -68,7 +68,7 @@ test('rare items appear one second apart, rise and fade', () => {
   expect(names()).toEqual([]);
 });
 
-test('an animation above the limit waits until another one ends and the interval has passed', () => {
+test('an animation waits until fewer animations are playing and the interval has passed', () => {
   const group = new AnimationGrpInfo(9, 1, 2, Layer.SCENE_EFFECT);
   const add = (id: number, ms: number) =>
     AnimationInfo.create(new Alert({ id }), [{ play: tween => tween.wait(ms) }], -1, group);

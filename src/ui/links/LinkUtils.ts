@@ -180,8 +180,8 @@ export class LinkUtils {
   }
 
   /**
-   * Returns whether the function of a window is open. The function is found by the window's name and
-   * parameters.
+   * Returns whether the game feature to which a window belongs is unlocked. `params` contains the name and the
+   * parameters of the window.
    */
   static panelFuncIsOpen(params: Params): boolean {
     if (GameStatic.isInFight) return false;

@@ -51,7 +51,7 @@ export class ArrowRed {
   }
 
   update(): void {
-    // The call may have been delayed. By now, another instance can be responsible for these arrows.
+    // This method can be called with a delay, when another instance has already replaced this one.
     if (this.#isOver) return;
     const { list, scroll, isVertical } = this;
     this.#follow(list.collection);

@@ -22,7 +22,7 @@ const branch = (triggerType: number, childNodeList: number[], more: object = {})
   ...more,
 });
 
-/** Rows, with the index paths of the red points that are expected for them. */
+/** Rows of RedPointData, with the index paths of the red points that the row has to create. */
 const INSTANCES: [code: number, row: object, paths: string[]][] = [
   [201, { numType: 2, numTypeParam: '1:3' }, ['1', '2', '3']],
   [202, { numType: 2, numTypeParam: '3:1' }, []],
@@ -180,7 +180,7 @@ test.each([
   expect(node(code).state).toBe(true);
 });
 
-test('a closed function switches off its red point and all parents of this red point', () => {
+test('a locked game feature switches off its red point and all parents of this red point', () => {
   openFunctions.add(5);
   light(21);
   const button = new Button();

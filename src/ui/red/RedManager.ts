@@ -167,8 +167,8 @@ export class RedManager {
   }
 
   /**
-   * Adds red points to the arrows of a list while a hidden entry has one. `owner` is a number with which
-   * `unbindArrowRed` removes them.
+   * Adds red points to the arrows of a list while a hidden entry has a red point. Pass the same `owner` to
+   * `unbindArrowRed` to remove them.
    */
   static bindArrowRed(
     owner: number,
@@ -239,8 +239,8 @@ export class RedManager {
   }
 
   /**
-   * Called when the player has opened the window of a code. Switches the red points of this code off for some
-   * time.
+   * Called when the player has opened the window to which a code belongs. Switches the red points of this code off for
+   * some time.
    */
   static onOpen(code: number, closes = true, indices?: readonly Index[]): void {
     for (const node of RedManager.getAllLeafNode(getNode(code, indices))) {
@@ -277,7 +277,7 @@ export class RedManager {
     RedManager.wait(seconds);
   }
 
-  /** Called when the connection is lost. */
+  /** Stops the timers that switch red points on again. Called when the connection is lost. */
   static onDestroy(): void {
     for (const { triggerTime, fire } of RedManager.absoluteMap.values()) {
       CronTriggerUtils.removeTriggerAbsoluteTime(triggerTime, fire, RedManager);

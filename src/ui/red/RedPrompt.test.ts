@@ -69,7 +69,7 @@ test('shows the exchange activity again when the player receives an item that ca
   expect(classes.find<any>('ExchangeActivityData')!.isShow).toBe(true);
 });
 
-test('a condition that is queued while the timer runs waits for the next timer, even after a lost connection', () => {
+test('conditions that are queued while the timer runs wait for the next timer, even if the connection is lost', () => {
   red.c(7);
   vi.advanceTimersByTime(200);
   red.c(14000);

@@ -18,14 +18,14 @@ const PROMOTE_KINDS = [
   'REWARD_ITEM',
 ];
 
-/** IDs of the shop's pages. Their codes are consecutive. */
+/** IDs of the shop's pages. The red points of these pages have consecutive codes. */
 const SHOP_PAGES = [
   1002, 1003, 1004, 2001, 2002, 2003, 2004, 3001, 3003, 3004, 3005, 4001, 4002, 4003, 4004, 5001, 6001, 7001,
   8001, 9001, 10001, 11001, 11002, 12001, 13001,
 ];
 const FIRST_SHOP_PAGE = 100_000;
 
-/** Codes of all names that contain a number. */
+/** Codes of red points whose names contain a number, by name. */
 export const namedCodes: Readonly<Record<string, number>> = Object.fromEntries([
   ...PROMOTES.flatMap((first, type) =>
     PROMOTE_KINDS.map((kind, at) => [`PROMOTE_${kind}_${type + 1}`, first + at]),

@@ -74,7 +74,7 @@ export const HOOKS = {
 
 const activities = [...to(32001, 32004), ...HOOKS.onTImelimitExchange];
 
-/** Conditions to check when a function opens or closes, by function ID. */
+/** Conditions to check when a game feature is unlocked or locked, by its ID in OpenFunctionData. */
 export const BY_FUNCTION: Readonly<Record<number, readonly number[]>> = {
   50010: bag,
   61030: [23000, ...to(23200, 23202)],

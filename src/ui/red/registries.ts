@@ -2,8 +2,8 @@ import type { Index } from './instances';
 import type { RedNode } from './RedNode';
 
 /**
- * Codes or red points to check after a change, by the key of the change. A number and the same number as text
- * are the same key.
+ * Codes or red points to check after a change, by the ID or name of what has changed. A number and the same number as
+ * text are the same key.
  */
 export class Registry<T> {
   readonly #lists = new Map<string, Set<T>>();
@@ -23,7 +23,7 @@ export class Registry<T> {
   }
 }
 
-/** Red points of a code that has several, by their index path. */
+/** Red points of a code by their index path. Used if the code has more than one red point. */
 export type Instances = Map<string, RedNode>;
 
 export const nodeMap = new Map<number, RedNode | Instances>();

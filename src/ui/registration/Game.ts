@@ -15,7 +15,7 @@ const INIT: readonly (() => unknown)[] = [
     SoundUtils.volumeRate = SoundUtils.volumeRateConst;
     SoundUtils.initialize();
   },
-  // The first access creates the adapter, which then listens for changes of functions.
+  // The first access creates the adapter, which then updates controls when a game feature is unlocked.
   () => use('NewFunctionAdapter'),
   () => use('SystemAlertManager')?.init(),
   () => use('FlyAnimateManager')?.init(),
