@@ -58,7 +58,7 @@ test.each(towers)(
     const stage = tower().getData()!;
     expect(stage.id).toBe(tower().getMaxId());
 
-    // The player loses to the boss. The heroes then revive without a reward.
+    // Calls a boss, and loses the fight. The heroes then revive without a reward.
     call(1);
     await fight.play(3);
     expect([tower().inBoss, Player.in![power]]).toEqual([true, 50]);
@@ -82,7 +82,7 @@ test.each(towers)(
     await fight.play(0.5);
     expect(boss.isReady).toBe(true);
 
-    // The second request has no effect, because the tower's bag is already empty.
+    // Requests the items in the tower's bag twice. The second request has no effect, because the bag is already empty.
     const { id } = tower().bagList[0];
     const held = countOf(server(), id);
     take();

@@ -77,7 +77,7 @@ whenUsed(effects.towerPower, ({ id, misc }, num, _choice, player) => {
   return [];
 });
 
-// Bags for the rewards of each tower
+// Rewards in the towers' bags
 
 function store(player: Player, { name }: Kind, goods: readonly Goods[]): void {
   const { items } = kept(player)[name];
@@ -207,7 +207,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
     this.room.client.onKilledByBoss();
   }
 
-  /** Refunds the power if the player leaves during the fight with a boss. */
+  /** Refunds the power for calling a boss if the player leaves during the fight. */
   override abandon(): void {
     if (this.bossId) this.player.props[this.kind.power] += this.row.vit ?? 0;
     this.bossId = 0;

@@ -69,7 +69,10 @@ greet(player => {
 const isReached = ({ props }: Player, { lv = 0, grade = 0 }: Stage) =>
   props.level >= lv && props.grade >= grade;
 
-/** Saves a victory. Returns the reward for the first victory in this stage, and the one for the first victory today. */
+/**
+ * Saves a victory. Returns the rewards for the first victory in this stage (`first`) and for the first victory today
+ * (`usual`). A reward is empty if it isn't the first victory.
+ */
 function pass(player: Player, { id, firstDropId, dropId }: Stage, stars: number) {
   const kept = dreams(player);
   const isFirst = !kept.stars[id];

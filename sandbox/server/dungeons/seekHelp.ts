@@ -142,7 +142,7 @@ answer('Player', {
           : !round && (battleOf(player)?.isAtStake ? 'seek_help_in_fight' : 'seek_help_not_now');
     if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
     const isHeard = made?.round === round && made.until >= seconds(player);
-    // A call that replaces an unanswered one costs nothing.
+    // A call for help that replaces an unanswered one costs nothing.
     if (!made) props.seekHelpTimes--;
     client.onSeekHelp(0, 0);
     call(caller, round, toGuild);
@@ -161,7 +161,7 @@ answer('Player', {
   },
 });
 
-// Calls of simulated players
+// Calls for help by simulated players
 
 greet(player => {
   player.addLoopTimer(SILENCE, () => {

@@ -76,7 +76,7 @@ function fight(player: Player, dungeon: Dungeon, allies: readonly Person[]): voi
     might: 1 + 0.6 * allies.length,
     seconds: SECONDS,
     allies,
-    // The client shows the team until it receives this call.
+    // The client shows the team until the server sends this call.
     left: () => player.client.onTeamDissolve(),
     won({ client }) {
       const { props } = player;

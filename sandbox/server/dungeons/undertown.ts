@@ -85,8 +85,8 @@ const teams = new TeamRoom<Place>({
 
 /**
  * Counts a victory, and returns the drop group of its reward. The first victory per day in a dungeon gives the
- * dungeon's own reward. Others count as help for the team, and give a limited number of rewards per day. Returns
- * undefined if there is no reward.
+ * dungeon's own reward. Further victories count as help for other players. Returns undefined if no rewarded help is
+ * left today.
  */
 function prizeFor(player: Player, place: Place): number | undefined {
   const kept = progress(player);

@@ -20,7 +20,7 @@ const [RED, COLOURED] = [6, 7];
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 const diamonds = keep('diamonds', () => ({
-  /** Active bonuses of each suit, by suit ID. Each bonus is identified by the number of pieces that it requires. */
+  /** Numbers of pieces for which a suit's bonus is active, by suit ID. */
   steps: {} as Record<number, number[]>,
   /** ID of the jewellery item in each slot, by slot ID. */
   jewels: {} as Record<number, number>,

@@ -34,7 +34,7 @@ afterEach(() => {
 
 const info = (id: number) => ({ idx: at(id), id, num: 1, extra: '' });
 
-test('changes no god equipment after invalid, unpaid and locked requests', async () => {
+test("changes no god equipment if a request is invalid, can't be paid, or belongs to a locked feature", async () => {
   const state = () => {
     const { equipment, godArms, diamonds, bag } = server().character.areas;
     return JSON.stringify([equipment, godArms, diamonds, bag, server().props.veinLv, server().props.gold]);

@@ -62,7 +62,7 @@ const rankText = (here: Here, guild: Guild, beast: Beast): string =>
     })),
   );
 
-// Start and end
+// Arrival of the beasts, and rewards when they leave
 
 const tellState = (world: World, { id }: Beast, flag: number) => {
   for (const player of world.players) if (guildOf(player)) player.client.onUpdatePartyBossState(id, flag);

@@ -300,7 +300,7 @@ export function rename(here: Here, guild: Guild, name: string): void {
   tellGuild(here, guild, client => client.onPartyNameChanged(name));
 }
 
-// Growth
+// Experience, offerings and daily reset
 
 function enrich(here: Here, guild: Guild, exp: number): void {
   const levels = rowsOf('PartyData').length;

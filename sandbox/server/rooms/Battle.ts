@@ -231,7 +231,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
   protected abstract onKilled(monster: Monster): void;
 
-  // Progress
+  // Progress of the fight
 
   nextWave(): void {}
 

@@ -300,7 +300,7 @@ test.each<[string, Partial<SharedMode<'WorldRoom'>>, () => unknown, string]>([
   expect([ends, SceneManager.in.scenes.size]).toEqual([[`${name} ${end}`, 'over'], 1]);
 });
 
-test('starts a team fight when all members have loaded, and sends its state to members who join later', async () => {
+test('starts a team fight when all members have loaded, and sends the running fight to members who join later', async () => {
   const battle = start({ isTeam: true, might: 1000 });
   const guest = new Guest(fight.world, '小红', { level: 40 });
   battle.join(guest.player);

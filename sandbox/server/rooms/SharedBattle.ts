@@ -141,7 +141,7 @@ const PARTING = 3;
 /** Seconds until a dead monster is removed. */
 const LIES = 4;
 const RANKS_EVERY = 2;
-/** Seconds by which the client's countdown may be ahead of the server's. */
+/** Seconds by which the client's countdown for a revival may be ahead of the server's. */
 const TOLERANCE = 2;
 /**
  * Width of the scene in fights against monsters, in pixels. It equals the screen's width, so that the players' attacks
@@ -248,9 +248,9 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   // Players
 
   /**
-   * Moves the player into the fight. `leader` replaces the player's usual companions. `aidTRid` is the ID of the player
-   * whom this one helps. `giveBack` refunds the cost if the player leaves, or the fight ends, before the player has
-   * loaded the room.
+   * Moves the player into the fight. `leader` replaces the player's usual companions. `aidTRid` is the ID of another
+   * player whom this player helps. `giveBack` refunds the cost if the player leaves, or the fight ends, before the
+   * player has loaded the room.
    */
   join(who: Player | Person, side = OWN_SIDE, leader?: Leader, aidTRid = 0, giveBack?: () => void): void {
     const person = 'client' in who ? personOf(who) : who;
@@ -273,7 +273,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       this.audience.create('RRoomAgent', {
         ...common,
         aidTRid,
-        // If `isActivate` is false, the clients of the attacked players calculate this player's damage.
+        // If `isActivate` is false, the clients of the attacked players calculate the damage that this player deals.
         isActivate: !!player,
         timeout: this.endTime,
       });
@@ -327,7 +327,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.shareRivals();
     this.mode.changed?.();
     if (this.players.length) {
-      // The fight may have waited only for this player.
+      // If the others were only waiting for this player to load the room, the fight can start now.
       this.beginWhenLoaded();
       this.checkFallen();
     } else this.close();
@@ -388,7 +388,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.fighterOf(player)?.team.renew();
   }
 
-  // Start
+  // Start of the fight
 
   /**
    * Called when a player's client becomes active or inactive. While it is inactive, other clients calculate the damage

@@ -130,7 +130,9 @@ export function whenRenewed(visit: Visit): void {
 type Adorn = (player: Leader) => object;
 const adornments: [kind: Kind, looks: Adorn][] = [];
 
-/** Adds properties to a kind of member, such as a halo. Call `renewFighters` when they have changed. */
+/**
+ * Adds properties to a kind of team member, such as a halo. Call `renewFighters` when these properties have changed.
+ */
 export function adorn<K extends Kind>(kind: K, looks: (player: Leader) => Partial<Props<K>>): void {
   adornments.push([kind, looks]);
 }
@@ -145,7 +147,7 @@ export function renewFighters(player: Player): void {
 type Levels = readonly (readonly [id: number, level: number])[];
 type Gift = (player: Leader) => Levels;
 
-/** Buffs for each kind of member. The buff's table row defines when it starts. */
+/** Buffs for each kind of team member. The table "BuffDataNew" defines when a buff starts. */
 const granted: [kind: Kind, buffs: Gift][] = [];
 export function grant(kind: Kind, buffs: Gift): void {
   granted.push([kind, buffs]);

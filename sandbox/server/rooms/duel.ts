@@ -42,11 +42,16 @@ class Duel extends TimerOwner {
   private readonly teams: Team[];
   private commands: object[] = [];
   private steps = 0;
-  /**
-   * Reports of each event, such as a death. `by`: how often each client has reported the event. `settled`: how often it
-   * was applied.
-   */
-  private readonly reports = new Map<string, { settled: number; by: Map<Session, number> }>();
+  /** Clients' reports of events, such as a death, by event name. */
+  private readonly reports = new Map<
+    string,
+    {
+      /** Number of times that the event was applied. */
+      settled: number;
+      /** Number of times that each client has reported the event. */
+      by: Map<Session, number>;
+    }
+  >();
   private winner: Player | undefined;
 
   constructor(private readonly players: readonly Player[]) {

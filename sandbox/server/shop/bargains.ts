@@ -59,8 +59,8 @@ whenPaid(
     const isLate = countedAt(player) < weekStart(player);
     if (!offer || (!isLate && hasBought(player, offer)) || pay(player, coupon)) return false;
     player.client.onOneYuanBuy(offer.id, reward(player, listed(offer)));
-    // The order belongs to last week, but the client has marked this week's offer as bought. So the offers are sent
-    // again.
+    // The order is from last week, but the client has marked this week's offer as bought. Sends the offers again to
+    // correct this.
     if (isLate) sendOffers(player);
     else thisWeek(player).bought.push(offer.id);
   },
@@ -98,7 +98,7 @@ function stateOf(player: Player, { id, days = 1, items = [] }: Pack) {
 const sendPacks = (player: Player) =>
   player.client.onGetOpenGiftInfo(rowsOf('OpenGiftData').map(pack => stateOf(player, pack)));
 
-/** Removes the icon when the player can neither buy a pack nor claim a reward any more. */
+/** Removes the packs' icon when the player can neither buy a pack nor claim a reward any more. */
 function retirePacks(player: Player): void {
   const isLeft = rowsOf('OpenGiftData').some(pack => {
     const { status, gifts } = stateOf(player, pack);

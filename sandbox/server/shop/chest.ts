@@ -31,7 +31,7 @@ const chest = keep('chest', () => ({
   totals: [] as number[],
   /** Player ID of the friend for whom the reward of a slot was claimed, by `ShareData` ID and slot ID. */
   places: {} as Record<number, Record<number, number>>,
-  /** Totals of friends for which the player has claimed the reward, by `ShareData` ID. */
+  /** Numbers of friends for which the player has claimed the reward, by `ShareData` ID. */
   steps: {} as Record<number, number[]>,
   /** Player IDs of the friends for whose purchases the reward was claimed. */
   rebates: [] as number[],

@@ -127,7 +127,7 @@ answer('Player', {
     const ret = pay(player, [money(fund.moneyType ?? 0, fund.price ?? 0)]);
     if (!ret) runs(player)[id] = { since: dayNumber(player), sale: sale.start, taken: [] };
     client.onBuyInvestFund(ret, id);
-    // Sends the states again, because the first payout is available immediately.
+    // Sends the funds again, because the first payout is available immediately.
     if (!ret) sendFunds(player);
   },
   claimInvestFund(player, id, day) {

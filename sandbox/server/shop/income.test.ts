@@ -31,7 +31,7 @@ test('pays the same for an hour in the background as for an hour offline', () =>
     return guest.told('onOfflineRewards').map(([, seconds]) => (seconds as number) / 3600);
   };
   expect(away(comeBack)).toEqual([1]);
-  // The server hasn't noticed that the connection was lost.
+  // The connection was lost an hour ago, but the server only notices this now.
   expect(away(logIn)).toEqual([1]);
   const goOn = () => {
     for (let time = 0; time < HOUR; time += 10_000) {

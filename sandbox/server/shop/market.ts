@@ -39,7 +39,7 @@ export const noUseAtEnd = (
       return tracks.length > 0 && tracks.every(([, isAtEnd]) => isAtEnd);
     };
   });
-/** Returns the ID of the item that upgrades equipment of this kind. */
+/** Returns the ID of the item that upgrades equipment of this sub-type. */
 export const upgradeItem = (subType: number): number | undefined =>
   rowsOf('ItemUpgradeData').find(({ id }) => rowOf('ItemData', id)?.subType === subType)?.cost?.item?.id;
 function uselessFor(player: Player): (itemId?: number) => boolean {

@@ -166,7 +166,7 @@ test('shows the red point for invited friends only on platforms that have a page
   expect(isRed()).toBe(false);
 });
 
-test('gives one gift each for adding the game, following its account and reading the guide', async () => {
+test('gives one gift each for adding the game to the favourites, following its account and reading the guide', async () => {
   const jade = () => server().props.bindIngot;
   const before = jade();
   for (const _ of 'ab') hall().getCollectAward();

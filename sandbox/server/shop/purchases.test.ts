@@ -65,7 +65,8 @@ test('sells each weekly offer once, and the bundle only to players who have boug
   await settle();
   const { ingot } = server().props;
   const ores = countOf(server(), ORE);
-  // Ignores the single items that monsters drop.
+  // Returns how often the offer was delivered, which contains 20 ores. Rounding down ignores the ores that monsters
+  // drop.
   const times = () => Math.floor((countOf(server(), ORE) - ores) / 20);
   await payNext();
   expect([bought(), times(), server().props.ingot]).toEqual([[101], 1, ingot]);

@@ -35,7 +35,7 @@ function sendOffers(player: Player): void {
   retireOffers(player);
 }
 
-/** Removes the icon if no offer is available, and none will be. */
+/** Removes the icon of the first payment's rewards if no offer is available now or later. */
 function retireOffers(player: Player): void {
   const isLeft = offers.some(offer => {
     const state = bought(player)[offer.id];

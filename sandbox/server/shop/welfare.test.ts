@@ -41,7 +41,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('allows one sign-in per day, gives a further reward for three days, and starts again each month', async () => {
+test('allows one sign-in per day, gives an additional reward for three sign-ins, and starts again each month', async () => {
   const days = () => hall().getSignInListMonth().length;
   const states = () => [Player.in!.signDay, Player.in!.pileReward, hall().checkDaySignInRedTip(2)];
   hall().signUp(1, 2);
@@ -56,7 +56,7 @@ test('allows one sign-in per day, gives a further reward for three days, and sta
   for (const _ of 'ab') hall().reqSignGetPileReward();
   await settle();
   expect([states(), hall().returnCumulativeSignInItem()?.addNum]).toEqual([[3, 1, false], 7]);
-  // The rewards for seven days aren't claimed, so they are sent by mail.
+  // The reward for seven sign-ins isn't claimed, so it is sent by mail.
   server().props.signDay = 7;
   await passes(28 * DAY);
   expect([days(), states()]).toEqual([30, [0, 0, false]]);
@@ -67,7 +67,7 @@ test('allows one sign-in per day, gives a further reward for three days, and sta
 test('gives the rewards for online time, and those at certain times of day, only once', async () => {
   const online = () => hall().returnOnlineRewardListItem()!;
   const supplies = () => hall().dailySupplyItemInfoArr.map(({ status }) => status);
-  // The test starts in the evening, when the third supply is available.
+  // The test starts in the evening, when the third daily supply can be claimed.
   expect([online().status, supplies()]).toEqual([0, [3, 3, 1]]);
   await passes(6 * MINUTE);
   expect([online().status, Math.floor(hall().curTotalTime() / 60)]).toEqual([1, 6]);
@@ -111,7 +111,7 @@ test.each([
   },
 );
 
-test('gives the rewards for login days, levels and codes once', async () => {
+test('gives the rewards for login days, levels and gift codes only once', async () => {
   const logins = () => hall().dailyLoginItemInfoArr.map(({ id, status }) => [id, status]);
   for (const id of [2, 1, 1]) Player.in!.hall.reqSeventDayLoginGetRewar(id);
   await settle();

@@ -22,7 +22,7 @@ greet(player => {
   for (const each of all.running) tell(player, each);
 });
 
-/** Shows an announcement to all players once a minute: `?text=…&minutes=5`. */
+/** Starts an announcement that all players see once a minute. `?text=…&minutes=5` shows it for five minutes. */
 control('/sandbox/announce', (query, world) => {
   const all = announcements({ world });
   const beginTime = seconds({ world });

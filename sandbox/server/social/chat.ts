@@ -89,7 +89,7 @@ function maySpeak(player: Player, text: string): boolean {
   }
   const kept = desk(player);
   const now = seconds(player);
-  // The time can be negative after the clock was moved back.
+  // If the clock was moved back, the time since the last message is negative.
   const passed = Math.abs(now - kept.lastLine);
   // The client's timer may be up to one second ahead.
   if (passed < paramOf('WORLD_MSG_SECONDS')! - 1) {
@@ -120,7 +120,7 @@ answer('Player', {
     }
   },
   sendActivityMsg(player, activityId, text, camp) {
-    // The client has a separate chat for each known activity.
+    // The client only has a chat for known activities.
     const isKnown =
       activityId === paramOf('OFFER_REWARD_ACTIVITY_ID') || rowOf('ActivityMgrData', activityId);
     if (isKnown && maySpeak(player, text))

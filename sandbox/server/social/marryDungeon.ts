@@ -196,8 +196,8 @@ function leave(player: Player): void {
   player.client.onMarryDungeonLeaveTeam(0);
 }
 /**
- * Returns whether the two members are married to each other. If there is only one, returns whether that player is
- * married.
+ * Returns whether the two members are married to each other. If the team has only one member, returns whether this
+ * player is married.
  */
 const isCouple = ({ members: [one, other] }: Team<Choice>) =>
   other ? one.props.mateRid === other.rid : !!one?.props.mateRid;

@@ -15,8 +15,8 @@ import { isBlocked, watch } from './friends';
 import { sendMail, writeIfAway } from './mail';
 import { FATE } from './marriage';
 
-// Masters and apprentices. The IDs of the apprentices are in the master's saved data, the master's ID is a property of
-// the apprentice.
+// Masters and apprentices. The IDs of the apprentices are in the master's saved data. The ID of the master is a
+// property of the apprentice.
 
 type Player = Entity<'Player'>;
 
@@ -153,7 +153,7 @@ function receive(apprentice: Person): void {
 
 /**
  * Returns the players who are looking for a master and don't have an offer from this player. Simulated players are only
- * included for 10 of 30 minutes.
+ * included in the first 10 of every 30 minutes.
  */
 function seekersFor(player: Player): Person[] {
   const me = personOf(player);
@@ -400,9 +400,7 @@ eachDay(player => {
   sendApprentices(player);
 });
 
-/**
- * Declines the player's offers to apprentices that have expired. The player gets the items back that the offers cost.
- */
+/** Cancels the player's expired offers to teach other players, and returns the items that the offers cost. */
 eachDay(player => {
   for (const asked of everybody(player)) {
     const since = kept(asked).offered[player.character.rid] ?? 0;

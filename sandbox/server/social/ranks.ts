@@ -16,7 +16,7 @@ ranking(
   ({ props }) => ({ maxRoundId: props.maxRoundId }),
 );
 
-/** Number of today's worships by the player, by ranking name. Each one gives a small reward. */
+/** Number of times that the player has worshipped the best player of a ranking today, by ranking name. */
 const worships = keep('worships', (): Record<string, number> => ({}));
 
 const send = (player: Player) =>

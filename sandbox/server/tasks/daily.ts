@@ -134,7 +134,10 @@ interface DungeonDuty {
   readonly funcId: number;
   readonly status: 'mentorDungeonStatus' | 'teamDungeonRewardStatus';
   readonly done: 'mentorDungeonNum' | 'teamDungeonRewardNum';
-  /** Player property with the number of the player's own victories. Only the missing victories must be paid. */
+  /**
+   * Player property with the number of victories that the player has won. To finish the task at once, the player only
+   * pays for the missing victories.
+   */
   readonly paid: 'mentorDungeonNum' | 'teamDungeonNum';
   /** Name of the action that `did` reports for a victory. */
   readonly deed: string;

@@ -38,7 +38,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('completes a stage by its tasks or by an item, and starts the next one', async () => {
+test('completes a plan stage by its tasks or by an item, and starts the next stage', async () => {
   server().props.level = 9;
   await settle();
   expect([Player.in!.planId, states(), plan().currentPlan!.items[0].num]).toEqual([1, [1, 0, 0], 9]);
@@ -54,7 +54,7 @@ test('completes a stage by its tasks or by an item, and starts the next one', as
   const { maxAbility, gold } = Player.in!;
   for (const _ of 'ab') Player.in!.hall.passPlanB(2);
   await settle();
-  // The window also shows the task rewards that weren't claimed before.
+  // The reward window also shows the task rewards that weren't claimed before.
   const [, { items }] = vi.mocked(UI.in.openUI).mock.calls.find(([name]) => name === 'GetRewardView') as any;
   expect(items.find(({ id }: { id: number }) => id === money(GOLD, 0).id).num).toBe(Player.in!.gold - gold);
   expect([Player.in!.planId, countOf(server(), PASS), plan().judgeIsFitPlanId(2, false)]).toEqual([
@@ -120,7 +120,7 @@ test('gives enough experience for the last level if all achievements are complet
   expect(all).toBeGreaterThanOrEqual(plan().growLevelList.at(-1)!.growExp);
 });
 
-test("requires only features in a plan stage that the stage's level has unlocked", () => {
+test('the tasks of a plan stage only need features that are unlocked at the level of this stage', () => {
   const functions = rowsOf('OpenFunctionData');
   const openAt = (link: string | number) =>
     functions.find(({ linkProcess }) => [link, `${link}:0`].includes(linkProcess ?? ''))?.openLevel ?? 0;

@@ -113,7 +113,7 @@ function complete(player: Player, plan: PlanBData): void {
     state.taken = plan.items.map(({ id }) => id);
   }
   send(player);
-  // Sent after the new states, because the client then shows whether another stage follows.
+  // Sends the result after the new states, because the client then shows whether another stage follows.
   client.onReportPlanB(plan.id, 0, items);
   updateAbility(player);
 }

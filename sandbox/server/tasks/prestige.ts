@@ -17,7 +17,7 @@ const MOST_DAYS = 3;
 
 const kept = keep('prestige', () => ({
   counts: {} as Counts,
-  /** Missed tasks whose points are for sale. `num` is the number of days. */
+  /** Missed tasks whose points are for sale. `num` is the number of days on which the task was missed. */
   missed: [] as { taskId: number; num: number }[],
   isBegun: false,
   /** Number of the day on which the player was last online. */
