@@ -17,7 +17,10 @@ declare module '#data/tables' {
 export interface AbyssDungeonData {
   id: number;
   name: string;
-  /** Difficulty from 1. The message "aby_dungeon_difficulty" contains the names of the difficulties. */
+  /**
+   * Number of the difficulty, from 1. The message "aby_dungeon_difficulty" contains the names of the
+   * difficulties.
+   */
   relevance?: number;
   /** Power required to pass the stage without a fight. 0 if the stage always requires a fight. */
   x?: number;

@@ -90,8 +90,8 @@ export class TimeChallengeInfo {
   }
 
   /**
-   * Selects the first round of the group that the player hasn't passed. If all are passed, selects the last
-   * round. Group 0 stands for all rounds.
+   * Selects the first round that the player hasn't passed, or the last round if all are passed. Only selects
+   * from the rounds of `group`, unless `group` is 0.
    */
   set_defaultCurRoundInfo(group = 0, isTold = true): void {
     const rounds = group ? this.getRoundInfoArrByDivGroupId(group) : this.roundInfoArr;

@@ -72,7 +72,10 @@ export class StageMapView extends DialogView {
     else UI.in.openUI('StageHelpFailWindowView', chapter);
   }
 
-  /** Moves the portrait to the next chapter, then requests to enter it. `onMainChapterId` closes the map. */
+  /**
+   * Moves the player's portrait to the next chapter, then requests to enter the chapter. `onMainChapterId`
+   * closes the map.
+   */
   #travel(con: StageHelpCon): void {
     const { x, y } = con.viewGetPosition(true);
     this.#showHand(false);

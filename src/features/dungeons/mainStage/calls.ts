@@ -3,7 +3,6 @@ import { calls } from '#platform/core/remote/calls';
 /** Remote calls for the main stage: rounds, chapters and requests for help. */
 export const stageCalls = calls('Player', {
   structs: {
-    /** A round of the main stage. */
     RoundInfo: {
       id: 'int',
       sectionId: 'int',

@@ -246,8 +246,8 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   onHaloDungeonAward(ret: number): void {
     if (isRefused(ret)) return;
-    // Keeps the rewards until the player has claimed them, because a new fight can close the award window
-    // earlier.
+    // Deletes the rewards only after the claim, because a new fight can close the award window before the
+    // player claims them.
     this.haloItems = [];
     UI.in.closeUI('SuccessPromoteWindow');
   }

@@ -15,7 +15,6 @@ const MONTH_CARD = 70053;
 
 export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewSkin> {}
 
-/** Page with the material dungeons. */
 export class DungeonMaterialView extends StackViewBase {
   static override skin = 'DungeonMaterialViewSkin';
   override commands = [

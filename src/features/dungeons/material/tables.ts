@@ -6,14 +6,13 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Currency type of the price for the doubled award. */
+    /** Type of the currency that the player pays to double the award of the first victory. */
     HALO_AWARD_COST_TYPE: number;
-    /** Price of the doubled award. */
+    /** Amount that the player pays to double the award of the first victory. */
     HALO_AWARD_COST_NUM: number;
   }
 }
 
-/** Material dungeon. */
 export interface MaterialData {
   id: number;
   /** Player level from which the dungeon is listed. */
@@ -27,9 +26,9 @@ export interface MaterialData {
   picId?: string;
   /** Rounds of the dungeon. The player's power determines which round is fought. */
   datas: MaterialRound[];
-  /** Number of free uses per day. */
+  /** Number of times per day that the player can use the dungeon for free. */
   challengeTimss: number;
-  /** Price in ingots of each use after the free ones. */
+  /** Prices in ingots of the additional uses per day, in their order. */
   cleanConsume?: number[];
 }
 
