@@ -57,7 +57,7 @@ test('a refresh of the tower page turns the automatic challenge off if the playe
   expect(isInTower()).toBe(false);
 });
 
-test('the automatic challenge starts the next tower floor after each victory, until the server refuses one', async () => {
+test('the automatic challenge starts the next tower floor after each victory, until the server refuses a floor', async () => {
   await openPage('DungeonView', 2);
   await tap(page().challageBtn);
   await pass(2000);

@@ -14,7 +14,7 @@ import type { DarkTowerUseItemWindowSkin } from './skins';
 
 export interface TowerUseItemView extends PartsOf<typeof DarkTowerUseItemWindowSkin> {}
 
-/** Window that uses power items and lists where to get more. */
+/** Window in which the player uses power items, and sees where to get them. */
 export class TowerUseItemView extends DialogView {
   override modal = true;
   override autoClose = true;

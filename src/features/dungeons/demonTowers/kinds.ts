@@ -2,7 +2,7 @@ import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
 
-// Values that differ between the two demon towers. Their rules and windows are the same.
+// Values that differ between the two demon towers. Both towers have the same rules and windows.
 
 export const DARK = {
   name: 'DarkTower',

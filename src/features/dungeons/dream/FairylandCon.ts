@@ -62,7 +62,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     this.set_defaultCurFairylandDungeonInfo(undefined, false);
     if (!this.challengeFairylandDungeon(0, false)) this.set_isAutoChallenge(false);
   });
-  /** Lists that the server has already sent after the login. */
+  /** Data that the server has already sent: `dungeon` for the stages, `chapter` for the reward boxes. */
   private readonly arrived = new Set<'dungeon' | 'chapter'>();
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkModuleRedPoint]];
 
@@ -390,7 +390,10 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return true;
   }
 
-  /** Returns true if `check` is true for the chapter `from`, or for any chapter on the given side of it. */
+  /**
+   * Returns true if `check` is true for the chapter `from`, or for any chapter before or after it. `side` is
+   * the direction.
+   */
   private some(check: (chapter: Chapter) => boolean, from: Chapter | undefined, side: Side): boolean {
     if (!this.isOpen) return false;
     for (let each = from; each; each = each[side]) if (check(each)) return true;

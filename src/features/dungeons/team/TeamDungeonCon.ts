@@ -89,7 +89,7 @@ export class TeamDungeonCon
     if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
-  /** Returns true if the player has entries left and the rewards are doubled at this time. */
+  /** Returns true if the player can still get rewards today, and the rewards are doubled at this time. */
   checkCanChallenge(): boolean {
     const activity = use('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
     return this.#remainingTimes > 0 && !!activity?.isInDoubleCycle;

@@ -154,7 +154,7 @@ export class TeamDungeonMainView extends StackViewBase {
     con().reqTeamList(dungeon.id);
   }
 
-  /** Shows no rewards if the player has no entries left, because fights then give no rewards. */
+  /** Shows no rewards if the player can't get more rewards today. */
   #showRewards(): void {
     this.rewardList.collection = con().remainingTimes ? (this.#dungeon?.dropItemArr ?? []) : [];
   }

@@ -45,10 +45,7 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
     this.itemList.collection = data.isFirstPass ? this.#usual : data.firstDropItemArr;
   }
 
-  /**
-   * Rewards for later victories. Empty if the player has no entries left, because fights then give no
-   * rewards.
-   */
+  /** Rewards for victories after the first one. Empty if the player can't get more rewards today. */
   get #usual(): ItemLike[] {
     const { expItem } = this.data ?? {};
     return expItem && TeamDungeonCon.in?.remainingTimes ? [expItem] : [];

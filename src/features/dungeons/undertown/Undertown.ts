@@ -124,8 +124,8 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   }
 
   /**
-   * Returns the chapter of the player's team. Without a team, returns the first chapter that has a dungeon
-   * left for today, or the last chapter.
+   * Returns the chapter of the player's team. Without a team, returns the first chapter with a dungeon that
+   * the player hasn't passed or swept today. If there is none, returns the last chapter.
    */
   getDefautChaId(): number {
     const team = this.undertownTeamInfo;
@@ -136,8 +136,8 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     return chapter?.id ?? this.#chapters.size;
   }
   /**
-   * Returns the dungeon of the player's team, or the first one that is left for today. Returns 0 if none is
-   * left.
+   * Returns the dungeon of the player's team. Without a team, returns the first dungeon that the player
+   * hasn't passed or swept today, or 0 if there is none.
    */
   getDefautDunId(chaId: number): number {
     const team = this.undertownTeamInfo;
