@@ -32,7 +32,7 @@ beforeEach(() => {
     con().clearTypeMsgList(type);
 });
 
-test('refuses an invalid text with a message, and sends no request', async () => {
+test('shows the reason if a message is not allowed, and sends no request', async () => {
   expect(con().sendMsg(Channel.WORLD, '你好')).toBe(false);
   expect(con().sendMsg(Channel.GUILD, '你好')).toBe(false);
   for (const send of [
@@ -135,7 +135,7 @@ test.each(HOSTILE)('shows the typed text %s without interpreting its markup', te
   expect(lines).toHaveLength(6);
   for (const line of lines) {
     expect(line.msg + (line.extra?.msg ?? '')).not.toMatch(/[<>{}&$]/);
-    // The line has only the game's own links: to the sender, and to the team.
+    // The message has only the links that the game adds: to the sender, and to the team of the invitation.
     const links =
       con()
         .combineChatMsg(line)
@@ -186,7 +186,7 @@ test('raises an event for each message, and shows only notices in the moving ban
   expect(notices.mock.calls).toEqual([['<font color="#ff0000">公告</font>']]);
 });
 
-test('adds messages about reached levels in rising order if they arrive together', async () => {
+test('sorts messages about reached levels by level if they arrive together', async () => {
   for (const level of [30, 10, 20]) con().onSendMsgId(Channel.SYSTEM, '', 'role_level_up', ['甲', level], '');
   expect(texts(Channel.SYSTEM)).toEqual([]);
   await pass(1000);

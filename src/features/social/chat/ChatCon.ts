@@ -32,7 +32,7 @@ const PRIVATE_LEVEL = 30;
 const STANDARD_PAUSE = 10;
 const NAME_COLOR = '#3c6fb3';
 
-/** IDs of the messages about reached levels. If several arrive at the same time, they are added in rising order. */
+/** IDs of the messages about reached levels. If several arrive at the same time, the lowest level is added first. */
 const LEVEL_UPS = ['role_level_up', 'hero_level_up'];
 const LEVEL_PRIORITY = 510_000;
 const LEVEL_PAUSE = 200;
@@ -75,22 +75,22 @@ function rename(lines: readonly ChatMsgInfo[], before: string, name: string): vo
 }
 
 /**
- * Escapes a parameter that contains a user name. VIP data can follow the name after a semicolon, so each part is
- * escaped separately.
+ * Escapes a parameter of a message from the message table. VIP data can follow a player's name after a semicolon, so
+ * each part is escaped separately.
  */
 const safeParam = (value: unknown): unknown =>
   typeof value === 'string' ? value.split(';').map(playerText).join(';') : value;
 
 /**
- * The player's chat. Sends messages, and stores the last ones of each channel, friend and activity. The server sends
- * each message to all receivers, including the sender; there is no other answer. Markup in messages of players is
- * escaped here, so that every window can show them.
+ * The player's chat. Sends messages, and stores the last messages of each channel, friend and activity. The server
+ * confirms a message only by sending it back to the sender. Markup in messages of players is escaped here, so that
+ * every window can show these messages.
  */
 export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>, 'onSendMsg'> {
   static in: ChatCon | undefined;
   /**
-   * Last message from a friend that the player hasn't read. Cleared when the player opens the message or closes the
-   * friend chat. It is kept if the connection is lost.
+   * Last unread message from a friend. Cleared when the player taps the message icon or closes the friend chat. Kept if
+   * the connection is lost.
    */
   static currentPrivateInfo: ChatMsgInfo | undefined;
 
@@ -153,8 +153,8 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
   // Receiving
 
   /**
-   * Adds a message to its channel. The server calls this method. Other features call it without `info`, and `msg` can
-   * then contain markup.
+   * Adds a message to its channel. Called by the server, and by other features for texts of the game. These features
+   * leave out `info`, and their system messages can contain markup.
    */
   onSendMsg(
     type: number,
@@ -172,8 +172,8 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
   }
 
   /**
-   * Adds a message from the message table. Messages about reached levels and received items are added after the end of
-   * a fight was shown.
+   * Adds a message from the message table. Messages about reached levels and received items wait for the animations at
+   * the end of a fight.
    */
   onSendMsgId(
     type: number,

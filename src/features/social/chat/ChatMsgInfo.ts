@@ -30,7 +30,7 @@ export interface Sender extends VipInfo {
 
 export class ChatMsgInfo {
   type!: number;
-  /** Name of the sender. Undefined for system messages. */
+  /** Name of the sender. Empty or undefined for system messages. */
   srcName: string | undefined;
   targetName!: string;
   /** Text of the message, as markup. */

@@ -12,8 +12,8 @@ const SYSTEM = 6;
 const ACTIVITY = 9;
 const NEVER = 4;
 /**
- * Types of the scenes with a channel of their own: the city for cross-server bosses, the city of the three camps, and
- * the city for bubble points.
+ * Scene types of the cities with an activity channel: the city for cross-server bosses, the city of the three camps,
+ * and the city for bubble points.
  */
 const CITIES = [302, 303, 305];
 const SCENE_CHANGES = [Events.sceneLoading, Events.sceneLeft];

@@ -73,8 +73,8 @@ export class ChatView extends TalkView<Params | undefined> {
 
   override update(): void {
     super.update();
-    // Selects the world channel outside the cities of activities, because nobody would receive the messages
-    // there.
+    // Only players in an activity's city receive messages to the activity channel. Outside these cities, the world
+    // channel is selected instead.
     if (this.#type === Channel.ACTIVITY && !GameStatic.activityId) this.#type = Channel.WORLD;
     const type = this.#type;
     this.panelBottomView.titleIndex = type;
@@ -126,7 +126,7 @@ export class ChatView extends TalkView<Params | undefined> {
     return type === Channel.ACTIVITY && activityId === wantedActivity() ? Channel.WANTED : type;
   }
 
-  /** Fills the input field and the tab bar as the window's parameters say. */
+  /** Applies the window's parameters to the input field and the tab bar. */
   #begin(): void {
     if (this.params?.input) this.inputTxt.text = this.params.input;
     const showSystem = !this.params?.hideSystem;

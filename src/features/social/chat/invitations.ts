@@ -25,7 +25,10 @@ export interface Invitation {
 interface Mode {
   /** Returns the invitation as markup for a chat strip, with a link to join the team. */
   line(invitation: Invitation, name: string): string;
-  /** Returns the chapter and stage as markup. Missing for wanted orders, which show their boss instead. */
+  /**
+   * Returns the dungeon's chapter and stage as markup. Missing for wanted orders, because their rows show the boss
+   * instead.
+   */
   place?(invitation: Invitation): string;
   /** Name of the system parameter with the image of the boss. */
   readonly picture?: 'BLOODYBATTLE_CHAT_BOSS_HEAD' | 'UNDERTOWN_CHAT_BOSS_HEAD';

@@ -169,7 +169,7 @@ const mark = (text: string, look: 'jade' | 'gold' | 'dark' = 'dark') => ({
   set: { markTxt: { text }, markGround: { frame: look } },
 });
 
-/** Row of a message in a chat strip. `room` is its width in pixels. */
+/** Row of a message in a chat strip. `room` is the maximum width of the text in pixels. */
 const stripLine = (room: number) =>
   skin({
     parts: {

@@ -8,8 +8,9 @@ declare module '#data/tables' {
     OFFER_REWARD_ACTIVITY_ID: number;
     /** ID of the undertown activity. Messages can invite players to its teams. */
     UNDERTOWN_ACTIVITY_ID: number;
-    /** Images of the bosses for the bloody battle and the undertown. Invitations show them. */
+    /** Image of a boss. Shown in invitations to a bloody battle. */
     BLOODYBATTLE_CHAT_BOSS_HEAD: string;
+    /** Image of a boss. Shown in invitations to the undertown. */
     UNDERTOWN_CHAT_BOSS_HEAD: string;
     /** Maximum length of a message, in bytes. */
     MSG_MAX_NUM: number;

@@ -126,8 +126,8 @@ test('inserts emoticons into the input field, and shortens the text to the maxim
   tapOn(panelBottomView.titleDisplay!);
   expect(emotionGroup.visible).toBe(false);
 
-  // A text of exactly 150 bytes stays as it is, but the message is shown. A longer text is shortened without cutting a
-  // character in half.
+  // A text of exactly 150 bytes isn't shortened, but the player is told that the maximum is reached. A longer text is
+  // shortened without cutting a character in half.
   for (const [text, left] of [
     ['长'.repeat(50), 150],
     [`a${'长'.repeat(50)}`, 148],
@@ -198,7 +198,8 @@ test('sends and shows messages in the friend chat, and forgets the last unread m
   inputTxt.text = '只对你说';
   turnTo('小兰');
   expect(inputTxt.text).toBe('只对你说');
-  // The next message must not go to another friend when a new day has refreshed the window.
+  // When a new day refreshes the window, the same friend must stay selected. Otherwise the next message would go to
+  // another friend.
   renew(window);
   expect(partnerList.selectedItem.name).toBe('小兰');
   con().onSendMsg(9, '小红', '还在吗');

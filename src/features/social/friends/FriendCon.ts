@@ -18,11 +18,14 @@ declare module '#platform/core/App' {
     [Events.followersChanged]: undefined;
     [Events.blocksChanged]: undefined;
     [Events.recommendationsChanged]: undefined;
-    /** Gifts were sent. The data is the IDs of the players who receive them. */
+    /** The player has sent gifts. The data contains the IDs of the players who receive them. */
     [Events.giftsSent]: readonly number[];
-    /** Gifts have arrived or were accepted. The data is the IDs of the players who have sent them. */
+    /** The player has received or accepted gifts. The data contains the IDs of the players who have sent them. */
     [Events.giftsReceived]: readonly number[];
-    /** The data of a listed player has changed. The event's data is the player's ID. */
+    /**
+     * The level or name of a player in these lists has changed: followed players, followers or blocked players. The
+     * data is the ID of this player.
+     */
     [Events.friendChanged]: number;
   }
 }
@@ -63,8 +66,8 @@ function clear([byId, list]: Players<any>): void {
 }
 
 /**
- * Players whom the player follows, followers, and blocked and recommended players. Two players who follow each other
- * are friends. The lists only change when the server sends changes.
+ * Lists of the players whom the player follows, of the player's followers, and of blocked and recommended players. Two
+ * players who follow each other are friends. The lists only change when the server sends changes.
  */
 export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>, Handles<typeof noticeCalls> {
   static in: FriendCon | undefined;
@@ -78,7 +81,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   readonly blockList: PlayerInfo[] = [];
   readonly recommends = new Map<number, PlayerInfo>();
   readonly recommendList: PlayerInfo[] = [];
-  /** Whether the list of followed players has buttons to unfollow. Stays set until the player switches it off. */
+  /** Whether the rows of followed players show the button to unfollow. Stays true when the window closes. */
   isDeleteStatus = false;
 
   readonly #follows = [this.follows, this.followList] as const;

@@ -21,11 +21,11 @@ import type { FriendPrivateMsgViewSkin, LordHeadIconNameSkin } from './skins';
 
 const FRIENDS = 4;
 /**
- * Number of times that the height of the messages must be measured without a change, until it counts as final. The rows
- * get their heights over several frames.
+ * Number of equal measurements after which the height of the message list is final. The rows get their heights over
+ * several frames.
  */
 const EQUAL_HEIGHTS = 3;
-/** Milliseconds between two measurements of the height. */
+/** Milliseconds between two measurements of the message list's height. */
 const MEASURING_PAUSE = 50;
 
 export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgViewSkin> {}
@@ -76,7 +76,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   }
 
   #onPartner(): void {
-    // Refreshing the window selects this friend again.
+    // Keeps this friend selected when the window is refreshed.
     this.params = this.#partner;
     this.msgList.scrollV = this.#places.get(this.#partner ?? '') ?? 0;
     this.#showPartner();

@@ -9,7 +9,7 @@ import { open, player, playGame, world } from '#sandbox/wholeGame.testing';
 import { ChatCon } from '../chat/ChatCon';
 import { FriendCon } from './FriendCon';
 
-// Runs the client, its server and a second real player in one process.
+// Runs the client, its server and a second player in one process.
 
 let guest: Guest;
 
@@ -31,7 +31,7 @@ function heard(): string[] {
   return codes;
 }
 
-test('a new player has followers, and can accept the gift of each one once', async () => {
+test('a new player has followers, and can accept one gift from each of them', async () => {
   const points = player().props.friendPoint;
   expect(con().followerList.map(each => [each.giftStatus, each.receiveStatus])).toEqual([
     [1, 0],
@@ -73,7 +73,7 @@ test('makes two players friends when both follow each other, and lets them excha
   expect(guest.told('onReceiveGift')).toEqual([[myRid()]]);
 });
 
-test('keeps the messages of a friend who changes the name', async () => {
+test('keeps the messages of a friend whose name changes', async () => {
   const { props } = guest.player;
   guest.ask('sendFriendMsg', myName(), '在吗');
   rename(guest.player, '小红');
@@ -95,14 +95,14 @@ test('keeps the messages of a friend who changes the name', async () => {
   guest.ask('following', myName());
   props.name = '__proto__';
   await pass(100);
-  // The gift of this day is still there after the friend has followed the player again, but the friend can't send
-  // another one.
+  // After the friend has unfollowed the player and followed again, today's gift can still be accepted, but the friend
+  // can't send another one.
   expect(con().checkAcceptRedTip()).toBe(true);
   guest.ask('sendGift', myRid());
   expect(guest.told('onSendGift').at(-1)).not.toEqual([myRid(), 0]);
 });
 
-test('shows that a friend is offline, and tells the friend at the next login what has changed', async () => {
+test('shows that a friend is offline, and sends the current lists to the friend at the next login', async () => {
   guest.leave();
   await pass(100);
   expect(con().getFollowInfo(guest.rid)?.isOnline).toBe(false);

@@ -44,7 +44,7 @@ export abstract class FriendPage extends StackViewBase {
     else if (con) this.showGifts(con);
   }
 
-  /** Updates the rows without changing their order. Otherwise a tap could hit another player. */
+  /** Updates the rows, but keeps their order, so that a tap can't hit another player. */
   #show(): void {
     const con = friends();
     if (!con) return;

@@ -29,7 +29,7 @@ test('unfollows only the player who was in the tapped row when the touch began',
   friends[3].player.props.ability = 1e9;
   await pass(100);
   const first = [FriendCon.in!.viewGetList(0)[0].name, shown()];
-  // Two taps in quick succession
+  // The second tap of a double tap must not unfollow the next player.
   tapAt(screen.stage!, x, y);
   await pass(100);
   tapAt(screen.stage!, x, y);

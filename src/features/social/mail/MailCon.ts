@@ -162,7 +162,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
       this._mailInfoDic.delete(mailSN);
     }
     this.set_numOfUnreceived(unreceived);
-    // `waiting` must not contain deleted mails, because its mails are added to the list below.
+    // Leaves out the deleted mails, because the mails in `waiting` are shown next.
     const waiting = this._tempMailInfoArr.filter(({ mailSN }) => !mailSNs.includes(mailSN));
     this._tempMailInfoArr = this.isEnoughSpace ? [] : waiting;
     if (this.isEnoughSpace && waiting.length) this.add(waiting);
@@ -211,7 +211,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     this.tell(Events.mailsChanged);
   }
 
-  /** Several mails can arrive at once, so an open question isn't repeated. */
+  /** Asks the player to delete mails, unless this question is already open. */
   #askForRoom(): void {
     if (this.#fullQuestion?.stage) return;
     this.#fullQuestion = Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
@@ -229,7 +229,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     App.dispatch(Events.mailsLoaded);
   }
 
-  /** Raises an event if the server has already sent the first list. */
+  /** Raises an event. Does nothing until the server has sent the player's mails after the login. */
   private tell(code: typeof Events.mailsChanged | typeof Events.mailsToClaimChanged): void {
     if (this._isFinishedInit) App.dispatch(code);
   }

@@ -85,10 +85,7 @@ export class MailInfo {
   get isHaveAccessoryCanGet(): boolean {
     return this.isAccessory && !this.recvItems;
   }
-  /**
-   * Whether the player can delete the mail. A mail can be marked as finished although claiming its attachments has
-   * failed; it can't be deleted then.
-   */
+  /** Whether the player can delete the mail: if it is marked as finished, and has no attachments to claim. */
   get canDel(): boolean {
     return (this.flag === Flag.FINISHED_2 || this.flag === Flag.FINISHED) && !this.isHaveAccessoryCanGet;
   }

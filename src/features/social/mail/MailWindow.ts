@@ -59,7 +59,7 @@ export class MailWindow extends DialogView<MailInfo> {
     this.itemList.filters = mail.recvItems ? FiltersUtils.GRAY_FILTER : null;
     show(this.itemScroller, mail.isAccessory);
     show(this.noMailTxt, !mail.isAccessory);
-    // A mail that the server has deleted can still be read, but no longer claimed.
+    // A mail that the server has deleted can still be read, but its attachments can't be claimed.
     const isKept = !!mails()?.has(mail);
     show(this.getItemBtn, isKept && mail.isHaveAccessoryCanGet);
     show(this.delBtn, isKept && mail.canDel);

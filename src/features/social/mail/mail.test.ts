@@ -90,7 +90,8 @@ test('claiming all mails loses no attachments if the bag becomes full', async ()
   con().getAllMailItems();
   await pass(300);
   const inBag = () => countOf(player(), SWORD) - before;
-  // For each single mail the bag has enough places, so the client sends all requests. The server refuses the last one.
+  // The bag has room for each single mail, but not for all of them together. The client sends all requests, and the
+  // server refuses the last one.
   expect(free).toBeGreaterThan(83);
   expect([inBag(), con().numOfUnreceived]).toEqual([83, 1]);
   expect(all().map(mail => mail.canDel)).toEqual([true, true, true, false]);

@@ -93,7 +93,7 @@ export class FateCon
   marryPriceMap: ReadonlyMap<number, MarryPriceData> = new Map();
   marryGiftDatas: readonly MarryGiftData[] = [];
   marryGiftMap: ReadonlyMap<number, MarryGiftData> = new Map();
-  /** Weddings of other players whose window hasn't been closed yet. The key is the serial number of the wedding. */
+  /** Weddings of other players, by serial number. A wedding is removed when the player closes the window about it. */
   readonly marryNoticeMap = new Map<number, MarryNotice>();
   marryNoticeIsRunning = false;
   isInitFinished = false;
@@ -244,7 +244,7 @@ export class FateCon
     this.checkNextMarryNotice();
   }
 
-  /** Shows the oldest wedding in the list, unless the window already shows one. */
+  /** Opens the window about the oldest wedding in `marryNoticeMap`, unless the window already shows a wedding. */
   checkNextMarryNotice(): void {
     if (this.marryNoticeIsRunning || !this.marryNoticeMap.size) return;
     this.marryNoticeIsRunning = true;

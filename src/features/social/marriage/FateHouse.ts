@@ -26,8 +26,8 @@ const powerOf = (atts: readonly PropCfg[]): number =>
   atts.length ? AbilityUtils.calculateAttListAbilityByProp(atts) : 0;
 
 /**
- * The house of the married couple. The player gets its level with a wedding, or buys it. Items and the mate's
- * experience raise its grade. The house gives attributes to all heroes.
+ * The house of the married couple. It gives attributes to all heroes. The kind of wedding determines the level of the
+ * house, and the player can buy a higher level. Upgrades and the mate's experience raise the grade.
  */
 export class FateHouse extends FatePart {
   readonly atts = new GivenAtts<{ readonly props: Prop[] }>(this.fate, { props: 'Marry_t_{0}_{1}' });
@@ -74,9 +74,7 @@ export class FateHouse extends FatePart {
     return this.getBuildData(this.owner.buildGrade + 1)?.upgradeAtts ?? [];
   }
 
-  /**
-   * Grade whose attributes the house gives. If the house is beyond the last grade of the table, this is the last grade.
-   */
+  /** Data of the house's current grade. If the grade is higher than the last one in the table, returns the last one. */
   private get givingData(): MarryBuildData | undefined {
     const { buildGrade } = this.owner;
     const last = this.marryBuildDatas.at(-1);
@@ -91,8 +89,8 @@ export class FateHouse extends FatePart {
     for (const { props } of this.buildProps) props[0].num = 0;
     const data = this.givingData;
     if (data) {
-      // Adds each attribute of the grade to the attribute for the experience with the same index, even if the two are
-      // different attributes.
+      // Adds up the two lists by index: the attributes for the experience, and those for the grade. The names of the
+      // attributes aren't compared.
       const amounts = data
         .attsBy(this.owner.buildExp)
         .map(({ property, num }, place) => ({ property, num: num + (data.upgradeAtts[place]?.num ?? 0) }));
@@ -135,8 +133,8 @@ export class FateHouse extends FatePart {
   // Grade
 
   /**
-   * Raises the grade once. With `isSeries`, this is a step of automatic upgrading, which continues when `buildExp`
-   * changes.
+   * Buys one upgrade, which gives the house experience for the next grade. With `isSeries`, this is a step of automatic
+   * upgrading, and the next step follows when `buildExp` changes.
    */
   buildUpGrade(isSeries = true): void {
     const data = this.getBuildData(this.owner.buildGrade);

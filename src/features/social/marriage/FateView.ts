@@ -35,8 +35,8 @@ export class FateView extends TabWindow {
 }
 
 /**
- * Returns the ID of the message that the player sees when tapping a locked tab. A locked page can still be opened by
- * the window's parameter.
+ * Returns the message ID for a tap on a locked tab, or undefined if the tab isn't locked. The window's parameter can
+ * still open a locked page.
  */
 function refusalOf(tab: number): string | undefined {
   const { mateRid = 0, buildLevel = 0 } = use('Player') ?? {};

@@ -41,7 +41,7 @@ const [ACTIVE, WAITING] = [
 
 export interface FateHouseStackView extends PartsOf<typeof FateHouseStackViewSkin> {}
 
-/** Page of the house. Shows the couple, and has buttons to raise the grade. */
+/** Page of the house. Shows the couple, and has buttons to upgrade the house. */
 export class FateHouseStackView extends StackViewBase {
   static override skin = 'FateHouseStackViewSkin';
   override commands = [
@@ -228,7 +228,7 @@ export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
     const isActive = (use('Player')?.buildLevel ?? 0) >= data.level;
     const { style, color } = isActive ? ACTIVE : WAITING;
     const [{ property, num }] = data.props;
-    // Shows the rounded value, because the heroes also get it.
+    // Rounds the value up, because the heroes get the rounded value.
     this.propItem.data = { property, num: PropUtils.getAttrCeilValue(num, property), style };
     show(this.conditionTxt, !isActive);
     const kind = FateCon.in?.getMarryPriceDataByLevel(data.level || 1);
@@ -261,7 +261,7 @@ export class FateHouseExpWindowView extends DialogView {
     super.update();
     const { exps = [] } = FateCon.in ?? {};
     this.itemList.collection = [...exps];
-    // The grey button still reacts to taps, which show the reason.
+    // The button is grey if there is no experience to collect. A tap still closes the window.
     this.getBtn.filters = exps.length ? null : FiltersUtils.GRAY_FILTER;
   }
 

@@ -327,7 +327,7 @@ test('keeps the house after a divorce, and allows the player to marry again', as
   expect(view('FateView').page.currentState).toBe('1');
 });
 
-test('keeps the order of the open list, and empties the portrait when the selected player is no longer a friend', async () => {
+test('keeps the order of friends while their list is open, and clears the portrait of a player who is no longer a friend', async () => {
   const other = new Guest(world, '小蓝', { level: 60 });
   Player.in!._friendController!.following('小蓝');
   other.ask('following', Player.in!.name);

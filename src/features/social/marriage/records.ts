@@ -106,7 +106,7 @@ export class MarryBuildData {
   }
 }
 
-/** An attribute of the house, for the window that lists them. The house gives it from level `level` on. */
+/** An attribute in the window about the house. The house gives this attribute from house level `level` on. */
 export class BuildPropInfoList {
   readonly props: readonly PropCfg[];
   readonly propMap: Readonly<Record<string, PropCfg>>;

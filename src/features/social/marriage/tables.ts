@@ -49,12 +49,12 @@ export interface MarryBuildRow {
   consumeItem: number;
   /** Number of items that an upgrade costs. */
   consumeNumber: number;
-  /** ID of the market entry that sells the item. */
+  /** ID of the market entry that sells the item `consumeItem`. */
   itemMarketId: number;
-  /** Experience that an upgrade gives. */
+  /** Experience that the house gets for an upgrade. */
   upgradeExp?: number;
   baseAdd?: number;
-  /** Attributes that each `baseAdd` points of experience give. */
+  /** Attributes that the house gives for every `baseAdd` points of its experience. */
   base?: PropCfg[];
   /** Attributes that the house gives at this grade. */
   upgrade?: PropCfg[];

@@ -45,7 +45,7 @@ export class FateWeddingStack extends StackViewBase {
   #choice: DropDownConnector | undefined = undefined;
   #candidate: PlayerInfo | undefined = undefined;
   readonly #candidates = new ListCollection<PlayerInfo>();
-  /** Label that the button has while no friend is selected. */
+  /** Label of `chooseBtn` while no friend is selected. */
   #invitation = '';
 
   protected override initUI(): void {
@@ -86,7 +86,7 @@ export class FateWeddingStack extends StackViewBase {
   #showCandidates(): void {
     const friends = use('FriendCon')?.viewGetList(FRIENDS) ?? [];
     const others = friends.filter(({ rid }) => rid !== use('Player')?.rid);
-    // Keeps the order of the rows while the list is open. Otherwise a tap could hit another player.
+    // Keeps the order of the rows while the list is open, so that a tap can't hit another player.
     if (this.dropDownGroup.visible) this.#candidates.renew(others);
     else this.#candidates.replaceAll(others);
     this.#choice!.dataSource = [...this.#candidates];
@@ -267,7 +267,7 @@ export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
     }
   }
 
-  /** Removes this wedding from the list, and shows the next one. */
+  /** Removes the shown wedding from `marryNoticeMap`, and then shows the next one. */
   protected override removeUI(): void {
     if (this.params) FateCon.in?.removeMarryNotice(this.params.sn);
     CallLater.add(showNextWedding);

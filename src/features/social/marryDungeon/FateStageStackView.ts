@@ -110,8 +110,8 @@ export class FateStageStackView extends StackViewBase {
   }
 
   /**
-   * Called when the player has left a team. Automatic joining must not start here, because it would bring the player
-   * back.
+   * Called when the player is no longer in a team. Doesn't start automatic joining, because the player would join the
+   * same team again.
    */
   #showEnd(): void {
     this.#showMembers();

@@ -52,12 +52,12 @@ type Members = readonly Struct<'MarryDungeonMember'>[];
 export class FateTeams extends FatePart {
   teamList: MarryDungeonTeamInfo[] = [];
   #team: MarryDungeonTeamInfo | undefined = undefined;
-  /**
-   * Number of the mask that the leader has selected, or of the one in the member's hint. From 1 to 6; 0 if there is
-   * none.
-   */
+  /** Number of the mask that the leader has selected or the member has suggested, from 1 to 6. 0 if there is none. */
   flag = 0;
-  /** Number of the right mask, from 1 to 6. The member's client chooses it at random; 0 if it hasn't done so. */
+  /**
+   * Number of the right mask, from 1 to 6. The member's client chooses this mask at random. 0 if the player leads the
+   * team or has no team.
+   */
   systemFlag = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   marryDungeonNum = 0;
@@ -126,7 +126,7 @@ export class FateTeams extends FatePart {
     return true;
   }
 
-  /** Joins the team with the most members. If there is none, creates a new team. */
+  /** Joins the open team with the most members. If there is no open team, creates a new one. */
   quickJoin(): boolean {
     const team = fullestOf(this.teamList);
     return team ? this.reqMarryDungeonJoinTeam(team.leaderRid) : this.reqMarryDungeonCreateTeam();
@@ -147,7 +147,8 @@ export class FateTeams extends FatePart {
   }
 
   /**
-   * If the player leads the team, starts the dungeon with this mask. Otherwise sends the mask to the leader as a hint.
+   * If the player leads the team, starts the dungeon with the mask `option`. Otherwise sends this mask to the leader as
+   * a hint.
    */
   sendDungeonPrompt(option: number): void {
     if (refuses([!this.#team, 'msg_team_no'])) return;
@@ -251,7 +252,7 @@ export class FateTeams extends FatePart {
     tellRefusal(ret);
   }
 
-  /** Asks the player whether to join. Closes the question about an earlier invitation first. */
+  /** Asks the player whether to join the mate's team. Closes the question about an earlier invitation first. */
   onBeMarryDungeonInvite(leaderRid: number, _name: string): void {
     this.closeDialog();
     this.#dialog = Prompt.confirm(Msg.getPHE('fate_invite_join_dungeon'), null, null, () => {

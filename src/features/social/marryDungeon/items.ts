@@ -15,7 +15,7 @@ import type { FateStageItemSkin, FateStagePlayerItemSkin, FateStageRoomItemSkin 
 
 export interface FateStageItem extends PartsOf<typeof FateStageItemSkin> {}
 
-/** One of the six masks. The member sees a hand on the right one, the leader doesn't. */
+/** One of the six masks. The right mask is marked with a hand, which only the leader's teammate sees. */
 export class FateStageItem extends ItemView<number> {
   static override skin = 'FateStageItemSkin';
   override commands = [Events.coupleTeamChanged];

@@ -77,7 +77,7 @@ export const FateStageStackViewSkin = skin({
   ),
 });
 
-/** A mask to select, with a monkey and the hand that points to the right one. */
+/** A mask to select. Shows a monkey, and a hand if this is the right mask. */
 export const FateStageItemSkin = skin({
   width: 176,
   height: 84,

@@ -2,9 +2,9 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Number of runs per day for which the player gets a reward. */
+    /** Number of times per day that the player gets a reward in the marriage dungeon. */
     MARRY_DUNGEON_NUM: number;
-    /** ID of the drop group with the rewards. */
+    /** ID of the drop group with the rewards of the marriage dungeon. */
     MARRY_DUNGEON_DROP_ID: number;
   }
 }

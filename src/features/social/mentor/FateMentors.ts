@@ -25,7 +25,7 @@ declare module '#platform/core/App' {
     [Events.masterInfoChanged]: undefined;
     /** The player has sent experience to an apprentice. The data is the apprentice's player ID. */
     [Events.apprenticeExpSent]: number;
-    /** A master or apprentice has logged in or out. The data is the player's ID. */
+    /** The player's master or an apprentice has logged in or out. The data is the ID of this master or apprentice. */
     [Events.mentorPresence]: number;
     [Events.apprenticesChanged]: undefined;
   }
@@ -123,8 +123,8 @@ export class FateMentors extends FatePart {
     return this.isOpen(false) && this.shoutuMap.size + this.baishiMap.size > 0;
   }
   /**
-   * Returns whether the player can send experience to an apprentice. Returns false without an index, because only an
-   * apprentice's own button has this red point.
+   * Returns whether the player can send experience to the apprentice with this index. Returns false without an index,
+   * because only the buttons of single apprentices have this red point.
    */
   checkSendExp(index?: number): boolean {
     const apprentice = index === undefined ? undefined : this.apprenticeList[index];
@@ -298,8 +298,8 @@ export class FateMentors extends FatePart {
   }
 
   /**
-   * Updates the tasks of the player and of the player's apprentices. If one of the lists is empty, all its tasks start
-   * again.
+   * Updates the tasks of the player and of the player's apprentices. If `tasks` is empty, the player's tasks start
+   * again. If `apprentices` is empty, the tasks of all apprentices start again.
    */
   onSyncMentorTaskList(
     tasks: readonly Struct<'MentorTask'>[],

@@ -24,7 +24,7 @@ const myRid = () => Player.in!.rid;
 
 /** Opens the page for mentorship and selects a tab. */
 async function open(place: number): Promise<any> {
-  // A new day may have opened windows.
+  // Closes the windows that open automatically when a new day begins.
   UI.in.closeOpenedUI();
   UI.in.openUI('FateView', `3,${place}`);
   await pass(300);
@@ -62,7 +62,8 @@ test('an apprentice finds a master, collects experience and graduates', async ()
   ]);
   await pass(300);
   expect(con().checkHasInvite()).toBe(true);
-  // The client has refused an invitation that is still in a list from the server. The invitation must not appear again.
+  // The player refuses an invitation before the client receives a list that still contains this invitation. The refused
+  // invitation must not appear again.
   const suitor = new Guest(world, '小刚', { level: 90 });
   openAll(suitor.player);
   give(suitor.player, [{ id: TOKEN, num: 1 }]);
@@ -151,7 +152,7 @@ test('a master can have two apprentices, teach each once a day, and dismiss them
   await pass(100);
   expect([place.masterNameTxt.text, place.lvTxt.text]).toEqual(['小明', expect.stringContaining('31')]);
 
-  // The finished tasks start again with the next day of the apprentice, even if the apprentice is offline.
+  // An apprentice's finished tasks start again each day, even if the apprentice is offline.
   const done = () => con().apprenticeList[0].taskList.filter(({ isFinished }) => isFinished).length;
   const days: number[] = [];
   for (const goes of [false, true]) {
@@ -180,7 +181,7 @@ test('a master can have two apprentices, teach each once a day, and dismiss them
   expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
 });
 
-test("simulated players teach, finish tasks, and give back tokens that weren't used", async () => {
+test('simulated players teach and finish tasks, and the token of an unsuccessful invitation is returned', async () => {
   Object.assign(player().props, { masterRid: 0, masterExp: 0 });
   con().sendCd = -1e6;
   con().sendBaiShiMsg();
@@ -216,7 +217,7 @@ test("simulated players teach, finish tasks, and give back tokens that weren't u
   expect([con().apprenticeList.length, thanks.length]).toEqual([0, 2]);
 });
 
-test("gives the token back if the invited player doesn't answer", async () => {
+test("returns the token of an invitation if the invited player doesn't answer", async () => {
   give(player(), [{ id: TOKEN, num: 1 }]);
   guest.leave();
   await pass(100);

@@ -66,7 +66,7 @@ export class MentorTaskInfo {
     return (this.#masterDropItems ??= DropGroupUtils.getAllDropItems(this.masterDropId));
   }
 
-  /** Reward that the apprentice gets. It depends on the player's current level. */
+  /** Experience that the player gets for this task as an apprentice. It depends on the player's current level. */
   get tudiReward(): ItemLike | undefined {
     const row = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0);
     return Item.getItemObject(0, EXPERIENCE, row?.mte ?? 0);

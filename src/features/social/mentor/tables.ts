@@ -16,13 +16,13 @@ declare module '#data/tables' {
     /** ID of the market entry that sells the item `MENTOR_SHITU_ITEM_ID`. */
     MENTOR_SHITU_MARKET_ID: number;
     MENTOR_PERFECT_COST: { money: Readonly<Record<number, { moneyType: number; num: number }>> };
-    /**
-     * IDs of the drop groups for a graduation. The names with 1 at the end are for the apprentice, those with 2 are for
-     * the master.
-     */
+    /** ID of the drop group that the apprentice gets for a perfect graduation. */
     MENTOR_PERFECT_DROP_ID1: number;
+    /** ID of the drop group that the apprentice gets for a normal graduation. */
     MENTOR_NORMAL_DROP_ID1: number;
+    /** ID of the drop group that the master gets for a perfect graduation. */
     MENTOR_PERFECT_DROP_ID2: number;
+    /** ID of the drop group that the master gets for a normal graduation. */
     MENTOR_NORMAL_DROP_ID2: number;
   }
 }
@@ -41,12 +41,12 @@ export interface MentorTaskRow {
   condParam?: number | string;
   condValue?: number;
   taskProcess?: string;
-  /** Link of the button that leads to where the task can be done. */
+  /** Number of the link that opens the feature for this task. `linkProcess` is the parameter of the link. */
   linkType: number;
   linkProcess?: string;
-  /** ID of the drop group that the apprentice gets. */
+  /** Unused in this project, but kept for extensions. Apprentices get the experience `mte` instead. */
   dropId?: number;
-  /** ID of the drop group that the master gets. */
+  /** ID of the drop group that the master gets when an apprentice finishes the task. */
   masterDropId: number;
 }
 

@@ -122,8 +122,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   /**
-   * Shows the VIP level and the month card. The icon of a missing one is grey, but a tap still opens the window that
-   * sells it.
+   * Shows the icons of the VIP level and the month card. They are grey if the shown player has none, but can still be
+   * tapped.
    */
   #showRanks(): void {
     const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? use('Player') ?? {};

@@ -6,7 +6,7 @@ import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 import type { ParamsOf, WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
-/** Returns the function that a tap on the button calls. Returns nothing if the button is hidden. */
+/** Returns the function that a tap on a button calls. Returns undefined or false if the button must be hidden. */
 type Offer = (other: PlayerStruct | undefined) => (() => unknown) | false | undefined;
 
 const MONTH_CARD_TAB = 0;

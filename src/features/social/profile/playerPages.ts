@@ -108,7 +108,10 @@ function spiritOf({ spiritStruct: his }: PlayerStruct) {
   return record;
 }
 
-/** Functions that return the content of a tab. The key is the tab's `funcId`. Tabs without an entry are hidden. */
+/**
+ * Functions that return the content of a tab. The key is the tab's `tFuncId`. A tab is hidden if its function returns
+ * undefined.
+ */
 export const PAGES: Readonly<Record<number, Reader>> = {
   10010: equipment,
   10060: soldier,

@@ -21,12 +21,11 @@ const inner = { gap: 18 } as const;
 
 // Player information window
 
-/**
- * The background picture is `WIDTH` pixels wide. `HEIGHT` pixels of it are visible, and `HIDDEN` pixels are cut off at
- * the top.
- */
+/** Width in pixels of the visible part of the background picture. */
 const WIDTH = 606;
+/** Height in pixels of the visible part of the background picture. */
 const HEIGHT = 424;
+/** Height in pixels of the part that is cut off at the top of the background picture. */
 const HIDDEN = 424;
 
 /** Returns the positions of the equipment slots, on the left and on the right of the figure. */

@@ -66,7 +66,7 @@ test('opens the settings, and sends changes to the server', async () => {
   expect(ticks()).toEqual([0, 0, 0, 1]);
 
   const answers = vi.spyOn(use('SettingManager')!, 'onPlayerSetup');
-  // A tap on the level that is already selected sends no request. A tap on the label of a row also selects this row.
+  // A tap on the selected effects level sends no request. A tap on the description of a level also selects this level.
   for (const control of [window.performance3, window.soundCheckBox, window.hint2]) tapOn(control);
   await pass(600);
   expect(answers.mock.calls.map(([isMute, , , , level]) => [isMute, level])).toEqual([
@@ -113,7 +113,7 @@ test.each([
   expect(buttons()).toEqual([...OWN, ...shown]);
 });
 
-test('ignores data of other players than the shown one', async () => {
+test('ignores data of players who are not shown in the window', async () => {
   await hearOf(7, 30);
   const shown = () => [info().nameTxt.text, info().levelTxt.text, info().partyTxt.text];
   const slots = [...info().equipList.collection!] as { equip?: { id: number } }[];

@@ -22,7 +22,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** A player in a ranking. The value is in the field that has the same name as the ranking. */
+/** A player in a ranking. The ranked value is in the field that has the same name as the ranking. */
 export interface RankEntry {
   readonly rank: number;
   readonly name: string;
@@ -53,7 +53,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   openUIParam: { readonly type?: string } | undefined;
   private types: readonly RankData[] = [];
   private readonly lists = new Map<string, readonly RankEntry[]>();
-  /** The player's own places in the rankings. They are kept when the player is no longer in the list. */
+  /** Last known place of the player in each ranking. Kept when the player is no longer in the ranking. */
   private readonly ownEntries = new Map<string, RankEntry>();
   private readonly worships = new Map<string, number>();
   /**
@@ -110,7 +110,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
     return this.ownEntries.get(name)?.rank ?? 0;
   }
 
-  /** Requests a list after a random time. Otherwise all clients would send their requests at the same moment. */
+  /** Requests a ranking after a random time, so that not all clients send their requests at the same moment. */
   private requestSoon(name: string): void {
     const seconds = Math.ceil(10 * Math.random());
     this.addOnceTimer(seconds, () => this.getRankList(name, this.owner.union));

@@ -109,7 +109,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     else CommonUtils.unloadPlayer(this.figure);
   }
 
-  /** Enables the buttons that the player can use for the selected ranking. */
+  /** Enables the buttons for worshipping while the player can still use them. */
   #showButtons(): void {
     const ranking = Ranking.in;
     const canOne = !!ranking?.checkCanWorship(this.#type, false);

@@ -48,7 +48,7 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-test('gives the reward that the window shows for worshipping, once a day', async () => {
+test('worshipping gives the shown reward once a day', async () => {
   // The client has requested all rankings after the login.
   expect(con().rankCfgList.map(({ name }) => con().getRankInfoByType(name).length)).toEqual([43, 43, 42]);
   UI.in.openUI('RankingInterfaceBottomView', { type: 'level' });
@@ -109,7 +109,7 @@ test('worshipping in all rankings with one tap requires a VIP level', async () =
   expect([props().gold - gold, con().checkCanWorShipInAll()]).toEqual([15_000, false]);
 });
 
-test("delays repeated requests for a ranking, and keeps the player's last place in it", async () => {
+test("sends at most one throttled request for a ranking in 10 seconds, and keeps the player's last place", async () => {
   const answers = vi.spyOn(con(), 'onGetRankList');
   const asked = async () => {
     await pass(100);

@@ -18,7 +18,7 @@ export const RankingInterfaceSkin = skin({
         pictureGrp: group(
           { left: 4, right: 4, top: 4, bottom: 4, clipContent: true, ...untouched },
           {
-            // The picture has a pedestal in the middle. Its size puts the pedestal below the figure.
+            // Places the picture so that the figure stands on the pedestal in the middle of the picture.
             bgImg: image('', { horizontalCenter: 0, top: PICTURE - 640, width: 975, height: 728 }),
             shade: frame('dusk', whole),
             figure: group({ horizontalCenter: 0, top: PICTURE - 34, width: 0, height: 0 }),

@@ -22,8 +22,8 @@ export interface OperationGuideView extends PartsOf<typeof OperationGuideViewSki
 export class OperationGuideView extends DialogView {
   static override skin = 'OperationGuideViewSkin';
   /**
-   * Seconds until the player can claim the gift. The countdown begins with 5, because its first step follows
-   * immediately. Static, so that the countdown continues when the window is opened again.
+   * Seconds until the player can claim the gift. Starts at 6, because the first second is subtracted immediately.
+   * Static, so that the countdown continues when the window is opened again.
    */
   static #wait = 6;
   override autoDestroy = true;

@@ -46,7 +46,7 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
       .map(([, tasks]) => tasks.find(({ state }) => state !== Claim.TAKEN) ?? tasks.at(-1)!);
   }
 
-  /** Returns the number of coins that the player has got for these tasks. */
+  /** Returns the number of coins that the player has got for sharing the game. */
   getNumOfShareCoin(): number {
     let coins = 0;
     for (const { cfg, state } of this._infoMap.values()) {
@@ -61,7 +61,7 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
     if (this.getInfoById(id)?.state === Claim.READY) this.owner.hall.receiveWeChatShareTaskAward(id);
   }
 
-  /** Called by the host page after the player has shared the game. Only counts on the platform "wxgame". */
+  /** Called by the host page after the player has shared the game. Only has an effect on the platform "wxgame". */
   weChatShareSuccess(): void {
     if (pageSetting('$serverData')?.platform === 'wxgame') use('Player')?.hall.weChatShareSuccess();
   }

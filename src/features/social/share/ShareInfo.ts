@@ -3,7 +3,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 
-/** A task for sharing the game. Raises events for changes after the server has sent the first list. */
+/** A task for sharing the game. Raises events for changes, but only after the server has sent all tasks. */
 export class ShareInfo {
   num = 0;
   state: number = Claim.OPEN;

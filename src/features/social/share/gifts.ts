@@ -4,7 +4,7 @@ import type { ItemLike } from '#data/items';
 
 const USUAL = 227;
 
-/** Returns the items of a gift. `parameter` is the system parameter with its drop group. */
+/** Returns the items of a gift. `parameter` is the system parameter with the ID of the gift's drop group. */
 export const giftOf = (parameter: 'COLLECT_AWARD' | 'FOCUS_AWARD' | 'GUIDE_AWARD'): ItemLike[] =>
   DropGroupUtils.getAllDropItems(Data.getSystemParam(parameter) || USUAL);
 

@@ -21,7 +21,8 @@ import type {
 
 const RED = { add: 11_000, get: 11_001, favourite: 11_200, follow: 11_100 };
 /**
- * Numbers for the statistics of the host page: `DOWNLOADED` if the app was downloaded, `ADDED` if an icon was added.
+ * Numbers for the statistics of the host page. `DOWNLOADED` is sent after a tap on the download button, `ADDED` after a
+ * tap on the button that explains how to add an icon.
  */
 const [DOWNLOADED, ADDED] = [1, 2];
 

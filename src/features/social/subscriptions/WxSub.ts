@@ -17,7 +17,7 @@ export class WxSubInfo {
   desc = '';
   templateId = '';
   state = OFF;
-  /** Time when the player has subscribed, in seconds; 0 if there is no subscription. */
+  /** Server time in seconds of the last subscription since the login. 0 if there was none. */
   time = 0;
   // Unused in this project, but kept for extensions.
   functionId = 0;
