@@ -53,7 +53,7 @@ export interface HomeItemData {
    * without a boss, 3: only with a boss.
    */
   showType?: { main?: number; other?: number };
-  /** Set if `rules` in homeItems.ts contains an additional condition for this part. */
+  /** Set if the client checks an additional condition before it shows the part. */
   special?: boolean;
   /** Set if `key` is the class name of a view. The view is created when it is first shown. */
   createNew?: boolean;
