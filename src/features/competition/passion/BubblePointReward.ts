@@ -9,8 +9,8 @@ type Row = Required<Omit<BubblePointData, 'moneyMax'>>;
 export interface BubblePointReward extends Readonly<Row> {}
 
 /**
- * Contents of the reward boxes for players within a range of levels. There are two kinds of boxes, and
- * `rewardType` selects one.
+ * Contents of the reward boxes for players within a range of levels. `rewardType` 1: usual contents, 2:
+ * contents while rewards are doubled.
  */
 export class BubblePointReward {
   rewardType = FIRST;
