@@ -11,14 +11,14 @@ export class BlurTxtMgr {
   static readonly instance = new BlurTxtMgr();
   readonly #fields = new Map<InputField, Stage>();
 
-  /** Called when the field gets the focus. */
+  /** Listens for touches outside of the field. Called when the field gets the focus. */
   attach(field: InputField): void {
     if (!field.stage) return;
     this.#fields.set(field, field.stage);
     field.stage.addListener('touchBegin', this.#onTouch, this);
   }
 
-  /** Called when the field loses the focus. */
+  /** Stops listening for touches. Called when the field loses the focus. */
   detach(field: InputField): void {
     const stage = this.#fields.get(field);
     this.#fields.delete(field);

@@ -134,7 +134,7 @@ export class InputField extends Component {
     this.blur();
   }
 
-  /** Called when the text of the page's input element has changed. */
+  /** Updates the text of the field after a change in the page's input element. */
   #typed(value: string, isComposing = false): void {
     const text = this.#fit(value);
     const isWhole = this.isComposing && !isComposing;

@@ -23,15 +23,15 @@ export interface FrameStyle {
   /** Colour that fades from the edge towards the middle. */
   vignette?: string;
   shadow?: { y: number; blur: number; color: string };
-  /** Line along the lower side. */
+  /** Line along the lower side of the frame. */
   under?: { width: number; color: string };
-  /** Line along the upper side. */
+  /** Line along the upper side of the frame. */
   over?: { width: number; color: string };
-  /** If true, there is no lower edge. Used for tabs that are connected to their page. */
+  /** If true, the frame has no lower edge. Used for tabs that are connected to their page. */
   open?: boolean;
-  /** Colour of a tick. */
+  /** Colour of the tick in the frame. If undefined, there is no tick. */
   tick?: string;
-  /** Colour of a cross. */
+  /** Colour of the cross in the frame. If undefined, there is no cross. */
   cross?: string;
 }
 

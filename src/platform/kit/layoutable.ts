@@ -27,7 +27,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     needsArranging = false;
     /** Size of the content. */
     measured: Size = { width: 0, height: 0 };
-    /** Size that was set, or NaN. */
+    /** Size that was set for the component, or NaN if none was set. */
     #ownSize: Size = { width: Number.NaN, height: Number.NaN };
     /** Size given by the parent's layout, or NaN. */
     #given: Size = { width: Number.NaN, height: Number.NaN };
@@ -56,12 +56,12 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       this.#setOwn('height', value);
     }
 
-    /** Width that was set, or NaN. */
+    /** Width that was set for the component, or NaN if none was set. */
     get ownWidth(): number {
       return this.#ownSize.width;
     }
 
-    /** Height that was set, or NaN. */
+    /** Height that was set for the component, or NaN if none was set. */
     get ownHeight(): number {
       return this.#ownSize.height;
     }

@@ -53,7 +53,7 @@ export class Game {
     use('Account')?.startGame();
   }
 
-  /** Called when the connection is lost, before the next attempt to connect. */
+  /** Removes everything that belongs to the old connection. Called before the next attempt to connect. */
   onDisconnect(): void {
     for (const step of RESET) guarded(step, undefined);
   }

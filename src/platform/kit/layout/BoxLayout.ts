@@ -4,9 +4,12 @@ import type { Size } from './LayoutItem';
 export interface BoxOptions {
   gap?: number;
   pad?: Padding;
-  /** Alignment across the direction of the layout. With "fill", each cell gets the whole width or height. */
+  /**
+   * Vertical alignment in a row, or horizontal alignment in a column. With "fill", each cell gets the whole height or
+   * width.
+   */
   align?: 'start' | 'center' | 'end' | 'fill';
-  /** Distribution of the remaining space in the direction of the layout. */
+  /** Position of the remaining space in a row or column: before, behind or between the cells. */
   justify?: 'start' | 'center' | 'end' | 'between' | 'even';
 }
 

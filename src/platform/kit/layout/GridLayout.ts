@@ -5,7 +5,7 @@ export interface GridOptions {
   /** Number of columns. If neither columns nor rows are given, there are as many columns as fit. */
   columns?: number;
   rows?: number;
-  /** If true, the cells are ordered by columns instead of rows. */
+  /** If true, the cells fill one column after another. Otherwise, they fill one row after another. */
   byColumns?: boolean;
   gap?: number;
   rowGap?: number;

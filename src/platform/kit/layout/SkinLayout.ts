@@ -5,7 +5,7 @@ import { GridLayout } from './GridLayout';
 import { type Cell, emptyCell, type Layout } from './Layout';
 import type { LayoutItem, Size } from './LayoutItem';
 
-/** A box of a skin's layout, with its current state. */
+/** A box of a skin's layout, with the items that are currently shown. */
 interface Box {
   readonly spec: BoxSpec;
   readonly layout: Layout | undefined;
