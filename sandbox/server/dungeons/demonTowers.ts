@@ -42,7 +42,7 @@ const SOUL = {
 type Kind = typeof DARK | typeof SOUL;
 const KINDS: readonly Kind[] = [DARK, SOUL];
 
-/** Power for calling bosses. At the start of each day, a player with less power gets this amount. */
+/** Power for calling bosses at the start of a day, unless the player has more left. */
 const DAILY_POWER = 60;
 const [NEW, CHANGED] = [1, 2];
 

@@ -20,7 +20,7 @@ const [RED, COLOURED] = [6, 7];
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 const diamonds = keep('diamonds', () => ({
-  /** Numbers of pieces for which a suit's bonus is active, by suit ID. */
+  /** Active bonuses, by suit ID. Each number is the number of pieces that the bonus requires. */
   steps: {} as Record<number, number[]>,
   /** ID of the jewellery item in each slot, by slot ID. */
   jewels: {} as Record<number, number>,

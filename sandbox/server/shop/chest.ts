@@ -92,7 +92,7 @@ function sendChest(player: Player): void {
   player.client.onShareInfo(totals, slotLists, friends.map(structOf), posts, invites);
 }
 
-/** Gives the player a box for a share in another part of the game. */
+/** Gives the player a box for sharing the game on WeChat. */
 export function readyBox(player: Player): void {
   if (isOpenFor(player, CHEST)) chest(player).isReady = true;
 }

@@ -12,7 +12,7 @@ import { cardRates } from './monthCard';
 type Player = Entity<'Player'>;
 
 const MINUTE = 60;
-/** An exchange gives as much gold as the player earns in this number of minutes. */
+/** An exchange of vouchers or ingots gives as much gold as the player earns in this number of minutes. */
 const EXCHANGE_MINUTES = 240;
 /** Minimum offline time for a reward, in seconds. */
 const SHORTEST = 10 * MINUTE;

@@ -65,7 +65,7 @@ test('sells each weekly offer once, and the bundle only to players who have boug
   await settle();
   const { ingot } = server().props;
   const ores = countOf(server(), ORE);
-  // Returns how often the offer was delivered, which contains 20 ores. Rounding down ignores the ores that monsters
+  // Returns how often the offer was delivered. The offer contains 20 ores. Rounding down ignores the ores that monsters
   // drop.
   const times = () => Math.floor((countOf(server(), ORE) - ores) / 20);
   await payNext();

@@ -104,8 +104,8 @@ function gifted(from: Person, to: Person): void {
 }
 
 /**
- * Sends a gift to each player in `wanted` who hasn't got a gift from this player today, up to the daily limit. Returns
- * the IDs of the players who have got a gift.
+ * Sends a gift to each player in `wanted` who hasn't received one from this player today, up to the daily limit.
+ * Returns the IDs of the players who have received a gift.
  */
 function send(player: Player, wanted: readonly number[]): number[] {
   const left = paramOf('FOLLOW_SEND_GIFT_NUM')! - player.props.sendGiftNum;
