@@ -153,8 +153,8 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
   // Receiving
 
   /**
-   * Adds a message to its channel. Called by the server, and by other features for texts of the game. These features
-   * leave out `info`, and their system messages can contain markup.
+   * Adds a message to its channel. Called by the server, and by other features of the client. These features leave out
+   * `info`, and their system messages can contain markup.
    */
   onSendMsg(
     type: number,

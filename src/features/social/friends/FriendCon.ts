@@ -23,8 +23,8 @@ declare module '#platform/core/App' {
     /** The player has received or accepted gifts. The data contains the IDs of the players who have sent them. */
     [Events.giftsReceived]: readonly number[];
     /**
-     * The level or name of a player in these lists has changed: followed players, followers or blocked players. The
-     * data is the ID of this player.
+     * The level or name of a followed player, a follower or a blocked player has changed. The data is the ID of this
+     * player.
      */
     [Events.friendChanged]: number;
   }
@@ -66,8 +66,8 @@ function clear([byId, list]: Players<any>): void {
 }
 
 /**
- * Lists of the players whom the player follows, of the player's followers, and of blocked and recommended players. Two
- * players who follow each other are friends. The lists only change when the server sends changes.
+ * Lists of followed players, followers, blocked players and recommended players. Two players who follow each other are
+ * friends. The lists only change when the server sends changes.
  */
 export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>, Handles<typeof noticeCalls> {
   static in: FriendCon | undefined;
@@ -227,7 +227,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     return this.canAccept;
   }
 
-  // Server calls about followed, following, blocked and recommended players
+  // Server calls about followed players, followers, blocked players and recommended players
 
   onSyncFollowInfo(
     follows: readonly Struct<'Follow'>[],

@@ -232,7 +232,7 @@ test('shows the weddings of other players one after another', async () => {
   expect([told.splice(0), shown()]).toEqual([['fate_cash_no_enough'], '甲12']);
   await tap(view('FateWeddingBlessingWindowView').panelBottomView.closeBtn);
   expect(await next()).toBe('甲13');
-  // The window also closes if the player refuses to pay ingots.
+  // The window also closes if the player doesn't have enough ingots for the gift.
   const { ingot } = player().props;
   player().props.ingot = 10;
   await pass(100);

@@ -29,7 +29,7 @@ export interface MarryPriceRow {
   buildDescRes: string;
 }
 
-/** A gift for a couple. The window only offers the first three. */
+/** A gift for a couple. The window about a wedding only offers the first three gifts of the table. */
 export interface MarryGiftRow {
   id: number;
   name: string;

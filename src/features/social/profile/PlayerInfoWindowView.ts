@@ -122,8 +122,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   /**
-   * Shows the icons of the VIP level and the month card. They are grey if the shown player has none, but can still be
-   * tapped.
+   * Shows the icons of the VIP level and the month card. An icon is grey if the shown player has no VIP level or no
+   * month card. Grey icons can still be tapped.
    */
   #showRanks(): void {
     const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? use('Player') ?? {};

@@ -57,8 +57,8 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   private readonly ownEntries = new Map<string, RankEntry>();
   private readonly worships = new Map<string, number>();
   /**
-   * Time on the engine's clock from which a list can be requested again, in milliseconds. The key consists of the
-   * ranking and the union.
+   * Time on the engine's clock, in milliseconds, from which a ranking can be requested again. The key consists of the
+   * name of the ranking and the union.
    */
   private readonly nextRequests = new Map<string, number>();
   protected override readonly redChecks: readonly RedCheck[] = [

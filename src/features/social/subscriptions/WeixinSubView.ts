@@ -11,7 +11,10 @@ import { UIView } from '#ui/UIView';
 import type { WeixinSubItemSkin, WeixinSubViewSkin } from './skins';
 import type { WxSubInfo } from './WxSub';
 
-/** The player's answers, by template ID. If `errCode` isn't 0, the platform hasn't asked the player. */
+/**
+ * The player's answers to requests for consent. The keys are the template IDs of the notices. If `errCode` isn't 0, the
+ * platform hasn't asked the player.
+ */
 type Consent = Readonly<Record<string, unknown>> & { readonly errCode?: number };
 
 /** The host page, with the function that asks the player for consent. */
@@ -61,7 +64,10 @@ export class WeixinSubView extends UIView {
     this.markImg.visible = use('Player')?.wxSubAward === 1;
   }
 
-  /** Asks the player for consent, and sends the answer to the server. The server then confirms the subscription. */
+  /**
+   * Asks the player for consent to receive a notice, and sends the answer to the server. The server then confirms the
+   * answer.
+   */
   #ask({ id, templateId }: WxSubInfo): void {
     host()?.requestSubscribeMessage?.({
       tmplIds: [templateId],
