@@ -130,7 +130,7 @@ async function start(page: object, ms = 200): Promise<void> {
   await pass(ms);
 }
 
-/** Open questions and alerts. */
+/** Returns the dialogs that are open. */
 const windows = () =>
   [Layer.PROMPT, Layer.LOADING].flatMap(id => LayerManager.getLayer(id).children as unknown as Dialog[]);
 const texts = () => windows().map(({ txtMsg }) => txtMsg.text);

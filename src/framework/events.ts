@@ -1694,13 +1694,13 @@ export const bubblePointExpChanged = 'c628';
 export const bubbleMoneyTotalChanged = 'c629';
 export const bubblePointAwardNumChanged = 'c630';
 
-/** The server has sent the lines of passion chat. Each line is a separate copy of the scene. */
+/** The server has sent the list of copies of the passion chat scene. */
 export const chatLinesKnown = 'c631';
 
 /** The server has sent the opened boxes of passion chat. */
 export const chatBoxesKnown = 'c632';
 
-/** The player has changed to a different line of passion chat. */
+/** The player has moved to a different copy of the passion chat scene. */
 export const chatLineChanged = 'c633';
 
 /** A wanted order was bought. */
@@ -1730,22 +1730,22 @@ export const openPackBought = 'c641';
 /** The daily reward of a pack for the first days of a new server was taken. */
 export const openPackTaken = 'c642';
 
-/** The server has sent all companion chains. */
+/** The server has sent all companion bonds. */
 export const chainsKnown = 'c643';
 
-/** A companion chain was activated. */
+/** A companion bond was activated. */
 export const chainActivated = 'c644';
 
-/** The normal level of a companion chain has changed. */
+/** The normal level of a companion bond has changed. */
 export const chainRaised = 'c645';
 
-/** The special level of a companion chain has changed. */
+/** The special level of a companion bond has changed. */
 export const chainSpecialRaised = 'c646';
 
-/** The stars of a companion chain have changed. */
+/** The stars of a companion bond have changed. */
 export const chainStarred = 'c647';
 
-/** The breakthrough level of a companion chain has changed. */
+/** The breakthrough level of a companion bond has changed. */
 export const chainBroken = 'c648';
 
 /** The server has sent the special bosses. */

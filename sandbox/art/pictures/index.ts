@@ -157,7 +157,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /qcw_(\d)$/,
     (_, found) => seal(44, '凡凡良优珍极圣神'[qualityOf(found[1])], ...qualities[qualityOf(found[1])]),
   ],
-  // Breakthrough level of a companion chain. The picture 0 is for chains without such levels. It shows the character
+  // Breakthrough level of a companion bond. The picture 0 is for bonds without such levels. It shows the character
   // for "chain".
   [
     /fetter_icon_quality_(\d)$/,

@@ -12,11 +12,11 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const FETTERS = 1993;
 const GOLD = 3;
-/** ID of the item that upgrades the normal levels of companion chains. */
+/** ID of the item that upgrades the normal levels of companion bonds. */
 const KNOT = 156;
-/** ID of the item that upgrades the special levels of companion chains. */
+/** ID of the item that upgrades the special levels of companion bonds. */
 const LETTER = 157;
-/** ID of the item that players pay for breakthroughs of companion chains. */
+/** ID of the item that players pay for breakthroughs of companion bonds. */
 const SILK = 158;
 
 const each = <T>(count: number, make: (level: number) => T): T[] =>
@@ -26,7 +26,7 @@ const soldier = (para1: number) => ({ activityType: 3, para1 });
 const pet = (para1: number) => ({ activityType: 5, para1 });
 const peri = (para1: number) => ({ activityType: 6, para1 });
 
-/** Companion chains. Players own both companions of the first chain when pets and soldiers are unlocked. */
+/** Companion bonds. Players own both companions of the first bond when pets and soldiers are unlocked. */
 const chains = [
   { name: '灵狐孤枪', picture: 'fox', color: 2, datas: [pet(1), soldier(3)] },
   { name: '山河同袍', picture: 'mountain', color: 3, datas: [soldier(1), soldier(2)] },
@@ -62,7 +62,7 @@ export const chainRows = table(
 const EACH_STAR = 5;
 const STARS = 20;
 const BREAKS = 5;
-/** Levels of companion chains. A level costs the same for all chains. */
+/** Levels of companion bonds. A level costs the same for all bonds. */
 export const levels = table('ChainUpgradeData', [
   {
     id: 1,
@@ -146,9 +146,9 @@ export const offers = market([
   { id: SILK, price: 30 },
 ]);
 
-/** ID of the shop that sells items for companion chains. */
+/** ID of the shop that sells items for companion bonds. */
 const SHOP = 5001;
-/** Number of the first offer for companion chains. The shop's daily offers have smaller numbers. */
+/** Number of the first offer for companion bonds. The shop's daily offers have smaller numbers. */
 const FIRST = 11;
 export const ownShop = shop(
   SHOP,
@@ -160,7 +160,7 @@ export const ownShop = shop(
   FIRST,
 );
 
-/** ID of the drop group that players get when companion chains are unlocked. */
+/** ID of the drop group that players get when companion bonds are unlocked. */
 const WELCOME = 75;
 export const welcome = table('DropGroupData', [
   {
@@ -181,13 +181,13 @@ export const opening = functions([
   },
 ]);
 
-/** Code of the red point on the city's icon for companion chains. */
+/** Code of the red point on the city's icon for companion bonds. */
 const ICON = 10_042;
-/** Code of the red point for all companion chains. */
+/** Code of the red point for all companion bonds. */
 const ALL = 14_200;
-/** Code of the red point for the companion chains of one quality. */
+/** Code of the red point for the companion bonds of one quality. */
 const QUALITY = 14_201;
-/** Code of the red point for a single companion chain. */
+/** Code of the red point for a single companion bond. */
 const CHAIN = 14_202;
 export const points = redPoints([
   { code: ICON, under: 2, funcIdList: [FETTERS] },
@@ -231,7 +231,7 @@ export const windowTitles = titles({
   FetterInfoTips: '羁绊属性',
 });
 
-/** Texts about companion chains. Some of them are also used as titles, or inside questions. */
+/** Texts about companion bonds. Some of them are also used as titles, or inside questions. */
 export const texts = messages('羁绊', {
   fetter_all: '全部',
   fetter_sys_name: '',

@@ -443,7 +443,7 @@ export function visitTown<C extends CityClass>(player: Player, place: string, pl
   return town;
 }
 
-/** Whether players stay in the city when they enter a room. True while a fight starts or ends. */
+/** True while `keeping` runs. A player who then leaves a room isn't removed from the city. */
 let isKept = false;
 function keeping<R>(begin: () => R): R {
   isKept = true;

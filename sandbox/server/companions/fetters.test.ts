@@ -8,7 +8,7 @@ import '#player/bag/BagItems';
 import { countOf, give } from '../bag';
 import { Fight } from '../core/fight.testing';
 
-/** ID of the chain that requires the companions PET and SOLDIER. */
+/** ID of the bond that requires the companions PET and SOLDIER. */
 const CHAIN = 1;
 const [PET, SOLDIER] = [1, 3];
 const [KNOT, LETTER, SILK] = [156, 157, 158];
@@ -40,7 +40,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('activates a chain with the first companions, upgrades it, and keeps its state after a login', async () => {
+test('activates a bond with the first companions, upgrades it, and keeps its state after a login', async () => {
   const { hall } = Player.in!;
   await ask(() => hall.reqActiveChain(CHAIN));
   expect([state()[0], chain().get_progress()]).toEqual([false, 0]);
@@ -74,7 +74,7 @@ test('activates a chain with the first companions, upgrades it, and keeps its st
   expect(state()).toEqual(kept);
 });
 
-test('refuses requests for incomplete or unknown chains and unpaid requests, and changes nothing', async () => {
+test('refuses requests for incomplete or unknown bonds and unpaid requests, and changes nothing', async () => {
   const { hall } = Player.in!;
   give(server(), [{ id: SILK, num: 9 }]);
   const attempts = (id: number) => [

@@ -23,7 +23,7 @@ interface Chain {
   breakLv: number;
 }
 
-/** Active chains by ID. A chain gives attributes to players who own certain companions. */
+/** Active bonds by ID. A bond gives attributes to players who own certain companions. */
 const chains = keep('fetters', (): Record<number, Chain> => ({}));
 
 function send(player: Player): void {
@@ -45,7 +45,7 @@ const STARS: Readonly<Record<number, (player: Player, id: number) => number | un
   6: periStars,
 };
 
-/** Returns the lowest star number of a chain's companions, or undefined if the player doesn't own all of them. */
+/** Returns the lowest star number of a bond's companions, or undefined if the player doesn't own all of them. */
 function weakest(player: Player, id: number): number | undefined {
   const members = rowOf('ChainData', id)?.datas ?? [];
   const stars = members.map(({ activityType, para1 }) => STARS[activityType]?.(player, para1));
@@ -55,7 +55,7 @@ function weakest(player: Player, id: number): number | undefined {
   );
 }
 
-/** Returns the table rows for a chain's levels, grades, stars and breakthroughs. */
+/** Returns the table rows for a bond's levels, grades, stars and breakthroughs. */
 const waysOf = (id: number) => {
   const { upgradeId, highUpgradeId, starId, breakId } = rowOf('ChainData', id) ?? {};
   return {
@@ -85,7 +85,7 @@ const active = (player: Player, id: number): Chain | undefined =>
 const NOT_YET = () => codeOf('fetter_can_not_activate');
 const FULL = () => codeOf('common_max_lv');
 
-/** Upgrades an active chain by calling `raise`. Returns 0 or an error code. */
+/** Upgrades an active bond by calling `raise`. Returns 0 or an error code. */
 function step(player: Player, id: number, raise: (chain: Chain) => number): number {
   const chain = active(player, id);
   const ret = chain ? raise(chain) : codeOf('fetter_not_actived');

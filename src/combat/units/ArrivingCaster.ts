@@ -1,8 +1,9 @@
 import { Caster } from './Caster';
 
 /**
- * Values of `enterType`. The companion appears in the centre of the view, beside the player's avatar, or at
- * the avatar's position.
+ * Values of `enterType`, which is the place where the companion appears: in the centre of the view (`SCREEN`, and higher
+ * up `SCREEN_TOP`), beside the player's avatar (`BEFORE` and `BEHIND`), or at the avatar's position (`RIDING` in front of
+ * it, `CARRYING` behind it).
  */
 const [SCREEN, SCREEN_TOP, BEFORE, RIDING, BEHIND, CARRYING] = [1, 2, 3, 4, 5, 6];
 

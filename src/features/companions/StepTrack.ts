@@ -12,7 +12,7 @@ export abstract class StepTrack<
   S extends StarStep,
 > extends CompanionTrack<O> {
   protected abstract readonly steps: readonly S[];
-  /** Whether each change also updates the red points of the chains that contain the companion. */
+  /** Whether each change also updates the red points of the bonds that contain the companion. */
   protected readonly marksChains: boolean = true;
 
   protected get curStarCfg(): S | undefined {

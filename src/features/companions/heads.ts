@@ -146,7 +146,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
 }
 
 /**
- * Icon of a companion that belongs to a chain. It has no red point, and also shows the stars of inactive companions.
+ * Icon of a companion that belongs to a bond. It has no red point, and also shows the stars of inactive companions.
  * Peris have no stars here.
  */
 export class ComBattleHeadItem2 extends ComBattleHeadItem {

@@ -226,7 +226,7 @@ export const skillCell = {
   skillLvTxt: label('label', '', { left: 20, bottom: 14, fontSize: 20, ...untouched }),
 };
 
-/** List of the chains that contain the companion. */
+/** List of the bonds that contain the companion. */
 export const fetterList = list({
   itemRenderer: 'FetterIconItem',
   layout: new ColumnLayout({ gap: 4 }),

@@ -28,7 +28,7 @@ import type { StoicUpLevelStackView } from './stoics/StoicUpLevelStackView';
 
 const [PET, SOLDIER] = [1, 3];
 const TOKENS = [511, 503];
-/** Item IDs of the material for the stoic, for chains and for stars. */
+/** Item IDs of the material for the stoic, for bonds and for stars. */
 const GOODS = [151, 152, 153, 156, 157, 105, 143];
 
 playGame({ level: 40, gold: 1e7 });
@@ -36,7 +36,7 @@ beforeAll(async () => {
   await hold(...[...TOKENS, ...GOODS].map(id => [id, 300] as const));
 });
 
-test('activates a chain and raises its levels, and shows the chain on the pages of its companions', async () => {
+test('activates a bond and raises its levels, and shows the bond on the pages of its companions', async () => {
   const chain = FetterCon.in!.get_sysInfo().getInfoById(1)!;
   const section = (place: number) =>
     view<FetterMainView>('FetterMainView').dataGrp.rendererAt(place) as unknown as FetterScrollerItem;

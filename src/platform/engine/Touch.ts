@@ -98,8 +98,8 @@ export class Touch {
   }
 
   /**
-   * Returns true for the second tap of a double tap if the first tap has replaced the control or its record. The second
-   * tap is then ignored.
+   * Returns true for the second tap of a double tap if the first tap has changed what is under the finger: another
+   * control, or a list row with other data. The second tap is then ignored.
    */
   #isSecondTap(pressed: DisplayObject): boolean {
     const tap = this.lastTap;

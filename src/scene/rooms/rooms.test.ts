@@ -102,7 +102,7 @@ test("a defeated personal boss can't be challenged again", () => {
   expect([own, guilds]).toEqual([{ challengeTimes: 0, isCanRush: true }, { state: 1 }]);
 });
 
-test('a victory in a team dungeon shows all rewards, clears the team, and turns on joining teams automatically', () => {
+test('a victory in a team dungeon shows all rewards, clears the team, and turns on automatic joining', () => {
   feature('TeamDungeonCon');
   const closed = vi.spyOn(UI.in, 'closeUI').mock.calls;
   const room = make('TeamDungeonRoom', { teamDungeonId: 4 });

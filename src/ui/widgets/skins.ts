@@ -265,7 +265,6 @@ export const PlayerHeadIconSkin = skin({
   layout: free,
 });
 
-/** Skin of the cells in a list of rewards. */
 export const RewardCellSkin = skin({ width: 72, height: 72, parts: {}, layout: free });
 
 const place = (text: string, metal: FrameName) => ({ set: { medal: { frame: metal }, placeTxt: { text } } });

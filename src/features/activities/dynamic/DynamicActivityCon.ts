@@ -75,7 +75,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   private readonly _infoMap = new Map<number, TimeLimitSubData>();
   private readonly _infoMapByTypeAndActId = new Map<number, Map<number, TimeLimitSubData>>();
   private readonly _infoMapByFuncId = new Map<number, TimeLimitSubData[]>();
-  /** Activities that use ranking points: by the name of the player's property with the points, then by type. */
+  /** Activities with ranking points. The keys are `pointPropName` and the type of the activity. */
   infoArrMapByRankName = byName<ByType>();
 
   private readonly _rewardInfoArrMap = new Map<number, RankTargetRewardInfo2[]>();

@@ -111,7 +111,7 @@ test('signing in is free today, but costs money for a missed day, and the red pa
   expect([states(), player().props.bindIngot]).toEqual([[2, 2, 1], before - 20]);
 });
 
-test('signs in twice for one day if the player pays, and shows the prize of a spin when the lamp has stopped', async () => {
+test('signs in twice for one day if the player pays, and shows the prize of a spin when the light has stopped', async () => {
   const view = await page('70045,223', 'DynSignInStack');
   expect(view.mark.visible).toBe(true);
   const fine = countOf(player(), FINE_ORE);
@@ -126,7 +126,7 @@ test('signs in twice for one day if the player pays, and shows the prize of a sp
   const before = newest();
   await tap(view.buyOneBtn);
   await pass(600);
-  // The log and the window don't show the prize while the lamp is running.
+  // The log and the window don't show the prize while the light is moving.
   expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([true, false]);
   await tap(view.skipBox);
   expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([false, true]);

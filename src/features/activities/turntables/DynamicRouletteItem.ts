@@ -15,7 +15,7 @@ interface Cell {
 
 export interface DynamicRouletteItem extends PartsOf<typeof DynamicRouletteItemSkin> {}
 
-/** A cell of a turntable with a lamp. The cell is grey if its prize can't be won again in this round. */
+/** A cell of a turntable with a moving light. The cell is grey if its prize can't be won again in this round. */
 export class DynamicRouletteItem extends ItemView<Cell> {
   static override skin = 'DynamicRouletteItemSkin';
 

@@ -15,20 +15,20 @@ import type { Spun } from './requests';
 import type { TurntableData } from './TurntableData';
 import type { TurntableLogInfo } from './TurntableLogInfo';
 
-/** Page of a turntable. A lamp runs around a ring of cells, and the prizes are shown when the lamp has stopped. */
+/** Page of a turntable. A light moves around a ring of cells, and the prizes are shown when the light has stopped. */
 export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends StackViewBase<D> {
   declare readonly cellList: List;
   declare readonly logList: List;
   declare readonly skipBox: CheckBox;
   declare readonly buyOneBtn: Button;
   declare readonly helpBtn: Button;
-  /** Prizes that haven't been shown yet, because the lamp is still running. */
+  /** Prizes that haven't been shown yet, because the light is still moving. */
   private pending: ItemLike[] = [];
   private lamp!: LampRun;
 
   protected abstract readonly ring: () => Layout;
   protected abstract readonly logLines: number;
-  /** If true, the log isn't updated while the lamp is running, because the log would reveal the prize. */
+  /** If true, the log isn't updated while the light is moving, because the log would reveal the prize. */
   protected readonly isLogHeld: boolean = true;
 
   /** Current record of the turntable. Looked up on each use, because a new list of activities replaces all records. */
@@ -64,7 +64,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected override onShow(): void {
     if (this.turntable) this.ask();
-    // Turns off the animation for rare prizes, because it would reveal the prize before the lamp has stopped.
+    // Turns off the animation for rare prizes, because it would reveal the prize before the light has stopped.
     ItemFromID_D.isShowRareAnimation = false;
   }
 

@@ -19,7 +19,7 @@ const MANY = 10;
 export interface RoulettePage<T extends TurntableData | JackpotInfo>
   extends Omit<PartsOf<{ parts: typeof rouletteParts }>, keyof LampPage<T, TimeLimitSubData>> {}
 
-/** Page of an operator's turntable with a lamp. Some turntables give points for a ranking. */
+/** Page of an operator's turntable with a moving light. Some turntables give points for a ranking. */
 export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extends LampPage<
   T,
   TimeLimitSubData<T>

@@ -15,7 +15,7 @@ const SPIN_POINT = 13_701;
 export interface TurntableBestStack2
   extends Omit<PartsOf<typeof DynamicRouletteStackViewSkin3>, keyof LampPage<TurntableData, number>> {}
 
-/** Page of a turntable from the game's tables. The page has a lamp, and rewards for reaching a number of spins. */
+/** Page of a turntable from the game's tables. The page has a moving light, and rewards for reaching a number of spins. */
 export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   static override skin = 'DynamicRouletteStackViewSkin3';
   protected readonly ring = eight;

@@ -1,6 +1,6 @@
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 
-// Layouts for the cells of turntables. The cells are in clockwise order, because the lamp runs in this direction.
+// Layouts for the cells of turntables. The cells are in clockwise order, because the light moves in this direction.
 
 type Points = readonly (readonly [x: number, y: number])[];
 const ring = (size: number, points: Points) => () =>

@@ -43,7 +43,7 @@ export const DynamicRouletteItemSkin = skin({
   states: { up: { without: ['light'] }, upAndSelected: {} },
 });
 
-/** Parts that all pages of turntables with a lamp have. */
+/** Parts that all pages of turntables with a moving light have. */
 export const lamps = (height: number, width = 540 + CELL) => ({
   cellList: list({ itemRenderer: 'DynamicRouletteItem', width, height }),
   skipBox: check('跳过动画'),

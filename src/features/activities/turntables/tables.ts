@@ -32,7 +32,7 @@ export interface BestTurntableRow {
   isExclude?: number;
   /** Help text, for pages with a wheel. */
   rule?: string;
-  /** Help text, for pages with a lamp. */
+  /** Help text, for pages with a moving light. */
   info?: string;
   banner?: string;
   funcId?: number;

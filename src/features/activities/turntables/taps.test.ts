@@ -29,24 +29,24 @@ playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 agreeToAll();
 beforeAll(() => hold([103, 50], [26, 10]));
 
-test('charges nothing for the first spin, and shows the prizes when the lamp has stopped', async () => {
+test('charges nothing for the first spin, and shows the prizes when the light has stopped', async () => {
   await open('DynamicActivityView', '71083,114');
   const roulette = () => within(view('DynamicActivityView'), DynamicRouletteStackView);
   const money = player().props.bindIngot;
   await tap(roulette().buyOneBtn);
   const newest = () => roulette().logList.collection?.itemAt(0);
   const before = newest();
-  // A tap while the lamp is running starts no second spin.
+  // A tap while the light is moving starts no second spin.
   await tap(roulette().buyOneBtn);
   expect([player().props.crossPointTotal, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([10, false]);
-  // The log is updated half a second after the spin, while the lamp is still running.
+  // The log is updated half a second after the spin, while the light is still moving.
   await pass(500);
   expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([false, false]);
   await pass(LONG);
   expect([player().props.bindIngot, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([money, true]);
   UI.in.closeUI('FuncGetItemsWindow');
 
-  // If the page is closed while the lamp is running, the next spin is possible immediately.
+  // If the page is closed while the light is moving, the next spin is possible immediately.
   await tap(roulette().buyOneBtn);
   UI.in.closeUI('DynamicActivityView');
   await pass(500);

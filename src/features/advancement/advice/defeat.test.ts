@@ -83,7 +83,7 @@ test('a tap on advice opens the linked window, and closes BattleResultView only 
   expect(UI.in.getUI('ForgeView')!.tabBar.selectedIndex).toBe(1);
 });
 
-test("BattleResultView shows the portrait of the boss's owner, or the first portrait by default", () => {
+test("BattleResultView shows the portrait of the boss's owner, and none if the boss has no owner", () => {
   const heads = ['', 0, 2].map(icon => {
     const opened = { sceneeid: 0, sceneType: OUTSIDE, result: 2, params: { name: '云瑶', icon } };
     UI.in.openUI('BattleResultView', opened);

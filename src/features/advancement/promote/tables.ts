@@ -49,7 +49,7 @@ declare module '#data/tables' {
     /** Highest level of the equipment that fits into the slots of the promotion system. */
     maxEquipLv?: number;
     openUpgradeSkillId?: number;
-    /** Fraction of a peri's cooldown that remains, such as 0.9. */
+    /** Factor for the length of a peri's cooldown. 0.9 makes it 10 % shorter. */
     cdRatio?: number;
     buffLv?: number;
   }

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainBreakStep } from './tables';
 
-/** Breakthrough level of a chain. It gives the chain additional stars. Some chains have no breakthroughs. */
+/** Breakthrough level of a bond. It gives the bond additional stars. Some bonds have no breakthroughs. */
 export class FetterBreakInfo extends FetterTrack<ChainBreakStep> {
   protected override readonly code = Events.chainBroken;
 

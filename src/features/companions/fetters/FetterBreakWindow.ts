@@ -9,7 +9,7 @@ import type { FetterBreakWindowSkin } from './skins';
 
 export interface FetterBreakWindow extends Omit<PartsOf<typeof FetterBreakWindowSkin>, 'panelBottomView'> {}
 
-/** Window in which the player raises the breakthrough level of a chain, which gives additional stars. */
+/** Window in which the player raises the breakthrough level of a bond, which gives additional stars. */
 export class FetterBreakWindow extends FetterStepWindow {
   static override skin = 'FetterBreakWindowSkin';
   override commands = [Events.chainsKnown, Events.chainBroken];

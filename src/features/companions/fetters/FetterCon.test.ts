@@ -81,7 +81,7 @@ beforeEach(() => {
   } as never);
 });
 
-test('an active chain gives attributes to the heroes, also for its levels, stars and breakthroughs', () => {
+test('an active bond gives attributes to the heroes, also for its levels, stars and breakthroughs', () => {
   fetters.onChains([]);
   const promised = chain().get_activateAbility();
   fetters.onActiveChain(0, 1);
@@ -102,13 +102,13 @@ test('an active chain gives attributes to the heroes, also for its levels, stars
   });
 });
 
-test('calculates the power that the next level of a chain adds', () => {
+test('calculates the power that the next level of a bond adds', () => {
   fetters.onChains([state({ gradeExp: 4 })]);
   const tracks = [chain().get_sLvInfo(), chain().get_starInfo(), chain().get_breakInfo()!];
   expect(tracks.map(track => track.get_upAbility())).toEqual([1, 2, 1]);
 });
 
-test('uses surplus experience for further special levels of a chain, and keeps it at the last level', () => {
+test('uses surplus experience for further special levels of a bond, and keeps it at the last level', () => {
   fetters.onChains([state({ grade: 2, gradeExp: 4 })]);
   told = [];
   const special = () => [chain().get_sLvInfo().get_level(), chain().get_sLvInfo().get_exp()];
@@ -120,12 +120,12 @@ test('uses surplus experience for further special levels of a chain, and keeps i
   expect(special()).toEqual([4, 31]);
 });
 
-test('a chain starts at special level 1 if the server sends level 0', () => {
+test('a bond starts at special level 1 if the server sends level 0', () => {
   fetters.onChains([state({ grade: 0 })]);
   expect(chain().get_sLvInfo().get_level()).toBe(1);
 });
 
-test('the number of stars limits the normal level of a chain', () => {
+test('the number of stars limits the normal level of a bond', () => {
   expect([1, 2, 3, 4].map(star => chain().get_nLvInfo().getLevelLimitByStar(star))).toEqual([
     3,
     5,
@@ -147,10 +147,10 @@ test.each([
     'reqActiveChain',
     ['fetter_can_not_activate'],
   ],
-  ['an inactive chain', { actived: 0 }, undefined, 'reqLvUpChain', ['fetter_not_actived']],
+  ['an inactive bond', { actived: 0 }, undefined, 'reqLvUpChain', ['fetter_not_actived']],
   ["the player's level", { level: 3, star: 1 }, undefined, 'reqLvUpChain', ['fetter_normal_limit_1', 80]],
   [
-    "the chain's stars",
+    "the bond's stars",
     { level: 3, star: 1 },
     (): void => void (player.level = 90),
     'reqLvUpChain',

@@ -23,14 +23,14 @@ interface FetterAtts {
 type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canStar';
 
 const CHAIN = 14_202;
-/** Red points of soldiers and pets. A soldier or pet also has a red point while one of its chains has one. */
+/** Red points of soldiers and pets. A soldier or pet also has a red point while one of its bonds has one. */
 const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
   [50_100, id => use('SoldierCon')?.sysInfo.getInfoById(id)],
   [70_100, id => use('PetCon')?.petSysInfo.getPetInfoById(id)],
 ];
 
 /**
- * The player's chains. A chain is a group of companions that gives attributes. Create this component after those of
+ * The player's bonds. A bond is a group of companions that gives attributes. Create this component after those of
  * soldiers, pets and peris.
  */
 export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> {
@@ -69,7 +69,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   // Red points
 
-  // Checks for the red points. `keys` are the quality and the ID of a chain.
+  // Checks for the red points. `keys` are the quality and the ID of a bond.
   checkCanActivate = (...keys: unknown[]) => this.#can('canActive', keys);
   checkCanNormalUp = (...keys: unknown[]) => this.#can('canNormalUp', keys);
   checkCanSpecialUp = (...keys: unknown[]) => this.#can('canSpecialUp', keys);
@@ -103,7 +103,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     this.owner.hall.reqActiveChain(id);
   }
 
-  /** Returns the chain if it is active. Otherwise shows a message and returns undefined. */
+  /** Returns the bond if it is active. Otherwise shows a message and returns undefined. */
   #active(id: number): FetterInfo | undefined {
     const chain = this.isOpen() && this.#chain(id);
     return chain && !refuses([!chain.get_isActive(), 'fetter_not_actived']) ? chain : undefined;

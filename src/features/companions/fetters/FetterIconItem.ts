@@ -11,7 +11,7 @@ const FETTERS = 1993;
 
 export interface FetterIconItem extends PartsOf<typeof FetterIconItemSkin> {}
 
-/** Icon of a chain, on the page of a companion that belongs to the chain. */
+/** Icon of a bond, on the page of a companion that belongs to the bond. */
 export class FetterIconItem extends ItemView<FetterInfo> {
   override commands = [Events.functionOpened, Events.functionClosed];
 

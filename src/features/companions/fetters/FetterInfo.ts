@@ -23,7 +23,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Record of a companion that belongs to a chain. `SoldierCon`, `PetCon` or `PeriCon` updates the record. */
+/** Record of a companion that belongs to a bond. `SoldierCon`, `PetCon` or `PeriCon` updates the record. */
 export type Partner = CompanionInfo & { readonly star: number };
 
 /** Functions that return a companion by its ID. The key is the `activityType` in `ChainData`. */
@@ -38,7 +38,7 @@ interface Chains {
 }
 
 /**
- * A chain of companions. The player can activate it when all its companions are active. It then gives attributes to all
+ * A bond of companions. The player can activate it when all its companions are active. It then gives attributes to all
  * heroes.
  */
 export class FetterInfo {
@@ -49,7 +49,7 @@ export class FetterInfo {
   private readonly _starInfo: FetterStarInfo;
   private readonly _breakInfo: FetterBreakInfo | undefined;
 
-  /** Without `parent` the chain only calculates values and raises no events. */
+  /** Without `parent` the bond only calculates values and raises no events. */
   constructor(
     private readonly parent: Chains | undefined,
     private readonly cfg: ChainData,
@@ -99,7 +99,7 @@ export class FetterInfo {
   get breakId(): number {
     return this.cfg.breakId ?? 0;
   }
-  /** Parameters of the chain's red points. */
+  /** Parameters of the bond's red points. */
   get redKeys(): [quality: number, id: number] {
     return [this.color, this.id];
   }
@@ -116,7 +116,7 @@ export class FetterInfo {
   get_breakInfo(): FetterBreakInfo | undefined {
     return this._breakInfo;
   }
-  /** Upgrade tracks of the chain: normal levels, special levels, stars and breakthroughs. */
+  /** Upgrade tracks of the bond: normal levels, special levels, stars and breakthroughs. */
   get #tracks() {
     const { _nLvInfo, _sLvInfo, _starInfo, _breakInfo } = this;
     return [_nLvInfo, _sLvInfo, _starInfo, ...(_breakInfo ? [_breakInfo] : [])];
@@ -152,7 +152,7 @@ export class FetterInfo {
   get_ability(): number {
     return this.#tracks.reduce((sum, track) => sum + track.get_ability(), this.get_cfgActivateAbility());
   }
-  /** Power that the chain has when it is activated. */
+  /** Power that the bond has when it is activated. */
   get_activateAbility(): number {
     const active = new FetterInfo(undefined, this.cfg);
     active.set_isActive(true);
@@ -185,7 +185,7 @@ export class FetterInfo {
   get canStar(): boolean {
     return this._isActive && !this._starInfo.get_isFullLevel() && this.allowsStar;
   }
-  /** Whether the chain can get another star: all its companions must have more stars than the chain. */
+  /** Whether the bond can get another star: all its companions must have more stars than the bond. */
   get allowsStar(): boolean {
     return this.assistInfoArr.every(({ star }) => this._starInfo.get_level() < star);
   }

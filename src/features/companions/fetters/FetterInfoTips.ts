@@ -21,7 +21,7 @@ interface Gift {
 
 export interface FetterInfoTips extends Omit<PartsOf<typeof FetterInfoTipsSkin>, 'panelBottomView'> {}
 
-/** Window with the attributes of a chain. The attributes are grouped by their source, such as the stars. */
+/** Window with the attributes of a bond. The attributes are grouped by their source, such as the stars. */
 export class FetterInfoTips extends DialogView<FetterInfo> {
   static override skin = 'FetterInfoTipsSkin';
   override autoClose = true;

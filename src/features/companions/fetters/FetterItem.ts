@@ -12,7 +12,7 @@ import type { FetterInfo } from './FetterInfo';
 import type { FetterItemSkin } from './skins';
 
 const CHAIN = 14_202;
-/** Quality of the chains whose icon has a shining effect. */
+/** Quality of the bonds whose icon has a shining effect. */
 const SHINING = 7;
 /** Highest number of stars that are shown one by one. Higher numbers are shown as text. */
 const MOST_SHOWN = 3;
@@ -27,7 +27,7 @@ export interface FetterItem extends Omit<Parts, 'container'> {
   readonly container?: Parts['container'];
 }
 
-/** A chain in a list. Shows the stars of an active chain, and the number of active members of an inactive one. */
+/** A bond in a list. Shows the stars of an active bond, and the number of active members of an inactive one. */
 export class FetterItem extends ItemView<FetterInfo> {
   readonly #shine = new EffectSlot();
   #showsRed = true;

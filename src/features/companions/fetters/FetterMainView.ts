@@ -12,7 +12,7 @@ import type { FetterMainViewSkin } from './skins';
 
 export interface FetterMainView extends Omit<PartsOf<typeof FetterMainViewSkin>, 'panelBottomView'> {}
 
-/** Window with the chains of the selected quality, or with all chains. Active chains are at the top. */
+/** Window with the bonds of the selected quality, or with all bonds. Active bonds are at the top. */
 export class FetterMainView extends UIView {
   static override skin = 'FetterMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

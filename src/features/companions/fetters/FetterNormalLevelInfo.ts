@@ -5,10 +5,10 @@ import type { FetterInfo } from './FetterInfo';
 import { FetterTrack } from './FetterTrack';
 import type { ChainUpgradeStep } from './tables';
 
-/** Normal level of a chain. It costs items and money, and the chain's stars limit it. */
+/** Normal level of a bond. It costs items and money, and the bond's stars limit it. */
 export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   protected override readonly code = Events.chainRaised;
-  /** The key is a number of stars. The value is the highest level that a chain with fewer stars can reach. */
+  /** The key is a number of stars. The value is the highest level that a bond with fewer stars can reach. */
   private readonly caps = new Map<number, number>();
 
   constructor(chain: FetterInfo) {
@@ -45,7 +45,7 @@ export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
     return this.steps.length;
   }
   /**
-   * Returns the highest level that a chain with this number of stars can reach. Returns undefined if the stars don't
+   * Returns the highest level that a bond with this number of stars can reach. Returns undefined if the stars don't
    * limit the level.
    */
   getLevelLimitByStar(star: number): number | undefined {

@@ -10,7 +10,7 @@ import type { FetterNormalStackViewSkin } from './skins';
 
 export interface FetterNormalStackView extends PartsOf<typeof FetterNormalStackViewSkin> {}
 
-/** Page on which the player raises the normal level of a chain. */
+/** Page on which the player raises the normal level of a bond. */
 export class FetterNormalStackView extends StackViewBase<FetterInfo> {
   static override skin = 'FetterNormalStackViewSkin';
   override commands = [Events.levelChanged, Events.chainRaised, Events.chainStarred, Events.chainBroken];
@@ -37,7 +37,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
     this.nextLvTxt.text = FontMerge.getKey('level_3', track.get_level() + 1);
     const [item] = track.get_consumeItem();
     const [money] = track.get_consumeMoney();
-    // The page is reused for several chains. Hides the price if the current chain has none.
+    // The page is reused for several bonds. Hides the price if the current bond has none.
     this.costView.visible = !!item && !!money;
     if (item && money) {
       this.costView.itemId_1 = item.itemId;

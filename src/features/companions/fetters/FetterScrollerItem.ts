@@ -22,7 +22,7 @@ const PARTNERS_BY_EVENT: Readonly<Record<string, (id: number) => Partner | undef
 
 export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSkin> {}
 
-/** Section of `FetterMainView`. The window has one section for active chains, and one for inactive chains. */
+/** Section of `FetterMainView`. The window has one section for active bonds, and one for inactive bonds. */
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   override commands = [Events.chainStarred, Events.chainBroken, ...Object.keys(PARTNERS_BY_EVENT)];
 

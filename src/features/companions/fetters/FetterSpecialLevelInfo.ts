@@ -6,7 +6,7 @@ import { mergeAtts } from '#player/items/atts';
 import { FetterTrack } from './FetterTrack';
 import type { HighChainStep } from './tables';
 
-/** Special level of a chain. Items give experience for it. The server calls this level `grade`. */
+/** Special level of a bond. Items give experience for it. The server calls this level `grade`. */
 export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
   protected override readonly code = Events.chainSpecialRaised;
 

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainStarStep } from './tables';
 
-/** Stars of a chain. They cost nothing, but all companions of the chain must have at least this number of stars. */
+/** Stars of a bond. They cost nothing, but all companions of the bond must have at least this number of stars. */
 export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override readonly code = Events.chainStarred;
 
@@ -27,12 +27,12 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   }
 
   /**
-   * Highest normal level that the chain can reach with its current stars. Undefined if the stars don't limit the level.
+   * Highest normal level that the bond can reach with its current stars. Undefined if the stars don't limit the level.
    */
   get_chainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel());
   }
-  /** Highest normal level that the chain can reach with one more star. Undefined if the stars don't limit the level. */
+  /** Highest normal level that the bond can reach with one more star. Undefined if the stars don't limit the level. */
   get_nextChainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel() + 1);
   }

@@ -4,10 +4,10 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { FetterInfo } from './FetterInfo';
 
-/** Records of all chains. */
+/** Records of all bonds. */
 export class FetterSysInfo {
   readonly infoArr: readonly FetterInfo[];
-  /** Qualities for the filter of the chain list. The first entry is 0 and stands for all qualities. */
+  /** Qualities for the filter of the bond list. The first entry is 0 and stands for all qualities. */
   readonly qualityArr: readonly number[];
   private readonly byItem = new Map<number, FetterInfo[]>();
   private _isInit = false;
@@ -29,12 +29,12 @@ export class FetterSysInfo {
   getInfoArrByQuality(quality: number): readonly FetterInfo[] {
     return quality ? this.infoArr.filter(({ color }) => color === quality) : this.infoArr;
   }
-  /** Returns the chains of a companion. `itemId` is the item that activates the companion. */
+  /** Returns the bonds of a companion. `itemId` is the item that activates the companion. */
   getInfoArrByItemId(itemId: number): FetterInfo[] {
     return this.byItem.get(itemId) ?? [];
   }
 
-  /** Whether the server has sent the state of the chains. */
+  /** Whether the server has sent the state of the bonds. */
   get_isInit(): boolean {
     return this._isInit;
   }

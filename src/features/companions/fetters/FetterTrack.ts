@@ -8,7 +8,7 @@ interface Step {
   readonly attId?: number;
 }
 
-/** A level of a chain. It starts at 1 and gives attributes only while the chain is active. */
+/** A level of a bond. It starts at 1 and gives attributes only while the bond is active. */
 export abstract class FetterTrack<S extends Step> extends LevelTrack {
   /** Event that is raised when this level has changed. */
   protected abstract readonly code: string;

@@ -20,7 +20,7 @@ export interface FetterUpgradeWindow
   extends Omit<PartsOf<typeof FetterUpgradeWindowSkin>, 'panelBottomView'> {}
 
 /**
- * Window in which the player activates a chain and raises its levels. Buttons open the windows for stars and
+ * Window in which the player activates a bond and raises its levels. Buttons open the windows for stars and
  * breakthroughs.
  */
 export class FetterUpgradeWindow extends FetterWindow {

@@ -9,7 +9,7 @@ import type { FetterUpstarWindowSkin } from './skins';
 
 export interface FetterUpstarWindow extends Omit<PartsOf<typeof FetterUpstarWindowSkin>, 'panelBottomView'> {}
 
-/** Window in which the player raises the stars of a chain. */
+/** Window in which the player raises the stars of a bond. */
 export class FetterUpstarWindow extends FetterStepWindow {
   static override skin = 'FetterUpstarWindowSkin';
   override commands = [Events.chainsKnown, Events.chainStarred];

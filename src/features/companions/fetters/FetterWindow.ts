@@ -5,7 +5,7 @@ import { DialogView } from '#ui/DialogView';
 import type { CompanionEvent } from '../CompanionInfo';
 import type { FetterInfo } from './FetterInfo';
 
-/** Base class for windows of one chain. `onChange` is only called for events of this chain. */
+/** Base class for windows of one bond. `onChange` is only called for events of this bond. */
 export abstract class FetterWindow extends DialogView<FetterInfo> {
   override command(code: string, event: CompanionEvent | undefined): void {
     const { params: chain } = this;
@@ -16,7 +16,7 @@ export abstract class FetterWindow extends DialogView<FetterInfo> {
   protected abstract onChange(code: string, chain: FetterInfo): void;
 }
 
-/** Base class for the windows in which the player raises the stars or the breakthrough level of a chain. */
+/** Base class for the windows in which the player raises the stars or the breakthrough level of a bond. */
 export abstract class FetterStepWindow extends FetterWindow {
   declare readonly itemList: List;
   protected abstract readonly step: {

@@ -18,7 +18,7 @@ import { sheet } from '#ui/widgets/blocks';
 
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
-// Chains in lists
+// Bonds in lists
 
 const [CELL, HIGH] = [156, 214];
 const RING = 110;
@@ -129,7 +129,7 @@ export const FetterMainViewSkin = skin({
   ),
 });
 
-// Windows and pages for a single chain
+// Windows and pages for a single bond
 
 const head = () => list({ layout: new RowLayout({ gap: 18 }), virtual: false, ...untouched });
 const members = row({ frame: 'field', pad: [14, 14, 10, 14], height: 170, justify: 'center' }, 'itemList');
@@ -279,7 +279,7 @@ export const FetterUpstarWindowSkin = skin({
   states: {
     not_full: { without: ['fullTxt'] },
     break: { without: ['fullTxt', 'arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
-    // State without the parts for the next star, because the chain has all stars.
+    // State without the parts for the next star, because the bond has all stars.
     full: { without: ['conditionTxt', 'arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
   },
 });

@@ -11,7 +11,7 @@ declare module '#data/tables' {
 
   interface SystemParamData {
     /**
-     * ID in `EquipRandomAttData` of the attributes that a chain gets for each point of experience of its special level.
+     * ID in `EquipRandomAttData` of the attributes that a bond gets for each point of experience of its special level.
      */
     CHAIN_ADDATT: number;
   }
@@ -21,35 +21,35 @@ export interface ChainData {
   id: number;
   name?: string;
   icon?: string;
-  /** Quality of the chain. */
+  /** Quality of the bond. */
   color?: number;
   /** Factor for the attributes that the activation, the normal level and the stars give. */
   value?: number;
-  /** Number of stars that the chain has when it is activated. */
+  /** Number of stars that the bond has when it is activated. */
   initialStar?: number;
   activationId?: number;
   /**
    * IDs of the rows with the levels: `upgradeId` normal, `highUpgradeId` special, `starId` stars, `breakId`
-   * breakthroughs. 0 if the chain has no such level.
+   * breakthroughs. 0 if the bond has no such level.
    */
   upgradeId?: number;
   highUpgradeId?: number;
   starId?: number;
   breakId?: number;
   /**
-   * Companions of the chain. `activityType` is 3 for a soldier, 5 for a pet, 6 for a peri. `para1` is the companion's
+   * Companions of the bond. `activityType` is 3 for a soldier, 5 for a pet, 6 for a peri. `para1` is the companion's
    * ID.
    */
   datas?: { activityType: number; para1: number }[];
 }
 
-/** Levels of a chain. The first entry of `datas` is level 1. */
+/** Levels of a bond. The first entry of `datas` is level 1. */
 interface ChainSteps<S> {
   id: number;
   datas?: S[];
 }
 
-/** A level of a chain. `attId` is the ID of its attributes in `EquipRandomAttData`. */
+/** A level of a bond. `attId` is the ID of its attributes in `EquipRandomAttData`. */
 interface ChainStep {
   attId?: number;
 }
@@ -63,7 +63,7 @@ export interface ChainUpgradeStep extends ChainStep {
   };
   /** Player level required for the next level. */
   rolelv?: number;
-  /** Number of stars that the chain needs for the next level. */
+  /** Number of stars that the bond needs for the next level. */
   star?: number;
 }
 
@@ -73,7 +73,7 @@ export interface HighChainStep extends ChainStep {
 }
 
 export interface ChainStarStep extends ChainStep {
-  /** Whether the chain can have this star without a breakthrough. */
+  /** Whether the bond can have this star without a breakthrough. */
   isBasic?: boolean;
 }
 

@@ -152,7 +152,7 @@ const spirits: Step = async player => {
   await player.close('RoleView');
 };
 
-/** Activates a companion chain, and raises its level and its stars. */
+/** Activates a companion bond, and raises its level and its stars. */
 const fetters: Step = async player => {
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(0)');
   await player.tapIcon(FETTERS);
