@@ -31,7 +31,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     #ownSize: Size = { width: Number.NaN, height: Number.NaN };
     /** Size given by the parent's layout, or NaN. */
     #given: Size = { width: Number.NaN, height: Number.NaN };
-    /** Size after the last layout. */
+    /** Size of the component after the last layout. */
     #current: Size = { width: Number.NaN, height: Number.NaN };
     #constraints: Partial<Record<Constraint, number>> | undefined = undefined;
 
@@ -190,7 +190,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     /** Updates the layout or drawing of the content. */
     protected resized(_width: number, _height: number): void {}
 
-    /** Size after the last layout. */
+    /** Size of the component after the last layout. */
     get shownSize(): Readonly<Size> {
       return this.#current;
     }

@@ -233,7 +233,10 @@ export class RedManager {
     addAll(waitType, taskIdChange);
   }
 
-  /** Switches off the red points that this type of scene hides. Called after each fight, whether it was won or lost. */
+  /**
+   * Switches off the red points whose `isBattleShow` contains this type of scene. Called after each fight, whether it
+   * was won or lost.
+   */
   static onBattleOver(sceneType: number, _result?: number): void {
     for (const node of battleMap.get(sceneType)) node.change('isBattleShow', false);
   }
