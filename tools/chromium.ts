@@ -11,7 +11,9 @@ export function findChromium(): string | undefined {
     .find(file => existsSync(file));
 }
 
-/** If there is no Chromium, installs it on Debian. Returns whether there is a Chromium afterwards. */
+/**
+ * Installs Chromium if it is missing. This is only possible on Debian, as root. Returns whether Chromium is available.
+ */
 export function ensureChromium(): boolean {
   if (findChromium()) return true;
   const debian =

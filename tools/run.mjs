@@ -1,4 +1,4 @@
-// Installs missing packages and runs tools/NAME.ts. JavaScript, because TypeScript needs the packages.
+// Installs missing packages, then runs tools/NAME.ts. Written in JavaScript, because TypeScript needs the packages.
 import { execSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 

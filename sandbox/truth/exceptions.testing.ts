@@ -1,8 +1,8 @@
 import type { Fault } from './Witness.testing';
 
 /**
- * `fault` matches the name of the window and the path of the part, separated by a space. It can also match the text "
- * after " and the last action, which follow the path. `why` is the reason for the exception.
+ * `fault` matches a text such as "BagView sortBtn after a tap on sellBtn". The text contains the window, the faulty
+ * part and the last action. `fault` can also match the text without the action. `why` is the reason for the exception.
  */
 type Exception = readonly [fault: RegExp, why: string];
 
