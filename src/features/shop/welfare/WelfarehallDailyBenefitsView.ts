@@ -60,7 +60,9 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
     if (!data) return;
     super.update();
     this.removeTask(this.hashCode);
-    [this.item.data] = data.itemArr;
+    const [item] = data.itemArr;
+    this.item.data = item;
+    this.item.visible = !!item;
     this.titleTxt.text = data.name;
     if (data instanceof OnlineRewardItemInfo) {
       this.currentState = 'online_reward';

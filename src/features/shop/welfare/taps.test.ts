@@ -61,10 +61,10 @@ test('shows the month card as active from the payment until it expires', async (
 test('a row of the daily benefits shows no icon for a reward without items', async () => {
   const { itemList } = await open(3);
   const { item } = row(itemList);
-  expect(item.data).toBeDefined();
+  expect(item.visible).toBe(true);
   itemList.collection.replaceAt(0, new OnlineRewardItemInfo({ id: 99, time: 60 }));
   await pass(100);
-  expect(item.data).toBeUndefined();
+  expect(item.visible).toBe(false);
 });
 
 test('sends a gift code as the player has typed it, and clears the field when the page is opened again', async () => {
