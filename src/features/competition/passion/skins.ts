@@ -205,10 +205,7 @@ export const PassionChatRewardWindowSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    tabBar: tabs([{ label: '平日' }, { label: '双倍' }], {
-      itemRenderer: 'PassionChatRewardTab',
-      needSelection: false,
-    }),
+    tabBar: tabs([{ label: '平日' }, { label: '双倍' }], { itemRenderer: 'PassionChatRewardTab' }),
     rewardScroller: scroller(
       { rewardList: list({ itemRenderer: 'PassionChatRewardItem', gap: 8 }) },
       { maxHeight: 720 },

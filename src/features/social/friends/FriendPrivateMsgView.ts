@@ -76,8 +76,6 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   }
 
   #onPartner(): void {
-    // Keeps this friend selected when the window is refreshed.
-    this.params = this.#partner;
     this.msgList.scrollV = this.#places.get(this.#partner ?? '') ?? 0;
     this.#showPartner();
   }

@@ -143,8 +143,7 @@ export class FateHouseWindowView extends DialogView {
       const isMeant = engineTime() - this.#movedOn > UNSEEN;
       if (this.#kind && isMeant) FateCon.in?.setBuildLevel(this.#kind);
     });
-    this.addL(this.itemList, 'itemTap', this.#showDeed);
-    this.#selectNext();
+    this.addL(this.itemList, 'change', this.#showDeed);
   }
 
   get #kind(): MarryPriceData | undefined {
@@ -158,21 +157,15 @@ export class FateHouseWindowView extends DialogView {
     const mate = use('FriendCon')?.getFollowInfo(player.mateRid);
     this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
     this.itemList.collection = con.marryPriceDatas;
+    // Selects the next better house, or the best one if the player already has it.
+    const kind = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
+    this.itemList.selectedIndex = kind ? con.marryPriceDatas.indexOf(kind) : -1;
     this.#showDeed();
   }
 
   override command(): void {
     this.#movedOn = engineTime();
-    this.#selectNext();
     this.update();
-  }
-
-  /** Selects the next better house, or the best one if the player already has it. */
-  #selectNext(): void {
-    const [con, player] = [FateCon.in, use('Player')];
-    if (!con || !player) return;
-    const kind = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
-    this.itemList.selectedIndex = kind ? con.marryPriceDatas.indexOf(kind) : -1;
   }
 
   #showDeed(): void {
