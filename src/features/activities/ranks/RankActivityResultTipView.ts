@@ -39,7 +39,6 @@ export class RankActivityResultTipView extends DialogView<{ actName?: string; sh
   static override skin = 'RankActivityResultTipsSkin';
   override centerOffsetV = 0;
   override autoClose = true;
-  override modal = true;
 
   override update(): void {
     super.update();

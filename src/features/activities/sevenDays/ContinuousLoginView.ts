@@ -26,7 +26,6 @@ export class ContinuousLoginView extends UIView {
   static override skin = 'ContinuousLoginViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override modal = true;
   override commands = [Events.sevenDaysKnown, Events.sevenDaysTaken];
   readonly #figure = new FigureSlot();
   readonly #effect = new EffectSlot();

@@ -15,7 +15,6 @@ export class BossBloodyOpenBoxView extends UIView<BloodyBattleItem> {
   static override skin = 'BossBloodyOpenBoxViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override modal = true;
 
   protected override initUI(): void {
     super.initUI();

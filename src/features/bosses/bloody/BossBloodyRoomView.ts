@@ -39,7 +39,6 @@ export class BossBloodyRoomView extends UIView<Params> {
   static override skin = 'BossBloodyRoomViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override modal = true;
   override commands = [
     Events.bloodyMembersChanged,
     Events.bloodyTeamMade,

@@ -23,7 +23,6 @@ export class CrossServerBossStackView extends UIView {
   static override skin = 'CrossServerBossStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override modal = true;
   readonly #guard = new FigureSlot();
   readonly #boss = new FigureSlot();
 

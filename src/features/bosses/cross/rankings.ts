@@ -21,7 +21,6 @@ const NOW = 1;
 abstract class RankWindow<P> extends UIView<P> {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override modal = true;
 }
 
 export interface CrossServerBossHurtRank extends PartsOf<typeof CrossServerBossHurtRankSkin> {}

@@ -26,7 +26,6 @@ export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin>
 export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveInfo']>> {
   static override skin = 'OutSideReliveViewSkin';
   override layerIndex = Layer.DIALOG;
-  override modal = true;
   readonly #glow = new EffectSlot();
   #count = 0;
 

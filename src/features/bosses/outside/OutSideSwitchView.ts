@@ -14,7 +14,6 @@ export interface OutSideSwitchView extends PartsOf<typeof OutSideSwitchWindowSki
 /** Window that lists all chapters. It scrolls to the last unlocked chapter. */
 export class OutSideSwitchView extends DialogView {
   static override skin = 'OutSideSwitchWindowSkin';
-  override modal = true;
   #isFound = false;
 
   protected override addUI(): void {

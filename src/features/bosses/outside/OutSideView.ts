@@ -38,7 +38,6 @@ export class OutSideView extends UIView {
   static override skin = 'OutSideViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override modal = true;
   override commands = [
     Events.outsideBossesChanged,
     Events.outsideChapterChanged,

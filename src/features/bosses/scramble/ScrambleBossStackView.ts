@@ -31,7 +31,6 @@ export class ScrambleBossStackView extends UIView {
   static override skin = 'BossScrambleViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override modal = true;
   override commands = [
     Events.scrambleChanged,
     Events.scrambleBossesKnown,

@@ -24,7 +24,6 @@ export interface ScrambleBossWindowView extends PartsOf<typeof BossScrambleWindo
 /** Window about a scramble boss. It shows the holder and the rewards, and its button starts a challenge. */
 export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   static override skin = 'BossScrambleWindowViewSkin';
-  override modal = true;
   override commands = [
     Events.scrambleChanged,
     Events.scrambleBossesKnown,

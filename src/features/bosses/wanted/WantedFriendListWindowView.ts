@@ -19,7 +19,6 @@ export interface WantedFriendListWindowView extends PartsOf<typeof WantedFriendL
 
 export class WantedFriendListWindowView extends DialogView<number> {
   static override skin = 'WantedFriendListWindowViewSkin';
-  override modal = true;
 
   protected override addUI(): void {
     super.addUI();

@@ -30,7 +30,6 @@ export class WantedInviteWindowView extends DialogView<number> {
   static readonly TYPE_BLOODY = InviteType.BLOODY;
   static readonly TYPE_UNDERTOWN = InviteType.UNDERTOWN;
   static override skin = 'WantedInviteWindowViewSkin';
-  override modal = true;
   #labels: readonly string[] = [];
 
   get #type(): number {

@@ -11,7 +11,6 @@ const hasSpirit = () => !!use('SpiritCon')?.sysInfo?.upSpiritId;
 /** Window with a page for wanted orders, and three pages for spirits. */
 export class WantedOrderMainView extends TabWindow {
   static override skin = 'WantedOrderMainViewSkin';
-  override modal = true;
 
   protected override get pages() {
     return [WantedHallStackView, 'SpiritStackView', 'SpiritComposeStackView', 'SpiritSoulStackView'] as const;

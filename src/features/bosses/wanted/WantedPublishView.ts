@@ -26,7 +26,6 @@ export interface WantedPublishView extends PartsOf<typeof WantedPublishViewSkin>
  */
 export class WantedPublishView extends DialogView {
   static override skin = 'WantedPublishViewSkin';
-  override modal = true;
   override commands = [
     Events.orderTeamChanged,
     Events.orderTeamGone,

@@ -30,7 +30,6 @@ export interface StoicEnchantWindowView
  */
 export class StoicEnchantWindowView extends DialogView {
   static override skin = 'StoicEnchantWindowViewSkin';
-  override modal = true;
   override commands = [
     Events.stoicsLoaded,
     Events.enchantmentsRaised,

@@ -19,7 +19,6 @@ export interface StoicStrengthenWindow
 /** Window in which the player strengthens the enchantments: by one step, or by as many steps as the material allows. */
 export class StoicStrengthenWindow extends DialogView {
   static override skin = 'StoicStrengthenWindowSkin';
-  override modal = true;
   override commands = [Events.stoicsLoaded, Events.enchantmentStrengthened];
   readonly #figure = new StoicFigure(2.4, 1);
   readonly #run = new BarRun();

@@ -25,7 +25,6 @@ export interface TowerBossView extends PartsOf<typeof DarkTowerBossWindowSkin> {
  * challenge.
  */
 export class TowerBossView extends DialogView {
-  override modal = true;
   override commands = [kindOf(this).events.entered, Events.sceneLeft];
   #isStarted = false;
 

@@ -18,7 +18,6 @@ export interface TowerPopUpView extends PartsOf<typeof DarkTowerPopUpViewSkin> {
  */
 export class TowerPopUpView extends UIView {
   override layerIndex = Layer.DIALOG;
-  override modal = true;
   override commands = [Events.oneYuanBought];
 
   get #icons() {

@@ -13,7 +13,6 @@ export interface TowerStageView extends PartsOf<typeof DarkTowerStageWindowSkin>
 
 /** Window with the stages of a tower. It scrolls to the current stage. */
 export class TowerStageView extends DialogView {
-  override modal = true;
   #isFirst = true;
 
   protected override initUI(): void {

@@ -16,7 +16,6 @@ export interface TowerUseItemView extends PartsOf<typeof DarkTowerUseItemWindowS
 
 /** Window in which the player uses power items, and sees where to get them. */
 export class TowerUseItemView extends DialogView {
-  override modal = true;
   override autoClose = true;
   override commands = [Events.itemsChanged];
 

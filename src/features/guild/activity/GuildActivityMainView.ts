@@ -6,7 +6,6 @@ import { GuildActivityRewardStackView } from './GuildActivityRewardStackView';
 /** Window for the player's activity in the guild. Has pages for the activity level and for the daily rewards. */
 export class GuildActivityMainView extends TabWindow {
   static override skin = 'GuildActivityMainViewSkin';
-  override modal = true;
 
   protected override get pages() {
     return [GuildActivityLevelStackView, GuildActivityRewardStackView];

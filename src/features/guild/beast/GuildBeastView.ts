@@ -23,7 +23,6 @@ export interface GuildBeastView extends PartsOf<typeof GuildBeastViewSkin> {}
 /** Window of the guild's beast. Shows the damage that the members have done. */
 export class GuildBeastView extends DialogView {
   static override skin = 'GuildBeastViewSkin';
-  override modal = true;
   override commands = [Events.beastsChanged, Events.beastRankingKnown, Events.partyBossCountChanged];
   readonly #beast = new EffectSlot();
 

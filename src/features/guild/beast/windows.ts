@@ -23,7 +23,6 @@ export interface GuildBeastBuyCountView extends PartsOf<typeof BuyTimesLimitWind
 /** Window in which the player buys a challenge. Each purchase costs more than the previous one. */
 export class GuildBeastBuyCountView extends DialogView {
   static override skin = 'BuyTimesLimitWindowSkin';
-  override modal = true;
   override commands = [Events.beastCountBought];
 
   protected override addUI(): void {
@@ -55,7 +54,6 @@ export interface GuildBeastRewardView extends PartsOf<typeof GuildBeastRewardWin
 /** Window with the rewards for places in the ranking and for the guild's damage. */
 export class GuildBeastRewardView extends DialogView {
   static override skin = 'GuildBeastRewardWindowSkin';
-  override modal = true;
 
   protected override initUI(): void {
     super.initUI();
@@ -76,7 +74,6 @@ export interface GuildBeastResultView extends PartsOf<typeof GuildBeastResultVie
 /** Window with the player's result after the fights against a beast have closed. The parameter is the beast's ID. */
 export class GuildBeastResultView extends DialogView<number> {
   static override skin = 'GuildBeastResultViewSkin';
-  override modal = true;
   override commands = [Events.beastRankingKnown];
 
   protected override initUI(): void {

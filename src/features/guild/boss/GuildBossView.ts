@@ -34,7 +34,6 @@ export interface GuildBossView extends PartsOf<typeof GuildBossViewSkin> {}
 /** Window of the guild's tower. Each member climbs its floors alone. The parameter is the ID of the floor to select. */
 export class GuildBossView extends UIView<number | string> {
   static override skin = 'GuildBossViewSkin';
-  override modal = true;
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [

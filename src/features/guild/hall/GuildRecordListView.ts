@@ -18,7 +18,6 @@ export interface GuildRecordListView extends PartsOf<typeof GuildRecordListViewS
 /** Window with the members who have cleared a floor of the guild's tower, and the times at which they did. */
 export class GuildRecordListView extends DialogView<readonly GuildRecord[]> {
   static override skin = 'GuildRecordListViewSkin';
-  override modal = true;
   override autoClose = true;
 
   override update(): void {

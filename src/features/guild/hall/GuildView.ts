@@ -9,7 +9,6 @@ import { Party } from './Party';
 /** Window of the player's guild. It closes when the player is no longer a member. */
 export class GuildView extends TabWindow {
   static override skin = 'GuildViewSkin';
-  override modal = true;
   override commands = [Events.guildLost, Events.partyIdChanged];
 
   protected override get pages() {

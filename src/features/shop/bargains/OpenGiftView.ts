@@ -35,7 +35,6 @@ export class OpenGiftView extends UIView {
   static override skin = 'OpenGiftViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override modal = true;
   override commands = [Events.openPacksKnown, Events.openPackBought, Events.openPackTaken];
   readonly #figure = new FigureSlot();
   /** Index of the selected pack. It is kept when the player selects another day. */

@@ -30,7 +30,6 @@ export class RechargePopUpWindow extends DialogView {
   static override skin = 'RechargePopUpWindowSkin';
   static isPopWindow = true;
   override layerIndex = Layer.GROUND_PANEL;
-  override modal = true;
   override commands = [Events.monthCardChanged, Events.investmentBought, Events.levelFundBoughtChanged];
 
   /** Opens the window if its conditions are met. Returns whether the window has opened. */

@@ -13,7 +13,6 @@ export interface FirstPopUpWindow extends PartsOf<typeof FirstPopUpWindowSkin> {
 export class FirstPopUpWindow extends DialogView {
   static override skin = 'FirstPopUpWindowSkin';
   static isPopWindow = true;
-  override modal = true;
   override centerOffsetV = 0;
 
   /** Returns whether the window can be shown. With `open`, also opens it. */

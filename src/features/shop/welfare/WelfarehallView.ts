@@ -35,7 +35,6 @@ export class WelfarehallView extends UIView<number | string> {
   static override skin = 'WelfarehallViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override modal = true;
   #switch!: TabSwitch;
 
   protected override initUI(): void {

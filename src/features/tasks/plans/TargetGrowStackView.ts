@@ -20,7 +20,6 @@ export interface TargetGrowStackView extends PartsOf<typeof TargetGrowStackViewS
 export class TargetGrowStackView extends UIView {
   static override skin = 'TargetGrowStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
-  override modal = true;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.achievementsChanged, Events.achieveExpChanged, Events.achieveLevelChanged];
   readonly #burst = new EffectSlot();

@@ -16,7 +16,6 @@ export interface TargetGrowTipsView extends PartsOf<typeof TargetGrowTipsViewSki
 /** Window with the buffs and attributes of all achievement levels. */
 export class TargetGrowTipsView extends DialogView {
   static override skin = 'TargetGrowTipsViewSkin';
-  override modal = true;
   override autoClose = true;
 
   override update(): void {

@@ -43,7 +43,6 @@ export interface TargetPlanStackView extends PartsOf<typeof TargetPlanStackViewS
 export class TargetPlanStackView extends UIView {
   static override skin = 'TargetPlanStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
-  override modal = true;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.planIdChanged,
