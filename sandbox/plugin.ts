@@ -40,7 +40,7 @@ export function sandbox(): Plugin {
       running.answer(vite.middlewares);
     },
     // Starts the game server before Vite opens the port. When Vite restarts after a change of its configuration, the
-    // old game server has already saved its state.
+    // old game server has already saved its state, so the new one can load it.
     buildStart: () => running?.refresh(),
     closeServer: () => running?.close(),
 

@@ -2,8 +2,8 @@ import { Data } from '#data/Data';
 import { Player } from '#player/Player';
 
 /**
- * Types of equipment for promotions, rebirths, god equipment and jewellery. The commands at the end of this file put
- * these pieces on.
+ * Types of equipment for promotions, rebirths, god equipment and jewellery. The last test commands of `askForRiches`
+ * equip the player with such pieces, so they aren't added to the bag.
  */
 const PUT_ON_BELOW = [13, 6, 5, 61];
 /**
@@ -19,7 +19,7 @@ export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.i
   command('debug_setPlayerVipLevel', 12);
   for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
   for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
-  // Leaves out the types in `PUT_ON_BELOW`, because later commands put them on.
+  // Leaves out the types in `PUT_ON_BELOW`, because later commands equip the player with them.
   const kinds = new Map<number, number>();
   const goods = Data.getData('ItemData').filter(({ subType, listType, level }) => {
     if (listType !== EQUIPMENT_PAGE) return true;

@@ -18,7 +18,10 @@ const RAW_TEXT = /[a-z]+_[a-z]+|\{[$/a-z\d]|<\/?[a-z]|undefined|NaN|\[object/;
 /** Records faults that a player would notice. All times are those of the game's clock. */
 export class Critic {
   readonly faults = new Set<string>();
-  /** Last value of each kind, for example "gain", and the time at which it appeared. */
+  /**
+   * Last value that each check has seen, for example the player's experience points, and the time at which this value
+   * appeared.
+   */
   readonly #last = new Map<string, { what: unknown; at: number }>();
 
   /** Checks the current content of the screen. Returns false if the player can't continue the game. */
@@ -43,7 +46,7 @@ export class Critic {
     return false;
   }
 
-  /** Returns how many milliseconds ago this kind of value last changed. */
+  /** Returns for how many milliseconds a value hasn't changed. `kind` is the name of the value. */
   #age(kind: string, what: unknown, time: number): number {
     const last = this.#last.get(kind);
     if (last && last.what === what) return time - last.at;

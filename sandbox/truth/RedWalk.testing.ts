@@ -31,7 +31,7 @@ const MOST_DEEDS = 3;
 const MOST_VISITS = 20;
 /** Duration of the announcement of a new feature, in milliseconds. */
 const CELEBRATION = 3500;
-/** At most this many windows can open one after another. */
+/** Maximum number of windows that can open by themselves, one after another. */
 const MOST_WAITING = 200;
 /** Matches the message that asks the player to wait for the end of an animation. */
 const PATIENCE = /稍候/;
@@ -39,7 +39,7 @@ const TIP = /Tip(s?View)?\d?$/;
 
 /** A control with a red point. */
 interface Lit {
-  /** Place, path and code of the red point. They identify it. */
+  /** Identifies the red point by its place, path and code. */
   readonly key: string;
   readonly control: Container;
   readonly point: RedNode | number;

@@ -9,8 +9,8 @@ import type { View } from './setting.testing';
 
 const ALWAYS = ['HomeView', 'MainView'];
 /**
- * At most this many windows can open one after another. Many open when the player has just received all features and
- * items.
+ * Maximum number of windows that can open by themselves, one after another. Many open when the player has just received
+ * all features and items.
  */
 const MOST_WAITING = 200;
 
@@ -97,8 +97,7 @@ const stages = new WeakMap<object, Map<string, unknown>>();
 function paramsOf(name: string): any {
   const staged = stages.get(Player.in!) ?? new Map<string, unknown>();
   stages.set(Player.in!, staged);
-  // Prepares the sample data only once for each login, because preparing them again could undo the effects of earlier
-  // taps.
+  // Prepares the sample data only once for each login. A second time could undo the effects of earlier taps.
   if (!staged.has(name)) {
     staged.set(name, undefined);
     try {

@@ -5,7 +5,7 @@ import type { Openings } from '../index';
 const escorts = () => use('BodyguardCon')!;
 const nowSeconds = () => Math.floor(DateUtils.serverNow / 1000);
 
-/** Returns the first cart that players escort. If the server hasn't sent the list of carts yet, adds a cart. */
+/** Returns the first of the carts that players are escorting. If the server hasn't sent the carts yet, adds one. */
 function firstCar() {
   const data = escorts().viewGetData();
   if (!data._carList.length)
