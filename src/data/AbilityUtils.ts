@@ -56,7 +56,8 @@ export class AbilityUtils {
     if (row.type === 0) return plain.get(name) ?? 0;
     const record = recordOf(name);
     if (!record.valid) {
-      // Marked as valid before the calculation, so that a formula that reads its own attribute gets the previous value.
+      // Marks the value as valid before the calculation. A formula that reads its own attribute then gets the previous
+      // value.
       record.valid = true;
       const value =
         row.type === 1 ? AbilityUtils.exprts(row) : combine(row, Object.values(record.slots ?? {}));
@@ -151,8 +152,8 @@ function passOn({ name, affects }: Attribute, old: number): void {
 }
 
 /**
- * Returns the power that the lists give together. If a plain attribute occurs several times, the last value counts. The
- * values of attributes with slots are combined.
+ * Returns the power that all attributes in the lists give together. If a plain attribute occurs several times, the last
+ * value counts. The values of attributes with slots are combined.
  */
 function powerOf(
   lists: readonly (readonly (readonly [name: string, value: number])[] | null | undefined)[],

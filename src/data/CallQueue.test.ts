@@ -45,7 +45,7 @@ test('runs each call once, even if the running call itself calls next', () => {
   expect(calls).toEqual(['holds']);
 });
 
-test('after clear, a call that was running before does not start the next call', () => {
+test('after clear, the end of an earlier call does not start the next call', () => {
   queue.add(note, 'old');
   queue.add(note, 'dropped');
   queue.clear(true);

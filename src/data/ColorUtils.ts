@@ -5,7 +5,7 @@ import { NumberUtils } from '#platform/core/NumberUtils';
 
 interface ColorOf {
   (quality: number, asNumber?: true): number;
-  /** Returns the colour as text, for example "#c690e". */
+  /** Returns the colour as text without leading zeros, for example "#c690e" for 0x0c690e. */
   (quality: number, asNumber: false): string;
 }
 

@@ -43,7 +43,7 @@ export class Config {
   /** Rows with masked numbers, by table name and key. "_s" is added to the table names. */
   static readonly special: Record<string, Record<string | number, any>> = Object.create(null);
 
-  /** Reads the tables from the loaded group "config". */
+  /** Reads the tables from the loaded resource group "config". */
   static buildConfig(): void {
     // Finds `ResManager` by its name instead of importing it, so that tools without a display can also read tables.
     for (const { content } of use('ResManager')?.groupItems('config') ?? []) addTables(content);

@@ -52,7 +52,7 @@ test('ConstD returns an empty address if the name of the file is empty', () => {
   ]).toEqual(['', '', '', '', '']);
 });
 
-test("an operator's picture can be given by name or by full address", () => {
+test('pictures that the operator provides can be given by name or by full address', () => {
   expect(ConstD.getDynamicActivitiesRes(7)).toBe(`${ConstD.EXTERNAL_LINK_ROOT}timeLimit/7.jpg`);
   expect(ConstD.getDynamicPlanRes('a')).toBe(`${ConstD.EXTERNAL_LINK_ROOT}vornPlan/bg/a.png`);
   expect(ConstD.getLoginImg('https://cdn.example/a.webp')).toBe('https://cdn.example/a.webp');

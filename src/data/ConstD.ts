@@ -35,8 +35,8 @@ const picture =
     path(folder, name, isJpg ? JPG : PNG);
 
 /**
- * Returns a function that converts a name from the tables to the address of an operator's picture. If the name is
- * already a full address, it stays unchanged.
+ * Returns a function that converts a name from the tables to the address of a picture that the operator provides. A
+ * name that is already a full address stays unchanged.
  */
 const operatorPicture =
   (folder: string, usual: string = JPG) =>
@@ -193,7 +193,7 @@ export class ConstD {
     return name ? path('sound/battle/', name, name.includes(MP3) ? '' : MP3) : '';
   }
 
-  // Pictures of the operator
+  // Pictures that the operator provides
 
   static readonly getDynamicActivitiesRes = operatorPicture('timeLimit/');
   static readonly getOneYuanImg = operatorPicture('oneYuan/');

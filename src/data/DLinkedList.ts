@@ -96,7 +96,7 @@ export class DLinkedList<T = unknown> {
     return tail?.data;
   }
 
-  /** Moves the nodes of the lists into this one. The lists can't be used afterwards. */
+  /** Moves the nodes of the given lists to the end of this list. The given lists can't be used afterwards. */
   merge(...lists: DLinkedList<T>[]): void {
     for (const { head, tail, count } of lists) {
       if (!head) continue;

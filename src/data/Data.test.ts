@@ -256,7 +256,7 @@ test.each([
   expect(Data.exprts(id, ...values)).toBe(result);
 });
 
-test('returns the position for an item, or for the kind of figure if the item has no position', () => {
+test('an item without its own position gets the position for its kind of figure', () => {
   const places = {
     700: { top: 7 },
     hero: { top: 1 },

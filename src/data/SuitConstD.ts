@@ -39,8 +39,8 @@ const FAMILIES: Readonly<Record<number, () => Slots>> = {
 };
 
 /**
- * Functions that decide whether a slot counts. The key is the field by which the kind of slot is recognised. Level
- * records have none of these fields and always count.
+ * Functions that decide whether a slot counts for a suit. The key is a field that only this kind of slot has. Slots
+ * without any of these fields always count.
  */
 const KINDS: Readonly<Record<string, (slot: Slot, item: Slot) => unknown>> = {
   soulSealEquip: () => true,
