@@ -220,19 +220,19 @@ export const talismanLocked = 'c83';
 /** The level of yin or yang has risen. */
 export const yinYangRaised = 'c84';
 
-/** A chat line was received. */
+/** A chat message was received. */
 export const chatLineAdded = 'c85';
 
-/** Lists of chat lines have to be redrawn. Only raised by extensions. */
+/** Lists of chat messages have to be redrawn. Only raised by extensions. */
 export const chatListsRenewed = 'c86';
 
-/** A private chat line from another player has arrived, or the player has closed the private chat. */
+/** A private chat message from another player has arrived, or the player has closed the private chat. */
 export const privateLinesChanged = 'c87';
 
 /** Runes were equipped, upgraded or melted down. */
 export const runesChanged = 'c88';
 
-/** The state of the boss that all players fight in a scheduled activity has changed. */
+/** The state of the boss in a scheduled activity has changed. All players fight this boss. */
 export const sealedBossChanged = 'c89';
 
 /** The holders of the overlord seats, or the records of the fights for these seats, have changed. */
@@ -343,7 +343,7 @@ export const playTimeDue = 'c124';
 /** No limits of playing time apply to the player. */
 export const playTimeFree = 'c125';
 
-/** The counted playing time has changed. */
+/** The server has sent the playing time, the playing time has reached a limit, or the player's age was verified. */
 export const playTimeChanged = 'c126';
 
 /** The texts about the playing time may have changed. Only raised by extensions. */
@@ -531,16 +531,16 @@ export const petFed = 'c191';
 /** The stars of a pet have changed. */
 export const petStarred = 'c192';
 
-/** A pet has entered the fight. */
+/** The player's pet has entered the fight. */
 export const petEntered = 'c193';
 
-/** A pet has left the fight. */
+/** The player's pet has left the fight. */
 export const petLeft = 'c194';
 
-/** A spirit has entered the fight. */
+/** The player's spirit has entered the fight. */
 export const spiritEntered = 'c195';
 
-/** A spirit has left the fight. */
+/** The player's spirit has left the fight. */
 export const spiritLeft = 'c196';
 
 /** The server has sent the state of all promotion systems. */
@@ -585,10 +585,10 @@ export const periBoundaryRaised = 'c209';
 /** The stars of a peri have changed. */
 export const periStarred = 'c210';
 
-/** A peri has entered the fight. */
+/** The player's peri has entered the fight. */
 export const periEntered = 'c211';
 
-/** A peri has left the fight. */
+/** The player's peri has left the fight. */
 export const periLeft = 'c212';
 
 /** The server has sent all stoics. */
@@ -612,10 +612,10 @@ export const enchantmentsOffered = 'c218';
 /** An enchantment of a stoic was strengthened. */
 export const enchantmentStrengthened = 'c219';
 
-/** A stoic has entered the fight. */
+/** The player's stoic has entered the fight. */
 export const stoicEntered = 'c220';
 
-/** A stoic has left the fight. */
+/** The player's stoic has left the fight. */
 export const stoicLeft = 'c221';
 
 /** The server has sent all soldiers. */
@@ -908,10 +908,10 @@ export const stoicActivated = 'c332';
 /** The grade of the avatar has changed. */
 export const avatarGraded = 'c335';
 
-/** An avatar has entered the fight. */
+/** The player's avatar has entered the fight. */
 export const avatarEntered = 'c336';
 
-/** An avatar has left the fight. */
+/** The player's avatar has left the fight. */
 export const avatarLeft = 'c337';
 
 /** An avatar exterior was unlocked. */
@@ -1111,7 +1111,7 @@ export const activitiesChanged = 'c411';
 /** The cumulative targets of an activity have changed, for example those for the sum of all recharges. */
 export const cumulativeTargetsChanged = 'c412';
 
-/** An activity's targets for the level of a feature have changed. */
+/** An activity's targets for the player's level in a game feature have changed. */
 export const gradedTargetsChanged = 'c413';
 
 /** The server has sent the recharge ranking of all servers. */
@@ -1197,7 +1197,10 @@ export const rivalKnown = 'c439';
 /** The server has sent the details of a player while `PlayerInfoWindowView` is open. */
 export const otherPlayerKnown = 'c440';
 
-/** The state of a gift has changed: for adding the game to the desktop, following its account or reading its guide. */
+/**
+ * The state of a gift has changed. Players get such gifts for adding the game to the desktop, following the game's
+ * account or reading the game's guide.
+ */
 export const followAwardChanged = 'c441';
 
 /** Purchased goods were delivered. */
@@ -1316,7 +1319,8 @@ export const oneYuanBought = 'c482';
 export const challengesKnown = 'c483';
 
 /**
- * The player's current round in a time-limited challenge has changed. The new round may belong to a different group.
+ * The player's current round in a time-limited challenge has changed. The new round may belong to a different group of
+ * rounds.
  */
 export const challengeRoundChanged = 'c484';
 
@@ -1350,13 +1354,13 @@ export const teamsKnown = 'c494';
 /** The number of team dungeons that the player can still enter today has changed. */
 export const teamEntriesChanged = 'c495';
 
-/** The delayed start of the dungeon team's fight was switched on or off. */
+/** The option to start the dungeon team's fight after a minute was switched on or off. */
 export const teamLaterChanged = 'c496';
 
-/** The automatic start of the fight of a full dungeon team was switched on or off. */
+/** The option to start the fight when the dungeon team is full was switched on or off. */
 export const teamFullChanged = 'c497';
 
-/** Joining a dungeon team automatically was switched on or off. */
+/** The option to join dungeon teams automatically was switched on or off. */
 export const teamJoinChanged = 'c498';
 
 /** A team dungeon was passed for the first time. */
@@ -1457,7 +1461,7 @@ export const abyssAwardTaken = 'c536';
 /** Stages of the abyss were swept. */
 export const abyssSwept = 'c537';
 
-/** The list of undertown stages that the player has passed has changed. */
+/** The server has sent undertown stages that the player has passed or swept today. */
 export const undertownPassed = 'c538';
 
 /** The player has created or joined an undertown team. */
@@ -1495,10 +1499,10 @@ export const guildStageStarted = 'c551';
 /** The fight of a guild stage has ended. */
 export const guildStageOver = 'c552';
 
-/** The automatic start of a full guild stage team was switched on or off. */
+/** The option to start a guild stage when the team is full was switched on or off. */
 export const guildFullChanged = 'c553';
 
-/** The delayed start of a guild stage was switched on or off. */
+/** The option to start a guild stage after a minute was switched on or off. */
 export const guildLaterChanged = 'c554';
 
 /** The player's team for a guild stage was replaced or removed. */
@@ -1506,7 +1510,7 @@ export const guildTeamReplaced = 'c555';
 export const partyKillResetNumChanged = 'c556';
 export const partyPickResetNumChanged = 'c557';
 
-/** Joining a guild stage automatically was switched on or off. */
+/** The option to join teams for guild stages automatically was switched on or off. */
 export const guildJoinChanged = 'c558';
 export const masterTimeChanged = 'c559';
 export const mateRidChanged = 'c560';
@@ -1535,7 +1539,7 @@ export const coupleTeamChanged = 'c570';
 /** The leader of the team has selected a mask in the marriage dungeon, or the other member has suggested one. */
 export const coupleOptionChosen = 'c571';
 
-/** The list of players who look for a master, or the list of masters for the player, has changed. */
+/** The list of players who look for a master, or the list of masters who want to teach the player, has changed. */
 export const mentorsChanged = 'c572';
 
 /** A task from the player's master has changed. */
@@ -1544,7 +1548,7 @@ export const mentorTaskChanged = 'c573';
 /** The tasks of an apprentice have changed. The data is the apprentice's player ID. */
 export const apprenticeTasksChanged = 'c574';
 
-/** The player wants to find an apprentice for a free place. */
+/** The player has tapped the button for finding an apprentice. */
 export const apprenticeWanted = 'c575';
 
 /** The server has sent the details of the player's master. */
@@ -1565,7 +1569,7 @@ export const coupleJoinChanged = 'c580';
 /** The component for marriage and mentors is ready. */
 export const fateKnown = 'c581';
 
-/** The automatic start of the marriage dungeon was switched on or off. */
+/** The option to start the marriage dungeon after a minute was switched on or off. */
 export const coupleLaterChanged = 'c582';
 
 /** The player's team for the marriage dungeon was replaced or removed. */
@@ -1603,16 +1607,16 @@ export const turntableRewardTaken = 'c593';
 export const platformVipLevelChanged = 'c594';
 export const platformVipDailyStatusChanged = 'c595';
 
-/** The server has sent the gifts for each VIP level on the platform. */
+/** The server has sent the gifts for each VIP level on the host platform. */
 export const platformVipKnown = 'c596';
 
-/** The gift for a VIP level on the platform was taken. */
+/** The gift for a VIP level on the host platform was taken. */
 export const platformLevelTaken = 'c597';
 
-/** The daily gift for VIP players of the platform was taken. */
+/** The daily gift for VIP players of the host platform was taken. */
 export const platformDailyTaken = 'c598';
 
-/** A pack for a VIP level on the platform was bought. */
+/** A pack for a VIP level on the host platform was bought. */
 export const platformBought = 'c599';
 
 /** A poster fragment was unlocked. */
@@ -1648,7 +1652,7 @@ export const talentsKnown = 'c609';
 /** The level of a talent has risen. */
 export const talentRaised = 'c610';
 
-/** The server has sent the state of the sign-in activities from the game's tables. */
+/** The server has sent the state of the sign-in activities that the game's tables define. */
 export const signInsKnown = 'c611';
 
 /** The start or end time of a sign-in activity has changed. */
@@ -1666,7 +1670,7 @@ export const signInDayChanged = 'c615';
 /** The amount that the player has paid for a sign-in activity has changed. */
 export const signInPaid = 'c616';
 
-/** The recharged amount of the current cycle has changed. */
+/** The amount that the player has recharged in the current recharge cycle has changed. */
 export const cycleSumChanged = 'c617';
 
 /** The number of completed recharge cycles has risen. */
@@ -1859,7 +1863,7 @@ export const treasureCaseOpened = 'c685';
 /** The server has sent the log of the slot machine. */
 export const slotLogKnown = 'c686';
 
-/** The slot machine was spun. */
+/** The server has answered a request to spin the slot machine. `errcode` is 0 or an error code. */
 export const slotSpun = 'c687';
 
 /** The highest single recharge may have risen. */

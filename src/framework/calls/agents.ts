@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 const place = 'x: int, y: int, z: int, right: bool';
 
-/** Entities that represent players in rooms and cities. */
+/** Calls of the entities that represent players in rooms and cities. */
 export const agentCalls = [
   calls('CityAgent', {
     base: 'Agent',

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls from the server to the connection itself. */
+/** Calls from the server that control the connection, or create, change and remove entities. */
 export const clientCalls = calls('Client', {
   first: 1103,
   counters: {

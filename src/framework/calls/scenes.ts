@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 const city = { onFail: '', onPass: 'items: ItemInfo[]' } as const;
 
-/** Rooms whose fights the client calculates, and cities. */
+/** Calls of cities, and of rooms in which the client calculates the fights. */
 export const sceneCalls = [
   calls('LRoom', {
     first: 1373,

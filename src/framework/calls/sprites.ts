@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Entities in a scene that don't fight. */
+/** Calls of the entities in a scene that don't fight. */
 export const spriteCalls = [
   calls('Sprite', {
     abstract: true,

@@ -9,7 +9,10 @@ const skill = 'nt: uint, skillId: int';
 const skillJoy = 'nt: uint, skillId: int, x: float, y: float';
 const hit = 'eid: int48, skillId: int, hurtNum: float';
 
-/** Entities that fight. The clients of a shared room inform each other about the actions of these units. */
+/**
+ * Calls of the entities that fight. The clients of a shared room use these calls to inform each other about the actions
+ * of their units.
+ */
 export const unitCalls = [
   calls('Role', {
     base: 'Sprite',

@@ -68,7 +68,7 @@ test.each<[read: () => string, expected: string]>([
   ],
   [() => Msg.getSkillTypeMsg(1) + Msg.getSkillTypeMsg(9), '主动'],
   [() => Msg.getBuffTypeMsg(0) + Msg.getBuffTypeMsg(1), 'buff_type_str_arr'],
-])('Msg returns the expected text: %s', (read, expected) => {
+])('returns the formatted text of a message: %s', (read, expected) => {
   expect(read()).toBe(expected);
 });
 

@@ -7,7 +7,7 @@ type Mark = Parameters<typeof PHE.define>;
 
 const LINK_COLOR = '#ffcc00';
 
-/** Tags for links that send a request when the player taps them. The value is the name of the link. */
+/** Names of the links that send a request when the player taps them, by markup tag. */
 const OFFERS = {
   joinTeam: 'JOIN_TEAM_DUNGEON',
   bloodyBattleJoinTeam: 'JOIN_BLOODY_TEAM_DUNGEON',

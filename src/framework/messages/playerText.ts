@@ -7,7 +7,7 @@ const UNSEEN = /(?!\n)[\p{Cc}\p{Cf}\p{Cs}\p{Zl}\p{Zp}]/gu;
 
 /**
  * Makes a text written by a player safe to display. Call this function when the client receives the text, for example a
- * name, a signature or a chat line. Afterwards, messages, links and labels can contain the text.
+ * name, a signature or a chat message. Afterwards, messages, links and labels can contain the text.
  */
 export function playerText(text: string | number | null | undefined): string {
   return String(text ?? '')

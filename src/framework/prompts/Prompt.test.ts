@@ -89,7 +89,7 @@ test.each<[button: 'sureBtn' | 'cancelBtn' | 'closeBtn', name: string]>([
   ['sureBtn', 'sure'],
   ['cancelBtn', 'cancel'],
   ['closeBtn', 'cancel'],
-])('%s of a dialog calls the callback "%s"', (button, name) => {
+])('the button %s of a dialog calls the callback "%s"', (button, name) => {
   const ask = (check: boolean) =>
     Prompt.confirm('购买？', '', '', answer('sure'), answer('cancel'), null, check);
   press(ask(false)[button]);
