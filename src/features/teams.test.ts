@@ -75,7 +75,7 @@ test("team dungeon: a player whom the leader has removed can't return, and simul
   expect(guest.told('onJoinTeam').map(([ret]) => ret === 0)).toEqual([false, true]);
   await pass(200);
   expect([page.infoList.elementCount, row(page.infoList, 1).playerNameTxt.text]).toEqual([2, '小｛红｝']);
-  // A player can't be in two teams, even if they are for different modes.
+  // A player can't be in two teams, even if the teams are for different modes.
   guest.ask('reqCreateUndertownTeam', 1, 1);
   expect(guest.told('onCreateUndertownTeam')[0][0]).not.toBe(0);
 
@@ -91,7 +91,7 @@ test("team dungeon: a player whom the leader has removed can't return, and simul
   expect(UI.in.isOpen('CrossServerHallView')).toBe(false);
   expect(new Set(SceneManager.in.room!.heroList.map(({ prid }) => prid)).size).toBe(3);
   await comeHome();
-  // The client has removed the team as well. Otherwise the player couldn't create a new one.
+  // The client no longer stores the team after the fight, so that the player can create a new one.
   expect(TeamDungeonCon.in!.curTeamDungeonTeamInfo).toBeUndefined();
 });
 
@@ -178,7 +178,7 @@ test('undertown: closes the windows of the members when the leader starts the fi
   await comeHome();
 });
 
-test('bloody battle: shows a red point on the right arrow if stages to the right can be swept, even when the window is opened again', async () => {
+test('bloody battle: the right arrow has a red point if a later stage gives rewards without a fight, also when the window opens again', async () => {
   const battles = Player.in!._bloodyBattle!;
   const items = [2, 2, 2, 2, 3, 2].map((status, at) => ({
     ...{ stageId: at + 1, status, boxOpenned: 1 },

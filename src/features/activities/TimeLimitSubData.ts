@@ -84,7 +84,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return this.tabName;
   }
 
-  // Times
+  // Start, end and remaining time
 
   get isOpen(): boolean {
     return this.endTime !== undefined && this.startTime <= now() && now() <= this.endTime;
@@ -141,7 +141,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return this.isShown && !!this.data?.hasReward();
   }
 
-  /** Returns whether the activity has a reward to claim and its group is open. */
+  /** Returns true if the activity has a reward to claim, and the player has unlocked the activity's group. */
   checkRedTip(): boolean {
     return this.isGroupOpen && this.checkRed();
   }

@@ -126,7 +126,7 @@ test('getList returns each place with its player, and with the rewards of the fi
 
 // Sign-in and surprise packs
 
-test('a sign-in has a reward to claim after the required recharge, or while its red packet is unopened', () => {
+test('a sign-in activity has a reward to claim after the required recharge, or while its red packet is unopened', () => {
   const login = new ContinuousLoginInfo({ id: 3, value: 60, items: [{ day: 2 }, { day: 1 }] }, 9);
   login.set_redPackete(1);
   login.getDayInfoByDay(1)!.set_status(2);
@@ -155,7 +155,7 @@ test.each([
 
 // Festivals
 
-test('shows at most as many buyers as the tier needs, and the required recharge in the title of the third reward', () => {
+test("a group purchase shows at most the required number of players, and the third reward's title contains the required recharge", () => {
   const group = new GroupBuyMainData({ items: [{ index: 1, num: 10, ingot: 300 }, { num: 5 }] }, 1000, 3);
   const [first] = group.list;
   const text = () => first.list[0].progress.map(run => run.text).join('');
@@ -167,7 +167,7 @@ test('shows at most as many buyers as the tier needs, and the required recharge 
   expect([group.hasReward(), group.hasSubReward(1), first.hasSubReward(1)]).toEqual([true, true, false]);
 });
 
-test('allows only one sign-in until the server sends a new list', () => {
+test('after a sign-in, allows no other one until the server sends the list of days again', () => {
   const items = Array.from({ length: 10 }, (_, index) => ({ index: index + 1 }));
   const days = new FestivalAttendanceData({ items });
   days.setServerData([

@@ -68,7 +68,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     );
     this.buyBtn.label = Msg.getPHE(type === 1 ? 'treasure_hunting_once_time' : 'treasure_hunting_ten_times');
     const offer = itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
-    // If `autoBuy` is on, the next draw also buys the missing tokens.
+    // Number of items that the player lacks for the next draw. If `autoBuy` is on, the draw buys them.
     const missing = Math.max(0, need - held);
     show(this.moneyGrp, !!offer && !!autoBuy && missing > 0);
     if (!offer) return;

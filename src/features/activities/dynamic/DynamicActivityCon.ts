@@ -91,8 +91,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     super.onCreate();
     this.makePointRewards();
     this.addL(Events.recharged, this.onRecharge);
-    // Updates the red points when the player's items that pay for the board game (ID 63) or for wishes (ID 61) have
-    // changed.
+    // Updates the red points when the player gets or loses an item with the ID 63 or 61. Item 63 pays for the board
+    // game, and item 61 for wishes.
     this.addL('c75_63', this.triggerRedTip);
     this.addL('c75_61', this.triggerRedTip);
   }

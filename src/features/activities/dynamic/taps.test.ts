@@ -21,7 +21,7 @@ import { TargetRow } from '../targets/TargetRow';
 import { DynamicRouletteStackView } from '../turntables/DynamicRouletteStackView';
 import type { DynamicActivityView } from './DynamicActivityView';
 
-// Plays the client against the sandbox server in one process.
+// Runs the client and its server in one process, and taps real buttons.
 
 const OPERATIONS = 71_083;
 const TIME_LIMITS = 70_059;
@@ -87,7 +87,7 @@ test('a recharge completes a target, whose reward can be claimed once', async ()
     expect(countOf(player(), ORE)).toBe(had + 20);
     expect(first().data.status).toBe(0);
     UI.in.closeUI(name);
-    // Restores the recharge total before the next round, because this total counts for the activities of both windows.
+    // Subtracts the recharge again, because the targets in the next window count the same total.
     player().props.rechargeIngotTotal -= 60;
     await pass(200);
   }
@@ -133,7 +133,7 @@ test('a ranking without rewards for points shows no reward as claimed', async ()
   expect(page.haveGetImg.visible).toBe(false);
 });
 
-test('hides the item of a plan when the page shows a plan without one', async () => {
+test('hides the item when the page changes to a plan without an item', async () => {
   await open(OPERATIONS);
   await turnTo('侠客计划');
   const page = within(view(), DynamicPlanView);
@@ -173,7 +173,7 @@ test('ten spins cost the price on the button, and the prizes are shown after the
   const { tabBar, tabScroller } = view();
   const { x, width } = tabBar.rendererAt(tabBar.selectedIndex)!;
   expect([x >= tabBar.scrollH, x + width <= tabBar.scrollH + tabScroller.width + 1]).toEqual([true, true]);
-  // The turntable runs for a different time with each prize.
+  // Waits up to 60 seconds, because the duration of the animation depends on the prizes.
   for (let second = 0; second < 60 && !UI.in.isOpen('FuncGetItemsWindow'); second++) await pass(1000);
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
 });
@@ -224,10 +224,11 @@ test('takes no money for goods of a shop that has ended while the window is open
   // When the shop starts again, all its purchases are available again.
   expect(rows(DiscountActivityItemView)[0].data.remaining).toBe(5);
 
-  // The window closes when all activities have ended.
+  // The player enters two rankings: by points and by recharges.
   player().props.crossPointTotal = 9999;
   order(player(), 1);
   payOrder(world, `${player().character.rid}-1`);
+  // Eight days later, all activities have ended, and the window closes.
   moveClock(world.players[0], 8 * 86_400_000);
   await pass(1500);
   expect(view()?.isShow ?? false).toBe(false);

@@ -8,7 +8,7 @@ import { DialogView } from '#ui/DialogView';
 import type { DoubleElevenGiftViewSkin } from './skins';
 
 const [LEFT, RIGHT] = [10_001, 10_002];
-/** Prices in real money that the buttons show. The server charges `reduced` if the player has a coupon. */
+/** Prices in real money on the left and the right button. `reduced` replaces `right` if the player uses a coupon. */
 const PRICES = { left: 1, right: 648, reduced: 328 };
 const BOUGHT = 1;
 

@@ -100,7 +100,7 @@ test('sells a pack, gives another one for free after a recharge, and removes the
 });
 
 test('signs in for a festival day, exchanges coupons for a wish, and gives the rewards of a group purchase', async () => {
-  // The sign-in keeps its red point while the window shows the page with the wish.
+  // The sign-in activity still has a reward to claim while the window shows the page with the wish.
   await page(10, 'FestivalPromiseStackView');
   expect(use('TimeLimitCon')!.recordOf(1000, 5).hasReward()).toBe(true);
   const attendance = await page(5, 'FestivalAttendanceStackView');

@@ -32,7 +32,8 @@ export function hasItems(cost: ItemCost, times = 1): boolean {
 }
 
 /**
- * Opens the window that shows where to get an item. If the shop sells the item, the player can buy `num` of them there.
+ * Opens the window that shows where to get an item. If the shop sells the item, the window also offers to buy `num` of
+ * them.
  */
 export function openSource(id: number, num = 0): void {
   const offer = use('Player')?.shop?.getMarketItemByItemId(id);

@@ -144,7 +144,7 @@ test('draws only after the player has chosen wishes', async () => {
   await press(wishes().logBtn, 600);
   expect(view<any>('WishDrawLogView').logList.elementCount).toBeGreaterThan(10);
 
-  // The player can't pay for other wishes when no draws are left.
+  // The player can't pay to change the wishes when no draws are left.
   kept('122').count = 200;
   const ingots = player().props.bindIngot;
   use('DynamicActivityCon')!.changeWishDrawRewards((wishes() as any).id, kept('122').chosen);
@@ -215,7 +215,7 @@ test('announces a boss, rewards subscribers, and lets the player fight the boss'
   await pass(3000);
   expect([nian().remainTime.visible, nian().hpBar.value > 0]).toEqual([true, true]);
   expect(nian().damageRankList.elementCount).toBe(5);
-  // Subscribers get the second reward automatically when the boss appears.
+  // Subscribers get another reward automatically when the boss appears.
   expect(countOf(player(), CRACKER)).toBe(crackers + 6);
   UI.in.closeUI('GetRewardView');
   await press(nian().challengeBtn, 3000);

@@ -12,8 +12,8 @@ import { ActivityInfo } from './ActivityInfo';
 type Infos = readonly ActivityInfo[];
 
 /**
- * Types of the red points that depend on whether an activity is open: escort, camps, exam, battleground, and the
- * guild's boss.
+ * Types of the red points that depend on whether an activity is open. In this order: escort (two types), camps, exam,
+ * guild boss (two types), battleground.
  */
 const RED_POINTS = [20608, 20609, 20603, 20604, 20610, 20611, 20606];
 

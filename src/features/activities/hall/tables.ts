@@ -57,7 +57,7 @@ declare module '#ui/tables' {
     showItems?: number[];
     /** Whether players of several servers take part from the first day on. */
     crossLabel?: boolean;
-    /** ID of the row in `LinkServerData` that has the day from which players of several servers take part. */
+    /** ID of the row in `LinkServerData` with the first day on which players of several servers take part. */
     linkId?: number;
   }
 }

@@ -82,7 +82,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.logList.collection = this.record?.logArr;
   }
 
-  /** Scrolls to the newest line, which is the last one. */
+  /** Scrolls the log of the red packet to the newest entry, which is at the bottom. */
   private showLastLine(): void {
     this.logList.scrollV = Math.max(0, this.logList.contentHeight - this.scroller.height);
   }

@@ -53,7 +53,7 @@ test('keeps the scroll position of the steps when the power of the heroes has gr
   expect(itemList.scrollV).toBe(20);
 });
 
-test('opens again with the group of goals that the player has selected', async () => {
+test('ServerOpenView opens again with the group of goals that the player selected last', async () => {
   const { groupBar } = await open('ServerOpenView');
   await tap(groupBar.rendererAt(1));
   UI.in.closeUI('ServerOpenView');

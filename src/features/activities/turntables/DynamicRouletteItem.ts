@@ -34,7 +34,7 @@ export class DynamicRouletteItem extends ItemView<Cell> {
     this.tagTxt.text = tag;
   }
 
-  /** Scales the tag with the cell. Cells are smaller in a ring of eight cells. */
+  /** Scales the label `tagGrp` with the cell. Cells are smaller in a ring of eight cells. */
   protected override resized(width: number, height: number): void {
     super.resized(width, height);
     this.tagGrp.scale.set(width / CELL, height / CELL);

@@ -69,7 +69,7 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     this.updateImage(this.titleImg, ConstD.getRouletteImg(`text/${banner}`, false));
     this.ruleTxt.text = Msg.getPHE('pool_turntable_point_rule', point);
     this.updateTotalPool();
-    // Called again after the layout, because the position of the gleam depends on the width of the bar.
+    // Called again after the layout, because the position of `cursorGrp` depends on the width of `poolBar`.
     this.later(this.updateTotalPool);
   }
 

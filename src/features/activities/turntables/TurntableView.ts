@@ -20,7 +20,7 @@ const tab = (label: string, funcId: number, type?: number): TabRecord => ({
   type,
 });
 
-/** Returns the tabs for a turntable. They replace the first tabs of the skin. */
+/** Returns the tabs for a turntable. The tabs of the skin fill the remaining places. */
 const tabsOf = (id: number): readonly TabRecord[] => {
   if (id === 1) return [tab('turntable_best_title', 90_050, WINDOW_POINT)];
   if (id === 2) return [tab('turntable_gift_title', 90_051, WINDOW_POINT)];

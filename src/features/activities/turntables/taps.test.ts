@@ -65,7 +65,7 @@ test('charges nothing for the first spin, and shows the prizes when the light ha
 });
 
 test("doesn't spin while the player has too little money, but does when the player has enough", async () => {
-  // Prevents the window that opens when ingots run out, because it would cover the turntable.
+  // Disables the window that opens when ingots run out, because this window would cover the turntable.
   use('RechargePopUpWindow')!.isPopWindow = false;
   await open('DynamicActivityView', '71083,118');
   const pool = () => within(view('DynamicActivityView'), DynamicRouletteStackView2);
@@ -99,7 +99,7 @@ test('stops the pointer on the cell that the server has drawn, and hits each cel
   }
 });
 
-test('scales the tags of smaller cells', async () => {
+test('smaller cells of a turntable have smaller labels', async () => {
   await open('TurntableView', 20);
   const cell = within(view('TurntableView'), TurntableBestStack2).cellList.rendererAt(0);
   expect((cell as DynamicRouletteItem).tagGrp.scaleX).toBeCloseTo(82 / 112);

@@ -44,7 +44,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   private run!: BoardRun;
   private page = 0;
   private barWidth = 0;
-  /** Prizes of the throws that are being played. They are shown when the token has stopped. */
+  /** Prizes of the throws whose animation hasn't ended yet. The prizes are shown when the token has stopped. */
   private won: readonly HillPaintStep[] = [];
   override commands = [
     Events.hillKnown,

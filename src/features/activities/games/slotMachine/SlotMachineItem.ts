@@ -22,7 +22,7 @@ declare module '#platform/engine/events' {
 interface Slot {
   symbol: SlotSymbol;
   y: number;
-  /** Distance from `firstY` at the start of the current motion, in pixels. */
+  /** Distance in pixels between the symbol and `firstY` at the start of the reel's current movement. */
   offset: number;
 }
 
