@@ -179,8 +179,9 @@ export const aside = (label: string, top: number) =>
 const CLAIM_WIDTH = 124;
 const inMiddle = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
+/** Mark of a claimed prize. Hidden by default, because some pages have no prize to show. */
 export const takenMark = group(
-  { width: CLAIM_WIDTH, height: 72, ...untouched },
+  { width: CLAIM_WIDTH, height: 72, visible: false, ...untouched },
   { takenWord: image('resource/assets/res/text/wz_已领取.png', { ...inMiddle, width: 90, height: 40 }) },
   free,
 );

@@ -168,8 +168,6 @@ export class RevelationRankView extends DialogView<number> {
   protected override initUI(): void {
     super.initUI();
     this.#switch = new TabSwitch([RankActivityStackView2], this.viewStack);
-    // Hides the picture for claimed rewards. `command` doesn't hide it if there are no rewards for the score.
-    this.receivedImg.visible = false;
   }
 
   protected override addUI(): void {

@@ -49,12 +49,6 @@ export class DynamicRankStackView extends RankActivityStackView {
     Events.pointsChanged,
   ];
 
-  protected override initUI(): void {
-    super.initUI();
-    // Hidden by default, because some rankings have no rewards for points.
-    this.haveGetImg.visible = false;
-  }
-
   protected override addUI(): void {
     super.addUI();
     this.addL(this.roleGrp, 'tap', this.lookAtFirst);

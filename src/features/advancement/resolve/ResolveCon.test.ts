@@ -8,7 +8,7 @@ import { ResolveCon } from './ResolveCon';
 const [SWORD, SHIELD] = [1, 2].map(idx => ({ idx, id: 100 + idx, num: 1 }) as never);
 
 let player: TestPlayer;
-let card: { monthCard_m: number };
+let hasCard: boolean;
 let resolve: ResolveCon;
 let bag: { used: number; grids: number; useless: unknown[] };
 let isOn: boolean;
@@ -32,8 +32,8 @@ beforeEach(() => {
   stand('SettingManager', {
     in: { getIsAutoResolve: () => isOn, setIsAutoResolve: (on: boolean) => (isOn = on) },
   });
-  card = { monthCard_m: 9 };
-  stand('com.Welfarehall', { in: { monthCardInfo: card } });
+  hasCard = true;
+  stand('com.Welfarehall', { in: { hasMonthCard: () => hasCard } });
   player = standPlayer();
   resolve = GameService.createGameCom(ResolveCon, player, true);
 });
@@ -66,7 +66,7 @@ test.each<[string, () => void]>([
   ['the setting is off', () => (isOn = false)],
   ['the bag has room', () => (bag.used = 140)],
   ['the capacity of the bag is unknown', () => (bag.grids = 0)],
-  ['the player has no month card', () => (card.monthCard_m = 0)],
+  ['the player has no month card', () => (hasCard = false)],
 ])('checkAutoResolve does nothing if %s', (_, change) => {
   change();
   resolve.checkAutoResolve();
@@ -91,7 +91,7 @@ test('setAutoResolve(true) resolves equipment immediately, but only for players 
   resolve.setAutoResolve(true);
   vi.advanceTimersByTime(9000);
   expect(sent()).toEqual([[1, 2]]);
-  card.monthCard_m = 0;
+  hasCard = false;
   resolve.setAutoResolve(true);
   expect([isOn, sent(), vi.mocked(Prompt.msgId).mock.calls]).toEqual([
     false,

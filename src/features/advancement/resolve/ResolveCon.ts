@@ -82,7 +82,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   }
 
   private get hasMonthCard(): boolean {
-    return (use('Welfarehall')?.monthCardInfo.monthCard_m ?? 0) > 0;
+    return !!use('Welfarehall')?.hasMonthCard();
   }
 
   private get isDue(): boolean {
