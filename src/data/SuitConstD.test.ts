@@ -100,14 +100,14 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     { 1: 1 },
   ],
   [
-    'counts soul seal slots without a seal if no raise level is required',
+    'counts soul seal slots without a seal if no ascension level is required',
     [[1, 2]],
     times(2, { soulSealEquip: undefined, rLv: 9 }),
     true,
     { 1: 2 },
   ],
   [
-    'counts only slots with a soul seal if a raise level is required',
+    'counts only slots with a soul seal if an ascension level is required',
     [
       [18, 2],
       [1, 1],

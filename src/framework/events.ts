@@ -1908,7 +1908,7 @@ export const sealWorn = 'c700';
 /** The level of a soul seal slot has risen. The data is the slot's ID. */
 export const sealIntensified = 'c701';
 
-/** The raise level (`rLv`) of a soul seal slot has risen. The data is the slot's ID. */
+/** The ascension level (`rLv`) of a soul seal slot has risen. The data is the slot's ID. */
 export const sealRaised = 'c702';
 
 /** A soul seal was composed for a slot. The data is the slot's ID. */

@@ -11,7 +11,7 @@ import type { CompanionRow } from './tables';
 export const HeroType = { SOLDIER: 2, PET: 4, PERI: 5, STOIC: 6 } as const;
 
 export interface CompanionCost {
-  /** ID of the item, or the type of money. */
+  /** ID of the item that must be paid, or the type of money. */
   readonly id: number;
   readonly num: number;
 }

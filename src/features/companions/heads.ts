@@ -25,7 +25,7 @@ interface Head extends ComBattleHeadItemInfo {
   readonly type?: number;
   readonly star?: number;
   readonly initStarLv?: number;
-  /** Name of the image for the peri's boundary. */
+  /** Name of the image for the peri's boundary (rank). */
   readonly starIconRes?: string;
   /** Whether a peri's stars can be raised. */
   readonly isOpen?: boolean;

@@ -24,7 +24,7 @@ import type { StoicMainView } from './stoics/StoicMainView';
 import type { StoicStrengthenWindow } from './stoics/StoicStrengthenWindow';
 import type { StoicUpLevelStackView } from './stoics/StoicUpLevelStackView';
 
-// Client and server run in one process, with real taps.
+// Runs the client and its server in one process, and taps the controls of the client.
 
 const [PET, SOLDIER] = [1, 3];
 const TOKENS = [511, 503];
@@ -146,7 +146,7 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
 });
 
-test('StoicEnchantWindowView skips an offer with an unknown buff if no offer has a quality', async () => {
+test('StoicEnchantWindowView selects a known buff of quality 0 instead of an unknown buff', async () => {
   const plain = Data.getData('BuffDataNew').find(({ color }) => !color)!.id;
   StoicCon.in!.stoicSysInfo.curStoicInfo!.enchantModuleInfo.getSkillInfoBySlotId(1)!.set_tempBuffIdArr([
     -1,

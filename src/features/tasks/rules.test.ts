@@ -8,7 +8,7 @@ import { HangUpExp } from './daily/HangUpExp';
 import { Prestige } from './daily/Prestige';
 import { Plan } from './plans/Plan';
 
-// Tests what the client checks before it sends a request.
+// Tests prices, the order of lists, and the checks before a request is sent.
 
 const costs: unknown[] = [];
 const told: unknown[] = [];
@@ -188,7 +188,7 @@ test('skips the fifth stage of the plan without a question, and refuses to skip 
   expect(player.requests).toHaveLength(1);
 });
 
-test('Claims reports rewards whose state has changed, but not those of the first list', () => {
+test('the class `Claims` calls `onChange` for each changed reward, but not for the first list from the server', () => {
   const changed: number[] = [];
   const prizes = [3, 1].map(id => ({ id, state: 0 }));
   const claims = new Claims(

@@ -12,7 +12,7 @@ import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { Plan } from './plans/Plan';
 
-// Runs the client and its server in one process, with real taps.
+// Runs the client and its server in one process, and taps the controls of the client.
 
 const PASS = 291;
 const ALTARS = 10_125;
@@ -96,7 +96,7 @@ test('completes a stage of the plan, and skips the next one with pass items', as
   expect(window.panelBottomView.titleDisplay.text).toBe('灵甲附体');
 });
 
-test('the banner shows the current task of the plan, and a tap on it opens the achievements', async () => {
+test('the banner shows a task of the target plan, and a tap on the banner opens the achievements', async () => {
   const banner = new HomeTargetView();
   screen.stage!.addChild(banner);
   await pass(100);
@@ -183,7 +183,7 @@ test('paying to finish a daily task costs the price that is shown next to the bu
     const price = Number(shown.costView.itemCostTxt_1.text);
     const { bindIngot } = player().props;
     await tap(shown[button]);
-    // The rewards on the first two pages contain bound ingots.
+    // The rewards on the pages with the indexes 1 and 2 contain bound ingots.
     const prize = page < 3 ? 30 : 0;
     expect([page, price > 0, bindIngot + prize - player().props.bindIngot]).toEqual([page, true, price]);
     UI.in.closeOpenedUI();

@@ -96,7 +96,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     }
   }
 
-  // Requests
+  // Requests to the server
 
   reqActiveChain(id: number): void {
     if (!this.isOpen() || refuses([!this.#chain(id)?.canActive, 'fetter_can_not_activate'])) return;
@@ -151,7 +151,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     else Prompt.msgId('fetter_need_up_star', chain.get_starInfo().get_level() + 1);
   }
 
-  // Answers
+  // Answers of the server
 
   onChains(chains: readonly Struct<'ChainState'>[]): void {
     for (const { id, actived, level, grade, gradeExp, star, breakLv } of chains) {

@@ -12,7 +12,7 @@ import type { FetterInfoItemSkin, FetterInfoTipsSkin } from './skins';
 const LINE = 49;
 
 interface Gift {
-  /** Message ID of the title. */
+  /** ID of the message with the title above the attributes. */
   readonly title: string;
   readonly power: number;
   readonly atts: Prop[];

@@ -13,7 +13,8 @@ import type { FetterScrollerItemSkin } from './skins';
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
 
 /**
- * Functions that return a companion by its ID. The key is the event that is raised when such a companion is activated.
+ * Functions that return a companion by its ID. The key is the event that is raised when a companion of this kind is
+ * activated.
  */
 const PARTNERS_BY_EVENT: Readonly<Record<string, (id: number) => Partner | undefined>> = {
   c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),

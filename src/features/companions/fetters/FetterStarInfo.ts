@@ -4,7 +4,10 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainStarStep } from './tables';
 
-/** Stars of a bond. They cost nothing, but all companions of the bond must have at least this number of stars. */
+/**
+ * Stars of a bond. They cost nothing, but a bond can only get a star if all its companions have more stars than the
+ * bond.
+ */
 export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override readonly code = Events.chainStarred;
 

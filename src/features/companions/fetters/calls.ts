@@ -6,7 +6,7 @@ export const fetterCalls = calls('Player', {
       id: 'int',
       actived: 'int',
       level: 'int',
-      /** Special level. `gradeExp` is the experience for this level. */
+      /** Special level of the bond. `gradeExp` is the experience for this level. */
       grade: 'int',
       gradeExp: 'int',
       star: 'int',
@@ -20,7 +20,9 @@ export const fetterCalls = calls('Player', {
     reqBreakChain: 'chainId: int',
     reqStarUpChain: 'chainId: int',
   },
-  /** Except for `onChains`, the answers don't contain the new level. If `ret` is 0, the client calculates it. */
+  /**
+   * Except for `onChains`, the answers don't contain the new level. If `ret` is 0, the client calculates the new level.
+   */
   client: {
     onChains: 'chains: ChainState[]',
     onActiveChain: 'ret: int, chainId: int',

@@ -10,7 +10,7 @@ import type { BoundaryStep } from './tables';
 
 const BOUNDARIES = 20_100;
 
-/** Boundary of a peri: a level that determines its quality and skill level. The last boundary unlocks the stars. */
+/** Boundary (rank) of a peri. It determines the peri's quality and skill level. The last boundary unlocks the stars. */
 export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   protected override readonly code = Events.periBoundaryRaised;
   protected override readonly marksChains = false;

@@ -8,7 +8,7 @@ interface Way {
   readonly steps: readonly BoundaryStep[];
 }
 
-/** A boundary of a peri, with its attributes and skill level. */
+/** A boundary (rank) of a peri, with its attributes and skill level. */
 export class PeriBoundarySlotInfo {
   constructor(
     private readonly way: Way,

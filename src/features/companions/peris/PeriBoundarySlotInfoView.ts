@@ -16,7 +16,7 @@ const LINE = 47;
 export interface PeriBoundarySlotInfoView
   extends Omit<PartsOf<typeof PeriBoundarySlotInfoViewSkin>, 'panelBottomView'> {}
 
-/** Window with the attributes and the skill of a boundary. */
+/** Window with the attributes and the skill level that a boundary (rank) gives to a peri. */
 export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
   static override skin = 'PeriBoundarySlotInfoViewSkin';
   override autoClose = true;

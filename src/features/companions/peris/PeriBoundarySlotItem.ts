@@ -7,7 +7,7 @@ import type { PeriBoundarySlotItemSkin } from './skins';
 
 export interface PeriBoundarySlotItem extends PartsOf<typeof PeriBoundarySlotItemSkin> {}
 
-/** Icon of a boundary. */
+/** Icon of a peri's boundary (rank). */
 export class PeriBoundarySlotItem extends ItemView<PeriBoundarySlotInfo> {
   #showsLock = true;
 

@@ -26,7 +26,7 @@ type Parts = PartsOf<typeof PeriBoundaryStackViewSkin>;
 export interface PeriBoundaryStackView
   extends Omit<Parts, keyof CompanionPage<PeriInfo> | 'periEffectContainer'> {}
 
-/** Page on which the player raises the boundary of a peri, and with it the quality and the skill. */
+/** Page on which the player raises the boundary (rank) of a peri, and with it the quality and the skill. */
 export class PeriBoundaryStackView extends PeriPage {
   static override skin = 'PeriBoundaryStackViewSkin';
 

@@ -22,7 +22,7 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
   static in: PeriCon | undefined;
 
   protected override readonly funcId = 10_070;
-  /** ID of the game feature that unlocks the boundaries. */
+  /** ID of the game feature that unlocks the boundaries (ranks) of peris. */
   protected override readonly furtherFuncIds = [20_100];
   protected override readonly redChecks: readonly RedCheck[] = [
     [80_101, id => this.checkCanActivateById(id)],
@@ -53,7 +53,7 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
     return this.periSysInfo.getPeriInfoById(id);
   }
 
-  // Requests
+  // Requests to the server
 
   periActive(id: number): void {
     const peri = this.isOpen() && this.#peri(id);
@@ -105,7 +105,7 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
     if (this.isOpen() && this.#peri(id)) this.owner.hall.reqBattlePeri(id);
   }
 
-  // Answers
+  // Answers of the server
 
   onLoadPeriInfo(peris: readonly PeriState[]): void {
     for (const state of peris) this.#set(state);

@@ -101,7 +101,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     return this.canUpBoundary();
   }
 
-  // Previews
+  // Previews of other levels
 
   getLevelInfoByLevel(level = 1): PeriLevelInfo {
     return new PeriLevelInfo(undefined, level);

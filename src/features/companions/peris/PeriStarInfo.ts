@@ -8,7 +8,7 @@ import type { PeriStarStep } from './tables';
 
 const PERIS = 10_070;
 
-/** Stars of a peri. They raise its buff, and are unlocked by the last boundary. */
+/** Stars of a peri. They raise the peri's buff. The last boundary (rank) unlocks them. */
 export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
   protected override readonly code = Events.periStarred;
   protected override readonly marksChains = false;

@@ -31,7 +31,7 @@ export class PeriSysInfo extends CompanionSysInfo<PeriInfo> {
   get totalLevelAbility(): number {
     return this.all.reduce((sum, { levelInfo }) => sum + levelInfo.ability, 0);
   }
-  /** Total power of the boundaries of all peris. */
+  /** Total power that all peris get from their boundaries (ranks). */
   get totalStarAbility(): number {
     return this.all.reduce((sum, { starInfo }) => sum + starInfo.ability, 0);
   }

@@ -23,7 +23,7 @@ export interface SpiritGradationData {
   data?: BoundaryStep[];
 }
 
-/** A boundary. It determines the quality and the skill level of a peri. */
+/** A boundary (rank) of a peri. It determines the peri's quality and skill level. */
 export interface BoundaryStep extends StarStep {
   skillLv?: number;
   nameStr?: string;

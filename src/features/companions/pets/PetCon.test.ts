@@ -10,8 +10,8 @@ import { PetCon } from './PetCon';
 const [PILL, HERB, TOKEN] = [1, 2, 3];
 const LEVELS = 4;
 /**
- * IDs of attributes: `LEVEL_ATTS` for level 2, `USE_ATTS` for each use of the star item, `STAR_ATTS` for the second
- * star.
+ * IDs of attributes: `LEVEL_ATTS` for level 2, `USE_ATTS` for every two items `HERB` that are used up, `STAR_ATTS` for
+ * the second star step.
  */
 const [LEVEL_ATTS, USE_ATTS, STAR_ATTS] = [12, 21, 22];
 

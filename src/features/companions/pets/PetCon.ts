@@ -49,7 +49,7 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
     return this.petSysInfo.getPetInfoById(id);
   }
 
-  // Requests
+  // Requests to the server
 
   petActive(id: number): void {
     const pet = this.isOpen() && this.#pet(id);
@@ -94,7 +94,7 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
     if (this.isOpen() && this.#pet(id)) this.owner.hall.reqBattlePet(id);
   }
 
-  // Answers
+  // Answers of the server
 
   onLoadPetInfo(pets: readonly PetState[]): void {
     for (const { petId, petLv, exp, star, starExp } of pets) {

@@ -91,7 +91,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
     return this.canActivate() || this.canUpStar() || this.canUpBattle();
   }
 
-  // Previews
+  // Previews of other levels
 
   getLevelInfoByLevel(level = 1): PetLevelInfo {
     return new PetLevelInfo(undefined, level);

@@ -102,7 +102,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     return !!exterior?.isActive && !exterior.isFullGrade && holds(exterior.consumeItem, 1);
   }
 
-  // Requests
+  // Requests to the server
 
   soldierActive(id: number): void {
     const soldier = this.isOpen() && this.#soldier(id);
@@ -224,7 +224,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     this.owner.hall.reqChangeSoldierFashion(id, exteriorId);
   }
 
-  // Answers
+  // Answers of the server
 
   onLoadSoldierInfo(soldiers: readonly Struct<'SoldierState'>[]): void {
     const { levelInfo, gLevelInfo } = this.sysInfo;

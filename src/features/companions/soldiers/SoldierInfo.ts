@@ -167,7 +167,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     return false;
   }
 
-  // Previews
+  // Previews of other levels
 
   getStarInfoByStar(level: number): SoldierStarInfo {
     return new SoldierStarInfo(undefined, this.starId, level);

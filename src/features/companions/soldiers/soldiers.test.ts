@@ -10,7 +10,7 @@ import type { SoldierExteriorItemView } from './SoldierExteriorItemView';
 import type { SoldierExteriorStackView } from './SoldierExteriorStackView';
 import type { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 
-// Client and server run in one process, with real taps.
+// Runs the client and its server in one process, and taps the controls of the client.
 
 const CHIJIA = 3;
 const TOKEN = 503;

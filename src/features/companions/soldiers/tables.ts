@@ -66,9 +66,9 @@ export interface GeneralAptitudeData {
 export interface GradeStep extends Omit<FeedingLevel, 'id' | 'addExp' | 'addAttId'> {
   upgradeExp?: number;
   attId?: number;
-  /** Index of the skill whose level this step raises. */
+  /** Index of the skill whose level rises at this general grade. */
   skillId?: number;
-  /** Level that the skill gets. */
+  /** Level that the skill `skillId` gets at this general grade. */
   skillLv?: number;
 }
 

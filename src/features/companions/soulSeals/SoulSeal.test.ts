@@ -48,7 +48,7 @@ beforeEach(() => {
       ...(place === 1 && { accuracy: 0.01 }),
     })),
     // ID 261162 is the result of formula 1022 for level 2 and grade 4. ID 264001 is the result of formula 1025 for
-    // raise level 1.
+    // ascension level 1.
     EquipRandomAttData: [
       { id: 261_162, type: 5, att: [{ att: 'soulBaseHp', min: 30, max: 30 }] },
       { id: 264_001, type: 5, att: [{ att: 'soulBasePa', min: 7, max: 7 }] },

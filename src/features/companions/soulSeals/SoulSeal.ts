@@ -151,7 +151,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     return this.isOpen(false) && !!this.getSlotInfoById(slotId)?.soulSealEquip;
   }
 
-  // Requests
+  // Requests to the server
 
   /**
    * Requests the next level of a slot. If material is missing, offers to buy it. Returns one of the results in `RISE`.
@@ -182,7 +182,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     this.pay(price, { key: 'reqCpsSoulEquip' }, () => this.owner.hall.reqCpsSoulEquip(slotId, grade));
   }
 
-  // Answers
+  // Answers of the server
 
   onLoadSoul(states: readonly Struct<'SoulSlotState'>[] | undefined | null): void {
     if (!states) return;
@@ -280,7 +280,7 @@ declare module '#platform/core/App' {
     [Events.sealWorn]: number;
     /** The level of a slot has changed. The data is the slot's ID. */
     [Events.sealIntensified]: number;
-    /** The raise level of a slot has changed. The data is the slot's ID. */
+    /** The ascension level (`rLv`) of a slot has changed. The data is the slot's ID. */
     [Events.sealRaised]: number;
     /** A seal was composed. The data is the slot's ID. */
     [Events.sealComposed]: number;

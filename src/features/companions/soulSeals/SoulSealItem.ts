@@ -10,7 +10,7 @@ import type { SoulSealItemSkin, SoulSellSkillItemSkin } from './skins';
 
 const RED = 120_303;
 
-/** Effects that the slot plays: for a new seal, for a new level, and for a new raise level. */
+/** Effects that the slot plays: for a new seal, for a new level, and for a new ascension level. */
 const FLASHES = [
   ['icon tongyong', 'icon tongyong', 50],
   ['hunyinqianghua', 'idle', 50],

@@ -21,7 +21,7 @@ const familyOf = (name: string) => FAMILIES.find(family => name.toLowerCase().in
 
 /**
  * Source of attributes: 1 the seal's base attributes, 2 the seal's special attributes, 3 the slot's level, 4 the slot's
- * raise level.
+ * ascension level.
  */
 type Kind = 1 | 2 | 3 | 4;
 
@@ -29,7 +29,7 @@ type Kind = 1 | 2 | 3 | 4;
 export class SoulSlotInfoVo {
   soulSealEquip: SoulSealEquip | undefined = undefined;
   lv = 0;
-  /** Raise level of the slot. It also raises the level of the buff. */
+  /** Ascension level of the slot. It also determines the level of the slot's buff. */
   rLv = 0;
   awardLv = 0;
   readonly maxLv: number;
@@ -102,7 +102,7 @@ export class SoulSlotInfoVo {
   get isUnlock(): boolean {
     return this.skillLevel > 0;
   }
-  /** Text about the raise level at which the buff gets its next level; empty if there is none. */
+  /** Text with the ascension level at which the buff gets its next level; empty if there is none. */
   get conditionStr(): string {
     const wanted = this.skillLevel + 1;
     for (let level = this.rLv + 1; level < this.rmaxLv; level++)

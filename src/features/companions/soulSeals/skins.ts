@@ -65,7 +65,7 @@ const cell = (place: number) => part('SoulSealItem', { left: PLACES[place][0], t
 const cost = () => part('CostView', { skinName: 'MaterialCostSkin' });
 const lines = () => label('text', '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 4 });
 
-/** Column for the level or for the raise level of a slot. */
+/** Column for the level or for the ascension level of a slot. */
 const way = (title: string, props: string, ...deed: string[]) =>
   fill(
     column(

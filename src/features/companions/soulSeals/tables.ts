@@ -14,7 +14,7 @@ export interface SealCosts {
   item?: { id: number; num?: number }[];
 }
 
-/** A slot with its two levels: `s` is the level, `r` the raise level. */
+/** A slot for a soul seal. `s` describes its levels, and `r` its ascension levels. */
 export interface SoulSealData {
   id: number;
   /**

@@ -95,7 +95,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
   checkExteriorActive = (id: number) => !!this.#exterior(id)?.checkActiveExterior(false);
   checkExteriorUpLevel = (id: number) => !!this.#exterior(id)?.checkUpLevelExterior(false);
 
-  // Requests
+  // Requests to the server
 
   useSpiritEquip(slotId: number, idx: number): void {
     const piece = use('BagItems')?.getItemByIdx(idx) as Partial<SpiritEquip> | undefined;
@@ -167,7 +167,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     this.owner.hall.reqUpBattleSpiritFashion(id, exteriorId);
   }
 
-  // Answers
+  // Answers of the server
 
   onLoadSpiritEquips(
     pieces: readonly Struct<'SpiritPiece'>[],

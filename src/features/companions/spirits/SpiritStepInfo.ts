@@ -43,7 +43,7 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
     this._lvIndex = index;
     this.updateAtts();
     const { slotInfo, isTemp } = this;
-    // This record is the preview of another level, so it must not change the slot.
+    // A record that isn't in `steps` is the preview of another level, so it must not change the slot.
     if (!slotInfo?.steps.includes(this)) return;
     slotInfo.updateAtts();
     if (!isTemp) use('SpiritCon')?.updateSlotPropById(slotInfo.id);

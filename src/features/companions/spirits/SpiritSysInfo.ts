@@ -12,7 +12,7 @@ import { isNumber, type SpiritSlotEvent } from './SpiritStepInfo';
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.spiritsLoaded]: undefined;
-    /** Another spirit was sent into battle. `idArr` has the IDs of the previous and the new one. */
+    /** The spirit in battle has changed. `idArr` contains the IDs of the previous and the new spirit. */
     [Events.spiritSent]: CompanionEvent;
     [Events.spiritSkillRaised]: CompanionEvent;
     [Events.spiritEquipWorn]: SpiritSlotEvent;

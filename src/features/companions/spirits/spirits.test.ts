@@ -13,7 +13,7 @@ import { SpiritCon } from './SpiritCon';
 import type { SpiritSoulStackView } from './SpiritSoulStackView';
 import type { SpiritStackView } from './SpiritStackView';
 
-// Client and server run in one process, with real taps.
+// Runs the client and its server in one process, and taps the controls of the client.
 
 const [SAND, MARROW] = [172, 173];
 const BLADE_2 = 7212;

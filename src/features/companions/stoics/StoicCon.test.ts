@@ -108,19 +108,22 @@ test.each([
   [7, [5, 6], undefined],
   [0, [1], 'stoic_enchant_better_quality'],
   [0, [99], undefined],
-])('with buff %i in use and buffs %j offered, enchanting asks %s', (buffId, tempBuffList, question) => {
-  load({ slots: [{ slotId: 1, buffId, tempBuffList }] });
-  const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
-  stoics.stoicFmLvUp5(1, false, 1);
-  expect(confirm.mock.calls[0]?.[0]).toBe(question);
-  const [, , , sure] = confirm.mock.calls[0] ?? [];
-  expect(player.requests.length).toBe(question ? 0 : 1);
-  sure?.();
-  expect([player.requests, gate.mock.calls[0][0].itemArr]).toMatchObject([
-    [['stoicFmLvUp5', 1, 0, 1]],
-    { itemId: SAND, num: 15 },
-  ]);
-});
+])(
+  'when a slot has buff %i, enchanting asks first only if one of the offered buffs %j is better or rare',
+  (buffId, tempBuffList, question) => {
+    load({ slots: [{ slotId: 1, buffId, tempBuffList }] });
+    const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
+    stoics.stoicFmLvUp5(1, false, 1);
+    expect(confirm.mock.calls[0]?.[0]).toBe(question);
+    const [, , , sure] = confirm.mock.calls[0] ?? [];
+    expect(player.requests.length).toBe(question ? 0 : 1);
+    sure?.();
+    expect([player.requests, gate.mock.calls[0][0].itemArr]).toMatchObject([
+      [['stoicFmLvUp5', 1, 0, 1]],
+      { itemId: SAND, num: 15 },
+    ]);
+  },
+);
 
 test("refuses to enchant slots that the stoic's level hasn't unlocked, and only accepts enchantments that were offered", () => {
   load({ stoicLv: 2 });

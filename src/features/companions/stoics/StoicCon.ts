@@ -85,7 +85,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     return !!level?.isOpen && !level.isFullLevel && holds(level.consumeItem, level.consumeNumber);
   }
 
-  // Requests
+  // Requests to the server
 
   stoicLvUp(id: number, autoBuy = false): void {
     const level = this.#stoic(id)?.levelInfo;
@@ -166,7 +166,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     this.owner.hall.changeStoicImage(id, imgId);
   }
 
-  // Answers
+  // Answers of the server
 
   onLoadStoicInfo(stoics: readonly Struct<'StoicState'>[]): void {
     for (const state of stoics) {

@@ -108,7 +108,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
     return this.costOf(kind, slot);
   }
 
-  // Previews
+  // Previews of other levels
 
   getLevelInfoByLevel(level = 1): StoicLevelInfo {
     return new StoicLevelInfo(undefined, level);

@@ -16,7 +16,7 @@ import type { StoicStrengthenWindowSkin } from './skins';
 export interface StoicStrengthenWindow
   extends Omit<PartsOf<typeof StoicStrengthenWindowSkin>, 'panelBottomView'> {}
 
-/** Window in which the player strengthens the enchantments: by one step, or by as many steps as the material allows. */
+/** Window in which the player strengthens the enchantments: by one step, or by all steps up to the next level. */
 export class StoicStrengthenWindow extends DialogView {
   static override skin = 'StoicStrengthenWindowSkin';
   override commands = [Events.stoicsLoaded, Events.enchantmentStrengthened];

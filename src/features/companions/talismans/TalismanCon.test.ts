@@ -135,7 +135,7 @@ test('lists the best talismans first, and finds a better talisman for a slot', (
   expect([1, 4].map(id => slot(id).checkIsBetter())).toEqual([false, true]);
 });
 
-test('asks for the payment of missing material if the box is checked, and otherwise opens the window for buying it', () => {
+test('asks the player to pay for missing material if `autoBuy` is 1, and otherwise opens the window for buying it', () => {
   load({ 1: idOf(1, 5) });
   bag[SAND] = 2;
   talismans.talismanUpLv(2, 1);

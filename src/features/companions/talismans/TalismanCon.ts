@@ -125,7 +125,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     );
   }
 
-  // Requests
+  // Requests to the server
 
   useTalismanEquip(slotId: number, idx: number): void {
     const talisman = this.isOpen() ? use('BagItems')?.getItemByIdx(idx) : undefined;
@@ -197,7 +197,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     }
   }
 
-  // Answers
+  // Answers of the server
 
   onLoadTalismanInfos(
     worn: readonly Struct<'TalismanWorn'>[],

@@ -15,7 +15,7 @@ import type { TalismanResolveStackView } from './TalismanResolveStackView';
 import type { TalismanStackView } from './TalismanStackView';
 import type { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
 
-// Client and server run in one process, with real taps.
+// Runs the client and its server in one process, and taps the controls of the client.
 
 const [SAND, STONE, SCROLL] = [7401, 7402, 7403];
 const SOME_HOURS = 71_251;

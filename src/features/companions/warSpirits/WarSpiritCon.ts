@@ -129,7 +129,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     for (const code of ARROW_REDS) red?.addCheckType(code);
   }
 
-  // Requests
+  // Requests to the server
 
   reqActiveWarSpirit(id: number): void {
     const spirit = this.isOpen() ? this.items.get(id) : undefined;
@@ -187,7 +187,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     else this.pay({ itemId, num }, { key }, send);
   }
 
-  // Answers
+  // Answers of the server
 
   onWarSpiritData(states: readonly Struct<'WarSpiritState'>[]): void {
     for (const state of states) this.items.get(state.id)?.onWarSpiritData(state);

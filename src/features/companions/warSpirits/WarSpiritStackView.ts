@@ -16,7 +16,9 @@ import type { WarSpiritData } from './WarSpiritData';
 import { WarSpiritPopUpView } from './WarSpiritPopUpView';
 
 const [WAKE_RED, RISE_RED, FIGHT_RED, LEFT_RED, RIGHT_RED] = [120_100, 120_101, 120_102, 120_103, 120_104];
-/** ID of the game feature for soul seals. The stand with the war spirits can only be turned while it is open. */
+/**
+ * ID of the game feature for soul seals. While this feature is closed, the stand with the war spirits can't be turned.
+ */
 const SEALS = 10_144;
 const LINE = 53;
 const TURN_MS = 200;
@@ -25,7 +27,7 @@ const SMALLEST = 0.8;
 
 /** Name of the setting that stores whether the offer for a recharge was shown. */
 const OFFERED = 'openWarSpiritHit';
-/** Number of days after the server's opening in which the offer can be shown. */
+/** Number of days after the server's opening in which the offer for a recharge can be shown. */
 const OFFER_DAYS = 3;
 
 const con = () => use('Player')?.warSpirtCon;

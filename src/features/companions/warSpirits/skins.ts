@@ -201,8 +201,8 @@ export const BattleSoulStackViewSkin = skin({
 });
 
 /**
- * Offer for a recharge, and the small sign that opens it. The view is higher than the page, so that the sign is above
- * the figures.
+ * Offer for a recharge, and the small sign that opens it. The view is taller than the page, which places the sign
+ * beside the war spirits.
  */
 export const BattleSoulPopUpViewSkin = skin({
   width: PAGE_WIDTH,

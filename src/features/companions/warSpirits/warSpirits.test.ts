@@ -19,7 +19,7 @@ import { SpiritSpecialPropItem } from '../spirits/SpiritSpecialPropItem';
 import type { WarSpiritExteriorView } from './WarSpiritExteriorView';
 import type { WarSpiritStackView } from './WarSpiritStackView';
 
-// Client and server run in one process, with real taps.
+// Runs the client and its server in one process, and taps the controls of the client.
 
 const [TOKEN, FLAME, INK, ESSENCE, MASK] = [7301, 7302, 7303, 7304, 7306];
 const SHAPE = 502;

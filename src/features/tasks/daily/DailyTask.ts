@@ -22,7 +22,7 @@ const PRESTIGE = 30_050;
 const RED = 10_018;
 
 const MENTOR_SCENE = 21;
-/** ID of the plan stage from which the mentor dungeon and the team dungeon have red points. */
+/** ID of the first stage of the target plan in which the mentor dungeon and the team dungeon can have red points. */
 const DUNGEON_PLAN = 3;
 const OF_DAY = 1;
 
@@ -125,7 +125,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     return Data.getItem('HeroResData', this.#mentorPicture)?.name ?? '';
   }
 
-  // Requests
+  // Requests to the server
 
   receiveDailyActiveAward(id: number, showMsg = true): void {
     if (this.#mayTake(this.ofDay, id, showMsg)) this.owner.hall.receiveDailyActiveAward(id);

@@ -69,8 +69,7 @@ const missions = (itemRenderer: 'DailyMissionItemDay' | 'DailyMissionItemLimit')
       column(
         { frame: 'field', pad: [12, 18], gap: 10, align: 'fill' },
         row({ gap: 12 }, 'activityTitle', 'activityNumTxt', space(), 'progressDisplay'),
-        // The space on the right aligns the bar with the rewards below it: the bar ends above the last reward that was
-        // reached.
+        // Aligns the bar with the rewards below it: a full bar ends above the centre of the last reward.
         row({ pad: [0, 45, 0, 0] }, fill('expBar')),
         row({ pad: [0, 0, 0, 78] }, fill('rewardList')),
       ),

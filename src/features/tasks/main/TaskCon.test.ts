@@ -123,7 +123,7 @@ test.each([
   [3, '<color #e4decf>击败8只山魈 (3/8)</color>'],
   [8, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
   [20, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
-])('formats a progress of %i as %s', (value, line) => {
+])('formats the progress %i of a task condition as %s', (value, line) => {
   stand('com.HtmlUtils', {
     color: (color: number, text: string) => `<color #${color.toString(16)}>${text}</color>`,
   });

@@ -89,7 +89,7 @@ export class TaskInfo {
     return this.getConditionValue(i) - (this.valueList[i] ?? 0);
   }
 
-  // Configuration
+  // Values from the task table
 
   get acceptNpcId(): number {
     return this.taskCfg?.acceptNpcId ?? 0;

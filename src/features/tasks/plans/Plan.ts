@@ -24,7 +24,7 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 const ACHIEVEMENTS = 90_080;
 const PLANS = 90_081;
-/** ID of the first stage that can be skipped without a question. */
+/** ID of the first stage of the target plan that the player can skip without being asked first. */
 const KNOWN_STAGE = 5;
 const NOT_YET = 'plan_condition_no_enough';
 
@@ -126,7 +126,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     return (this.getPlanDataByPlanId(id)?.state ?? 1) > 0;
   }
 
-  // Requests
+  // Requests to the server
 
   receivePlanBTaskAward(planId: number, taskId: number): void {
     if (this.checkPlanReceive(planId, taskId, true)) this.owner.hall.receivePlanBTaskAward(planId, taskId);
@@ -137,8 +137,8 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   }
 
   /**
-   * Skips the tasks of a stage that aren't finished. This costs pass items. In the stages before `KNOWN_STAGE`, the
-   * player is asked first.
+   * Skips the unfinished tasks of a stage. This costs pass items. In the stages before `KNOWN_STAGE`, the player is
+   * asked first.
    */
   passPlanB(planId: number): void {
     const plan = this.getPlanDataByPlanId(planId);

@@ -35,7 +35,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("raises no prompt to rest if the player isn't subject to the limits", () => {
+test("raises no prompt to rest if the player's playing time isn't limited", () => {
   rules.onGetAntiAddicStatus(1);
   expect([rules.needFcm, told, asked]).toEqual([false, ['c125'], ['getAntiAddicStatus']]);
 });

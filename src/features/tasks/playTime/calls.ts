@@ -9,7 +9,7 @@ export const playTimeCalls = calls('Player', {
     tencentRealNameRegister: 'name: string, identity: string',
   },
   client: {
-    /** `status` is 0 if the limits apply to the player. */
+    /** `status` is 0 if the playing time of the player is limited. */
     onGetAntiAddicStatus: 'status: int',
     onGetTotalOnlineTime: 'seconds: int, counted: int',
     onAntiAddictionKickOff: 'restSeconds: int',
