@@ -5,7 +5,7 @@ import type { Tables } from './tables';
 import { unzip } from './unzip';
 import { XorDouble } from './XorDouble';
 
-/** Tables with values that decide fights, and the name of the column with the key. */
+/** Name of the key column, for each table with values that decide fights. */
 const MASKED = {
   BuffDataNew: 'id',
   BulletDataNew: 'id',

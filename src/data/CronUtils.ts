@@ -99,9 +99,9 @@ export class CronUtils {
   }
 
   /**
-   * Returns the start of the next period after the time `reference`. The patterns are applied one after another, from
-   * minutes to years, and a pattern isn't checked again after later ones have changed the date. So the result can be on
-   * a day without a period.
+   * Returns the first start of a period at or after the time `reference`. The patterns are applied one after another,
+   * from minutes to years, and a pattern isn't checked again after later ones have changed the date. So the result can
+   * be on a day without a period.
    */
   getNextTime(
     id: number,
@@ -232,8 +232,8 @@ export class CronUtils {
   }
 
   /**
-   * Returns the latest start of a period after the time `after` and up to the time `from`, or 0 if there is none. Only
-   * checks the patterns in `names`.
+   * Returns the latest start of a period between the times `after` and `from`, or 0 if there is none. Only checks the
+   * patterns in `names`.
    */
   private latestStart(
     { crontab }: CycleData,

@@ -26,7 +26,7 @@ const heroIdOf =
   (id: Key): number =>
     rowOf(table, id)?.heroId || 0;
 
-/** Keys in BOUNDARY_WIDTH of the unit kinds 1 to 3. */
+/** Keys in the system parameter BOUNDARY_WIDTH, for the unit kinds 1 to 3. */
 const UNITS = ['master', 'hero', 'monster'] as const;
 
 /** Kinds of figures by the sub-type of the item. Items with other sub-types are shown as heroes. */
