@@ -46,8 +46,7 @@ export const activities = table('ActivityMgrData', [
     preType: 2,
     preLink: PANEL,
     preLinkParam: 'DungeonView:0',
-    // Seconds for which players see the reminder after the announcement has ended. Another window can cover the
-    // reminder at first.
+    // Seconds for which players still see the reminder of the activity after its announcement has ended.
     remindDuration: 120,
     onGoing: 2,
     textLink: PANEL,
@@ -83,8 +82,8 @@ export const activities = table('ActivityMgrData', [
     textLinkParam: 'DungeonView:4',
     showItems: [105, 103, 403],
   },
-  // The tip of weak equipment has a link to the list of activities. This entry shows where players get better
-  // equipment.
+  // The tip of equipment with a low quality has a link to the list of activities. This entry tells players where they
+  // get better equipment.
   {
     id: 21,
     type: 1,

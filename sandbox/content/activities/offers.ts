@@ -14,7 +14,7 @@ export const offerFunctions = functions([
   { id: funcs.bowl, name: '聚宝盆', picture: 'cornucopia', level: 40, order: 17, ...quiet },
 ]);
 
-/** Surprise packs. Two cost ingots, the third one is free after a recharge. */
+/** Surprise packs. Players buy two of them with ingots. The pack with `chargeNumber` is free after a recharge. */
 const packs = [
   {
     id: 1,

@@ -1,15 +1,8 @@
 import type { TimeLimitRow } from '#features/activities/timeLimit/tables';
 import { functions, group, messages, redPoints, table } from '../table';
 
-// Activities that run for some days. Each feature declares its activities in its own file:
-//
-//   operation({ id: 701, type: 7, name: '折扣铺', days: 7, config: { items: [...] } });
-//   timeLimit({ index: 7, type: 7, activityId: 1, tabName: '折扣铺', pageIcon: 'shop', days: 7 });
-//
-// `operation` declares an activity that an operator has configured. `timeLimit` declares one with a row in a data
-// table. Each activity belongs to one of the icons below, or to the icon of `funcId`. All activities start on the
-// server's first day; developers can start and end them on the developer's page. `sandbox/server/activities/running.ts`
-// contains the server's part.
+// Activities that run for some days. Each feature adds its own activities with `operation` or `timeLimit`. All
+// activities start on the server's first day. Developers can start and end them on the developer's page.
 
 export const icons = { operations: 71_083, timeLimits: 70_059 } as const;
 
@@ -45,6 +38,10 @@ export const timeLimits: SampleTimeLimit[] = [];
 
 type Needed = 'id' | 'type' | 'name' | 'days' | 'config';
 
+/**
+ * Adds an activity that an operator has configured. `config` contains the settings. Players open the activity with the
+ * icon of the game feature `funcId`.
+ */
 export function operation(sample: Pick<SampleOperation, Needed> & Partial<SampleOperation>): void {
   const { id } = sample;
   operations.push({
@@ -79,6 +76,7 @@ export function timeLimitGroup(row: TimeLimitRow): void {
 
 type Run = Omit<SampleTimeLimit, keyof Item | 'openId'> & { readonly openId?: number };
 
+/** Adds an activity whose settings are in a data table. `activityId` is the ID of the row with the settings. */
 export function timeLimit(sample: Item & Run): void {
   const { days, isWeekly, openId = COMMON_GROUP, ...item } = sample;
   timeLimits.push({ ...item, days, isWeekly, openId });
@@ -89,7 +87,7 @@ export function timeLimit(sample: Item & Run): void {
   items.sort((a, b) => a.index - b.index);
 }
 
-/** Returns all activities in the form of table rows, so that the table check can read them. */
+/** Returns all activities in the form of table rows, so that `contentFaults` can check them. */
 export const runningRows = (): { table: string; rows: object }[] => [
   { table: 'operation', rows: operations },
   { table: 'timeLimit', rows: timeLimits.map(each => ({ ...each, id: `${each.openId}:${each.index}` })) },

@@ -21,7 +21,7 @@ const SECOND_DAY = 70_041;
 export const secondDay = schedules([
   { id: SECOND_DAY, desc: '次日有礼', openDays: '2', hour: '0', minute: '0', duration: 86_400 },
 ]);
-/** Opens the window automatically at the login on the second day. */
+/** Opens `ContinuousLoginView` automatically when a player logs in on the server's second day. */
 export const atLogin = table('SystemParamData', {
   LOGIN_POP_UI: [JSON.stringify({ cycleId: SECOND_DAY, linkType: 3, linkProcess: 'ContinuousLoginView' })],
 });

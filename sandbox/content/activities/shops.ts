@@ -53,7 +53,7 @@ export const discountRows = table('DiscountShopData', [{ id: 1, ...discounts }])
 export const exchangeRows = table('ExchangeShopData', [{ id: 1, ...exchanges }]);
 
 timeLimit({ index: 7, type: DISCOUNT, activityId: 1, tabName: '折扣铺', pageIcon: 'shop', days: 14 });
-// `RankActivityStackView` has a link to this shop, and uses its index.
+// Don't change `index`: a link in `RankActivityStackView` uses it to open this shop.
 timeLimit({ index: 4, type: EXCHANGE, activityId: 1, tabName: '以物易物', pageIcon: 'trade', days: 14 });
 
 export const activityShopPictures = pictureWords({ discount_shop: '折扣铺', exchange_shop: '以物易物' });

@@ -4,8 +4,8 @@ import { pictureWords, table } from '../table';
 import { operation, timeLimit } from './running';
 
 /**
- * Player property whose value decides whether a target is reached. With `sinceStart`, only the increase during the
- * activity counts. Only the server reads this.
+ * Player property whose value decides whether the player has reached a target of the activity. With `sinceStart`, only
+ * the increase during the activity counts. Only the server reads this.
  */
 interface Measured {
   readonly prop: 'rechargeIngotTotal' | 'level' | 'vipLevel' | 'maxAbility' | 'maxTowerId';

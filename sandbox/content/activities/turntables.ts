@@ -5,8 +5,8 @@ import { functions, group, messages, pictureWords, redPoints, table, titles } fr
 import { operation } from './running';
 
 /**
- * Turntable row with server data: `weights` are the chances of the cells, `freeEvery` is the number of seconds between
- * two free spins.
+ * Turntable with data that only the server reads: `weights` contains the relative chances of the prizes, `freeEvery` is
+ * the number of seconds between two free spins.
  */
 type Sample = BestTurntableRow & { readonly weights: readonly number[]; readonly freeEvery?: number };
 
