@@ -23,7 +23,10 @@ const STOICS = { home: 10, window: 'StoicMainView' };
 
 interface System {
   type: number;
-  /** Code of the system's first red point. The codes of its other red points follow. */
+  /**
+   * Code of the red point for upgrading the promotion system. The codes of the system's other red points are computed
+   * from this one.
+   */
   red: number;
   place: { home: number; window?: string };
   funcId: number;
@@ -198,7 +201,7 @@ const materialOf = (type: number) => 3900 + type;
 const pelletOf = (type: number) => 430 + type;
 const BOOK = 3941;
 const STONE = 3942;
-/** First ID of a system's attribute rows. Each system has 1,000 IDs. */
+/** First ID of a promotion system's attribute rows. Each system has 1,000 IDs. */
 const attsOf = (type: number) => 100_000 + 1000 * type;
 
 export const materials = goods(
@@ -320,9 +323,15 @@ const BUFFS = [
   ['破势', 'damageIncreaseRate'],
 ] as const;
 
-/** Each system needs its own buff IDs: if two buffs have the same ID, only the one with the higher level counts. */
+/**
+ * Returns a buff ID that only this promotion system uses. If two buffs had the same ID, only the one with the higher
+ * level would count.
+ */
 const buffIdOf = (type: number, place: number) => 5200 + 10 * type + place;
-/** Position of the system's own buff. The buffs of the system's skills come before it. */
+/**
+ * Position of the buff that belongs to the promotion system itself. The buffs of the system's skills come before this
+ * buff.
+ */
 const OWN_BUFF = BUFFS.length;
 export const buffs = table(
   'BuffDataNew',
@@ -386,7 +395,9 @@ const PARTS = [
   ['护手', 'glove', { basePa: 24 }],
   ['战靴', 'boots', { basePd: 18 }],
 ] as const;
-/** Equipment sets. `level` is the system level that is required to wear them. */
+/**
+ * Equipment sets for promotion systems. `level` is the level of the promotion system that is required to wear the set.
+ */
 const SETS = [
   { name: '初成', level: 1, color: 3, power: 1 },
   { name: '大成', level: 10, color: 5, power: 4 },
@@ -431,7 +442,7 @@ export const equipmentOffers = market(
 
 const pieces = (type: number, set: number) => PARTS.map((_, part) => item(pieceOf(type, set, part), 1));
 
-/** Rewards for system levels. For `costNum` ingots, the player gets twice as much. */
+/** Rewards for levels of a promotion system. Players who pay `costNum` ingots get the reward twice. */
 const AWARDS: readonly { lv: number; costNum?: number; goods: (type: number) => DropEntry[] }[] = [
   { lv: 3, goods: type => pieces(type, 0) },
   { lv: 5, costNum: 50, goods: type => [item(pelletOf(type), 3)] },
@@ -483,7 +494,7 @@ export const systemRows = table(
   })),
 );
 
-/** Returns the ID of the drop group that players get when a system is unlocked. */
+/** Returns the ID of the drop group that players get when a promotion system is unlocked. */
 const welcomeOf = (type: number) => 7250 + type;
 export const welcomes = table(
   'DropGroupData',
@@ -500,7 +511,7 @@ export const openings = functions([
     picture,
     level,
     description,
-    // There is no announcement for systems without a page.
+    // Promotion systems without a page aren't announced to players.
     ...(place.window ? { openReward: welcomeOf(type) } : { isShowType: [] }),
   })),
   {

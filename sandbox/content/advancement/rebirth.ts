@@ -10,7 +10,7 @@ const REBIRTH = 10_050;
 const OPEN_AT = 43;
 const [INGOT, GOLD, FAME] = [1, 3, 4];
 const FAME_SHOP = 6001;
-/** IDs of the items for upgrades and for new random attributes. */
+/** IDs of the items for rebirth equipment: `STONE` upgrades it, `DEW` replaces its random attributes. */
 const [STONE, DEW] = [4121, 4122];
 const FIRST = 3101;
 const OF_FORMER_LIVES = 6;
@@ -208,7 +208,7 @@ export const points = redPoints([
   { code: 30_706, under: 30_709, itemIdList: [DEW], currencyList: [INGOT] },
 ]);
 
-/** Recommended power. It assumes one grade for every five player levels after rebirth was unlocked. */
+/** Recommended power. It assumes one rebirth grade for every five player levels after rebirth was unlocked. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 113,

@@ -15,7 +15,7 @@ interface Box {
   readonly desc: string;
   readonly gains: Gains;
   readonly profit: number;
-  /** Items that the box gives over time. `plan` is the plan stage that unlocks an item. */
+  /** Items that the reward box gives over time. `plan` is the stage of the plan that unlocks an item. */
   readonly finds: readonly (readonly [plan: number, itemId: number, name: string])[];
 }
 

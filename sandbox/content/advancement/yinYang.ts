@@ -72,7 +72,7 @@ export const points = redPoints([
   { code: 30_901, under: 30_900, funcIdList: [YIN_YANG], itemIdList: [SUN, MOON] },
 ]);
 
-/** Recommended power. It assumes one level for every two player levels after the feature was unlocked. */
+/** Recommended power. It assumes one yin-yang level for every two player levels after yin-yang was unlocked. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 111,
