@@ -2,7 +2,7 @@ import type { StarStep } from '#features/companions/tables';
 import { type Gains, gives } from '../gains';
 
 interface Stars {
-  /** ID of the first attribute row. The following IDs must be free, too. */
+  /** ID of the first attribute row. Each star needs two IDs. */
   firstId: number;
   itemId: number;
   gains: Gains;

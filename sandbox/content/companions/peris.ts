@@ -201,7 +201,7 @@ export const periLevels = table(
   }),
 );
 
-/** Names of the boundary levels. Each one has a picture. */
+/** Names of the levels that a peri can reach in `PeriBoundaryStackView`. Each name has a picture. */
 const boundaries = ['凡尘', '初悟', '通灵', '明心', '化境', '归真', '飞升'];
 
 export const periBoundaries = table(

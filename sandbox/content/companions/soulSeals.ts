@@ -8,15 +8,15 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table } from '../table';
 
 const [SEALS, COMPOSING] = [10_144, 10_145];
-/** ID of the item that upgrades the level `lv` of a slot. */
+/** ID of the item that upgrades the level `lv` of a soul seal slot. */
 const INK = 7303;
-/** ID of the item that upgrades the level `raise` of a slot. */
+/** ID of the item that upgrades the level `raise` of a soul seal slot. */
 const ESSENCE = 7304;
 const GOLD = 3;
 const EQUIPMENT = 64;
 const FIRST_PART = 81;
 
-/** Each kind of slot increases a different attribute, and has its own formula. */
+/** Kinds of soul seal slots. Each kind increases a different attribute, and has its own formula. */
 const KINDS: readonly { base: number; formula: number; gains: Gains }[] = [
   { base: 261_000, formula: 1022, gains: { soulBasePa: 9 } },
   { base: 262_000, formula: 1023, gains: { soulBaseHp: 90 } },
@@ -60,7 +60,7 @@ const LEVELS = 30;
 const RAISES = 24;
 const CHINESE = '一二三四五六七八';
 const sealOf = (place: number, grade: number) => 7310 + 10 * place + grade;
-/** Returns the player level that is required to wear a seal. */
+/** Returns the player level that is required to wear a soul seal of this grade. */
 const levelOf = (grade: number) => 24 + 5 * grade;
 
 for (const { base, gains } of KINDS)

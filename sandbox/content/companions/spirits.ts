@@ -10,9 +10,9 @@ import { functions, group, headOf, itemIcon, messages, redPoints, table, titles 
 import { fighter } from './fighters';
 
 const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
-/** ID of the item that upgrades the level `forge` of a slot. */
+/** ID of the item that upgrades the level `forge` of a slot for spirit equipment. */
 const SAND = 172;
-/** ID of the item that upgrades the level `soul` of a slot. */
+/** ID of the item that upgrades the level `soul` of a slot for spirit equipment. */
 const MARROW = 173;
 const EQUIPMENT = 51;
 const FIRST_PART = 75;
@@ -35,8 +35,8 @@ const burst = (art: string, rate: number, push: typeof TAP): Move['blows'][numbe
 const HIT = '，造成攻击{$damageDependRate}%的伤害';
 
 /**
- * Skills of the spirit. The level of the first one depends on the `forge` levels of all slots. Each other skill belongs
- * to the `soul` level of one slot.
+ * Skills of the spirit. The level of the first skill depends on the `forge` levels of all equipment slots. The level of
+ * each other skill depends on the `soul` level of one slot.
  */
 const skills: Omit<Move, 'id'>[] = [
   {
@@ -153,7 +153,7 @@ const slots: { name: string; picture: string; gains: Gains; special: Gains }[] =
   { name: '灵佩', picture: 'jade', gains: { hit: 4, critical: 4 }, special: { damageIncreaseRate: 0.002 } },
   { name: '灵珠', picture: 'pearl', gains: { basePa: 10, parry: 4 }, special: { damageDecreaseRate: 0.002 } },
 ];
-/** Numbers of the pictures for empty slots. */
+/** Numbers of the pictures for the empty slots of spirit equipment. */
 const EMPTY = [0, 1, 2, 7, 8];
 export const emptySlots = group(
   'ui_spirit',
@@ -250,7 +250,7 @@ export const souls = table(
     name,
     injectionItem: MARROW,
     skillRes: `spirit_skill_${['ice', 'light', 'wind', 'thunder', 'fire'][place]}`,
-    // Every second level raises the skill of the slot.
+    // The slot's skill rises by one level for every two `soul` levels of the slot.
     datas: Array.from({ length: SOUL + 1 }, (_, level) => ({
       level,
       costNum: 1 + level,

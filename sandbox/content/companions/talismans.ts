@@ -11,9 +11,9 @@ import { powerFrom, targets, way } from '../ways';
 const [TALISMANS, SOULS] = [30_010, 30_060];
 const [OPEN_AT, SOULS_AT] = [31, 54];
 const EQUIPMENT = 7;
-/** ID of the item that upgrades the level of a slot. */
+/** ID of the item that upgrades the level of a talisman slot. */
 const SAND = 7401;
-/** ID of the item that upgrades the soul of a slot. */
+/** ID of the item that upgrades the talisman soul of a slot. */
 const STONE = 7402;
 /** ID of the item with which players buy an ordinary random talisman. */
 const SCROLL = 7403;
