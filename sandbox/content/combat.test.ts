@@ -94,7 +94,7 @@ test('keeps all units moving, whatever happens in a fight', () => {
   expect(fallen).toBeGreaterThan(150);
 });
 
-test("each skill can hit an enemy at the skill's maximum distance, and players' skills do so with all hits", () => {
+test("each skill can hit an enemy at the skill's maximum distance, and players' skills land all their hits there", () => {
   const idle: string[] = [];
   const short: string[] = [];
   for (const { id: heroId, ai, skillList } of Data.getData('HeroData')) {

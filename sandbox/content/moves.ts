@@ -78,9 +78,9 @@ export interface Move {
   deadLimit?: 1 | 2;
 }
 
-/** Number of levels that a skill has by default. */
+/** Number of levels for which skills and buffs have values. */
 const LEVELS = 100;
-/** Maximum number of skill levels in the table. Players can't reach higher levels. */
+/** Maximum number of rows in `levelList`. Players can't reach higher skill levels. */
 const TOLD = 20;
 /** Number of hit events in the animation of a projectile. */
 const PASSES = 5;

@@ -54,10 +54,10 @@ const FIRST_ROUND = 10_010;
 const ROUNDS = 10;
 
 /**
- * Chapters of ten rounds. Most players lose the first fight against the last boss. `kills`: number of kills in the
- * first round. `might`: strength of the first nine bosses, and of the last one. `power`: recommended power for the
- * first, the ninth and the last boss. The next chapter starts with a lower value, because other players can help with
- * the last boss.
+ * Chapters of ten rounds. `kills`: number of kills after which players can call the boss of the first round. `might`:
+ * strength of the first nine bosses, and of the last one. `power`: recommended power for the first, the ninth and the
+ * last boss. The last boss requires more power than the first bosses of the next chapter, because other players can
+ * help in this fight.
  */
 export const chapters = [
   {
@@ -154,7 +154,8 @@ export const rounds: readonly Round[] = chapters.flatMap(
   ({ maps, monsters, boss, kills, might, power }, chapter) =>
     Array.from({ length: ROUNDS }, (_, index) => {
       const serial = chapter * ROUNDS + index;
-      // The first three rounds have two kinds of monsters, later ones have three. Stronger kinds appear later.
+      // The first three rounds of a chapter and the last one have two kinds of monsters, the others have three.
+      // Stronger kinds appear later.
       const first = Math.min(Math.floor(index / 3), monsters.length - 2);
       const kinds = monsters.slice(first, first + (index < 3 ? 2 : 3));
       const isLast = index === ROUNDS - 1;

@@ -9,7 +9,7 @@ const FUNCTION = 62_080;
 const UNIT = 20;
 const LEVELS = 6_208_000;
 const DROPS = 62_080;
-/** Seconds until the progress of a run rises by 1%. */
+/** Seconds until the progress of a demon-slaying run rises by 1%. */
 const PACE = 18;
 const MOST_LEVEL = 30;
 

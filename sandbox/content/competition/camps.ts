@@ -147,7 +147,7 @@ export const homeItem = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [CITY],
     showType: { other: 1 },
-    // Position below the remaining time.
+    // Places the panel below the display of the remaining time.
     layout: '{type:1,top:326,left:12}',
   },
 ]);

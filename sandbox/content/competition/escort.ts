@@ -75,7 +75,8 @@ export const cars = table(
     missNum: 1,
     revengeNum: 2,
     costType: BOUND_INGOT,
-    // Price of the upgrade to the next car. Single upgrades up to the best car never cost less than the direct upgrade.
+    // Price of the upgrade to the next car. The direct upgrade to the best car never costs more than all single
+    // upgrades together.
     costNum: STEPS[index],
     finishTpye: BOUND_INGOT,
     finishNum: 10 * worth,

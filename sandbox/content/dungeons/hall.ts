@@ -32,7 +32,9 @@ export const names = titles({
   DungeonAbyssRewardView: '首通奖励',
 });
 
-/** Returns the power of a hero without equipment. The best equipment raises it to two to four times as much. */
+/**
+ * Returns the power of a hero without equipment. With the best equipment, the hero has two to four times as much power.
+ */
 export const powerAt = (level: number): number => {
   const row = (levels.rows as { id: number; prop: { property: string; num: number }[] }[])[level - 1];
   return powerOf(row.prop.map(({ property: name, num: value }) => ({ name, value })));

@@ -47,7 +47,10 @@ interface Ladder {
   readonly level: number;
   /** Number of levels by which each boss is stronger than the previous one. */
   readonly rise: number;
-  /** Hero IDs of the bosses and their monsters, by round. After the last one, the list starts again. */
+  /**
+   * Hero IDs of beasts. The leader of the first beast is the boss of the first round, and so on. After the last beast,
+   * the list starts again.
+   */
   readonly kinds: readonly number[];
   /** Names of the bosses, by round. */
   readonly rounds: readonly string[];

@@ -57,8 +57,7 @@ export const opening = functions([
     picture: 'egyptian-bird',
     level: 41,
     description: '神兽苏醒之时，全帮上下合力迎战。',
-    // The window of the beasts is empty between their visits, so the link opens the guild's window, which explains
-    // this.
+    // The link opens the guild's window, because the window of the beasts is empty while no beast is present.
     linkProcess: 'GuildView',
   },
 ]);

@@ -10,7 +10,7 @@ const [FIRST, USUAL] = [7_203_100, 7_203_200];
 const FLOORS = 40;
 const MILESTONE = 5;
 const HALF_DAY = 43_200;
-/** IDs of the schedules that reset the floors. */
+/** IDs of the schedules that reset the floors of the guild's tower. */
 export const ladderCycles = [72_023, 72_024] as const;
 
 interface Guard {

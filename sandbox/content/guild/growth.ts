@@ -132,7 +132,7 @@ export const activityRewards = table('PartyDayActiveRewardData', [
   { id: 1, needActiveNum: 20, reward: 7011 },
   { id: 2, needActiveNum: 50, reward: 7012 },
   { id: 3, needActiveNum: 80, reward: 7013 },
-  // Players can earn 100 activity points without upgrading guild skills. A low guild level can prevent such upgrades.
+  // Players can earn 100 activity points even if a low guild level prevents upgrades of guild skills.
   { id: 4, needActiveNum: 100, reward: 7014 },
 ]);
 

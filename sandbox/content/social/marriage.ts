@@ -104,8 +104,8 @@ export const pictures = group(
 
 const GRADES = ['初筑', '添瓦', '栽花', '引泉', '藏书', '抚琴', '观星', '望月', '听雪', '同心'];
 /**
- * Attributes of the house: the amount for each `baseAdd` of experience, and the amount for a new grade, which is
- * multiplied by the number of the grade.
+ * Attributes of the house: name, amount for every `baseAdd` points of experience, and amount for a new grade. The last
+ * amount is multiplied by the number of the grade.
  */
 const ATTRIBUTES = [
   ['baseHp', 30, 400],
