@@ -16,7 +16,10 @@ const WORN_SUITS = [1, 14, 15, 16, 17];
 /** Random attributes of items as JSON, by item ID. */
 type Extras = Readonly<Record<number, string>>;
 
-/** Returns the power of eight slots. Each slot contains a piece of equipment and the items in it. */
+/**
+ * Returns the power of a player's equipment. `all` contains the item IDs for each slot: the equipment, and the diamond
+ * in god equipment.
+ */
 function powerWith(all: readonly (readonly number[])[], extras: Extras = {}): number {
   const worn = all.map(([id]) => id);
   const slots = worn.map(id => ({ equip: suitPieceOf(id) }));

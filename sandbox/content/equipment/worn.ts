@@ -88,7 +88,7 @@ const rare = (subType: number, first: number, rows: Rare[]): Piece[] =>
   }));
 
 const lent = rare(47, 3201, [['试剑木剑', 'sword_wooden', 3, 1, 'basePa', 90, '试剑大会所发，会毕即还。']]);
-/** Equipment of the spirit. The numbers of its parts start at 75. */
+/** Equipment of the spirit. The IDs of the spirit's equipment slots start at 75. */
 const ofSpirits = rare(51, 3501, [
   ['灵刃', 'blade_wind', 4, 75, 'basePa', 110, '以灵为刃，无形无质。'],
   ['灵佩', 'jade_pendant', 4, 78, 'baseHp', 700, '佩之可与战灵心意相通。'],

@@ -63,7 +63,7 @@ export const rules = table('SystemParamData', {
 const FAME = 4;
 const places = (num: number) =>
   range(6).map(place => ({ num: place, money: { type: FAME, num: num + 10 * place } }));
-/** Returns the rewards for a number of friends. Only every `each`-th friend gives a reward. */
+/** Returns the rewards for 1 to `count` friends. Only every `each`-th friend gives a reward. */
 const steps = (first: number, count: number, each = 2) =>
   range(count).map(number =>
     number % each ? null : { dropId: drop(first + number, jade(5 * number), item(101, 3 * number)) },

@@ -225,8 +225,8 @@ export const treasures = shop(1002, [
 ]);
 
 /**
- * Adds a shop with four common and four better offers. `deed` is the `buyCondition` for the better ones, `steps`
- * contains its values.
+ * Adds a shop with four common and four better offers. `deed` is the condition for buying the better offers. `steps`
+ * contains the required value for each of them.
  */
 const everyday = (tag: number, kind: number, price: number, deed = 0, steps: readonly number[] = []) =>
   shop(tag, [

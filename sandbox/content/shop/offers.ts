@@ -3,12 +3,6 @@ import { type TablePart, table } from '../table';
 
 const BOUND_INGOT = 2;
 
-// Each feature defines the offers for its own items:
-//
-//   export const petOffers = market([{ id: 104, price: 5 }]);            offer in the market. Its id is that of the
-//                                                                        item, unless `itemId` is set
-//   export const petShop = shop(3003, [[104, 10, { money: [[5, 20]] }]]); 10 items for 20 of currency 5
-
 /** Item and price of an offer in the market. Only the server reads them. */
 export interface MarketPrice {
   readonly itemId: number;
@@ -27,6 +21,7 @@ interface MarketOffer extends Partial<MarketPrice>, Omit<MarketData, 'id'> {
   readonly price: number;
 }
 
+/** Adds offers to the market. The ID of an offer is also the ID of the item, unless `itemId` is set. */
 export function market(offers: readonly MarketOffer[]): TablePart {
   const rows: MarketRow[] = offers.map(
     ({ id, price, itemId = id, itemNum = 1, moneyType = BOUND_INGOT, rebate = 1, during, ...row }) => ({
@@ -51,7 +46,10 @@ const SOURCES = 1_000_000;
 /** Returns the ID of the source that links to a shop. */
 export const soldIn = (tag: number): number => SOURCES + tag;
 
-/** Adds offers to a shop. `first` is the number of the first offer. */
+/**
+ * Adds offers to a shop. `first` is the number of the first offer. For example, `[104, 10, { money: [[5, 20]] }]` sells
+ * ten pieces of the item 104 for 20 of the currency 5.
+ */
 export function shop(tag: number, offers: readonly ShopOffer[], first = 1): TablePart {
   const rows = offers.map(([item, number, { item: items = [], money = [] }, more], index) => ({
     id: tag * PLACES + first + index,
