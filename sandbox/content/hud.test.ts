@@ -35,7 +35,7 @@ const SMALL_ICON = { width: 84, height: 108 };
  * Maximum width in pixels of a single part. Wider parts are containers, and the test only checks the parts inside them.
  */
 const WIDE = 600;
-/** Number of pixels by which two parts can overlap. */
+/** Number of pixels by which two parts may overlap. */
 const TOUCH = 4;
 
 let stage: Stage;

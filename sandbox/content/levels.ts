@@ -4,8 +4,8 @@ const HIGHEST = 100;
 /** First level at which players must tap a button to reach the next one. */
 const FIRST_BY_HAND = 10;
 /**
- * Level from which the required experience grows faster. So new players still unlock something on each day of the first
- * week.
+ * Level from which the required experience grows faster. This slows new players down, so that they still unlock
+ * something on each day of the first week.
  */
 const STEEP = 50;
 

@@ -94,7 +94,7 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
       const isInside = x >= 0 && y >= 0 && x + width <= stage.stageWidth && y + height <= stage.stageHeight;
       expect([text.text, isInside]).toEqual([text.text, true]);
     }
-    // Skips the check after reconnections, because a hint can then be about a boss that has disappeared.
+    // After a reconnection, a hint can still point to a boss that has disappeared, and cover other controls.
     if (!beforeTap) expect(coveredByGuides()).toEqual([]);
     for (const place of hands()) tapAt(place);
     await fight.play(1);
@@ -140,7 +140,7 @@ test('pauses the first fight until the start window has closed', async () => {
   expect(await fight.play(30, () => UI.in.isOpen('StartGameView'))).toBe(true);
   await fight.play(1);
   expect([mainRoom()!.power, mainRoom()!.isPause]).toEqual([before, true]);
-  // The window closes automatically.
+  // The start window closes automatically after some seconds.
   await fight.play(7);
   expect(mainRoom()!.isPause).toBe(false);
 });

@@ -23,7 +23,7 @@ export const faces = group(
   ),
 );
 
-/** Returns the ID of a task by its name. Returns -1 for an unknown name, which the table check reports. */
+/** Returns the ID of a task by its name. Returns -1 for an unknown name, which `contentFaults` reports. */
 const task = (name: string): number => mainLine.find(row => row.name === name)?.id ?? -1;
 const FIRST_FIGHT = task('初入江湖');
 const OPEN_BAG = task('背包初探');

@@ -25,7 +25,7 @@ export function titles(names: Record<string, string>): TablePart {
 interface Opening {
   id: number;
   name: string;
-  /** Word that the icon is drawn from. */
+  /** English words from which the icon is drawn, such as "horned-skull". */
   picture: string;
   /** Level at which the server unlocks the feature. */
   level: number;
@@ -65,13 +65,13 @@ const wayTo = (panel: string | number = '') =>
   MENU.find(([, ...windows]) => windows.includes(String(panel).split(':')[0]))?.[0] ?? CITY;
 
 /**
- * Adds functions that the server unlocks at a level. Only important ones are announced with `openShow`, because new
- * players unlock many. Red points lead to the others. No level unlocks more than two visible functions, so that players
- * have time for each.
+ * Adds game features with the levels that unlock them. `openShow` announces a feature in a window. Only important
+ * features have it, because new players unlock many features. The preview of new features should show at most two
+ * features for each level, so that players have time for both.
  *
- * `at: 'cityFoot'` adds an icon in the home city, and `at: 'left'` one beside the fight, which only few functions
- * should have. A tap on the icon opens the window `opens`. `red` is its red point. The icon is hidden while the
- * function is locked. Icons with special behaviour are defined in src/hud/activities/entries.ts.
+ * `at` is the place of the feature's icon, such as `cityFoot` in the home city. Only few features should have an icon
+ * beside the fight (`left`). The icon opens the window `opens`, and is hidden while the feature is locked. `red` is the
+ * code of its red point. Icons with special behaviour are defined in src/hud/activities/entries.ts.
  */
 export function functions(
   openings: readonly (Opening & Omit<Partial<OpenFunctionData>, keyof Opening>)[],

@@ -3,14 +3,10 @@ import { powerOf } from './attributes';
 import type { Gains } from './gains';
 import { Link } from './pages';
 
-// Helpers for the list of ways to get stronger. Each entry has a window and the recommended power for each player
-// level:
-//
-//   table('StrengthenDatas', [
-//     way({ id: 112, functionId: RUNES, linkParam: 'RuneMainView', affectType: [650, 1020],
-//       data: targets(level => powerFrom(gains, Math.floor(level / 10))) }),
-//   ]);
-
+/**
+ * Returns an entry for the list of ways to get stronger. `linkParam` is the window that the entry opens. `data` contains
+ * the recommended power for each player level, which `targets` computes.
+ */
 export const way = (
   row: Pick<StrengthenDatas, 'id' | 'functionId' | 'linkParam'> & Partial<StrengthenDatas>,
 ): StrengthenDatas => ({

@@ -283,7 +283,10 @@ export const drops = table('DropGroupData', [
   })),
 ]);
 
-/** Updates the red point when the player's level changes, because each tab is unlocked at a different level. */
+/**
+ * Updates the red point when the player's level changes, because the tabs of `DailyActivityMainView` are unlocked at
+ * different levels.
+ */
 export const points = redPoints([{ code: 10_018, under: 1, playerPropList: ['level'] }]);
 
 export const pictures = group('ui_rows', {

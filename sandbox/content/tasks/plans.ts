@@ -37,7 +37,7 @@ export const opening = functions([
     id: funcs.achievements,
     name: '成就',
     picture: 'trophy',
-    // Players open this feature from the banner of the plan.
+    // Lower than the level that unlocks the plan, because a tap on the plan's goal opens the achievements.
     level: 5,
     at: 'cityFoot',
     description: '一步一印，皆有所得。',
