@@ -102,7 +102,7 @@ test.each(['RuneMainView', 'YinYangMainView'] as const)(
 test('RebirthView equips and upgrades rebirth equipment, and rerolls its attributes', async () => {
   const page = await openPage<RebirthUpLevelStackView>('RebirthView', 1);
   const slot = () => Player.in!._rebirthController!.sysInfo.getSlotInfoBySlotId(1)!;
-  // Item 3111 is better than item 3101, but requires the second grade.
+  // Item 3111 is better than item 3101, but requires rebirth grade 2.
   await hold([3101, 1], [3111, 1], [4121, 10], [4122, 9]);
   player().props.gold = 1e6;
   await tap(page.autoWearBtn);
@@ -300,7 +300,8 @@ test('TreasureBowlWindowView refuses a claim in the first minute of collecting, 
   player().props.rewardBoxLastTime -= 3600;
   await pass(61_000);
   const [money, ...others] = [...window.itemList.collection!];
-  // Besides gold, the box contains item 101, because the player has reached the plan stage that unlocks it.
+  // Besides gold, the box contains item 101. The player has reached the stage of the target plan that unlocks
+  // this item.
   expect(others.map(({ id }) => id).filter(id => id > 100)).toEqual([101]);
   const before = player().props.gold;
   await tap(window.getBtn);

@@ -7,7 +7,7 @@ declare module '#data/tables' {
 }
 declare module '#player/tables' {
   interface LeaderLevelData {
-    /** Recommended power for a player of this level. */
+    /** Recommended power for a player of the row's level. */
     la?: number;
   }
 }
@@ -49,7 +49,7 @@ export interface StrengthenDatas {
 }
 
 export interface StrongTarget {
-  /** Power that the feature should add at this player level. */
+  /** Target power of the recommended feature for one player level. */
   ta?: number;
   /**
    * The recommendation has `maxStar` stars until the feature's power exceeds this fraction of the target

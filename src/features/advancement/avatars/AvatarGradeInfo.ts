@@ -18,7 +18,7 @@ export class AvatarGradeInfo {
   get moneyNum(): number {
     return this.config.moneyNum ?? 0;
   }
-  /** Offer of the material on the market. Undefined if the material isn't sold there. */
+  /** Market offer for the upgrade material. Undefined if the market doesn't sell this material. */
   get marketInfo() {
     const { itemMarketId } = this.config;
     return itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;

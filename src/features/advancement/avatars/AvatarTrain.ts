@@ -16,7 +16,10 @@ import type { RedCheck } from '#player/PlayerCom';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
-/** An exterior that was activated, upgraded, put on or taken off, with its `ExteriorType`. */
+/**
+ * Exterior that was activated, upgraded or put on, with its `ExteriorType`. If an exterior was taken off,
+ * `exteriorId` is 0.
+ */
 export interface ExteriorEvent {
   readonly exteriorId: number;
   readonly type: number;

@@ -13,10 +13,7 @@ import { show } from '#ui/widgets/show';
 import type { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { RoleUpLevelStackViewSkin } from './skins';
 
-/**
- * Style IDs of the attribute lists: current attributes, next attributes, and the empty rows at the last
- * grade.
- */
+/** Style IDs for current attributes, for next attributes, and for the text MAX at the last grade. */
 const [NOW, NEXT, NOTHING] = [35, 36, 37];
 const RED = 31_200;
 const SCALE = 0.8;
@@ -70,7 +67,7 @@ export class AvatarTrainStackView extends StackViewBase {
     this.currentTxt.text = gradeText(grade);
     this.currentPropList.collection = styled(curAtt, NOW);
     this.nextTxt.text = isFull ? Msg.getPHE('common_grade_max') : gradeText(grade + 1);
-    // At the last grade, shows empty rows instead of the attributes of the next grade.
+    // At the last grade, shows the text MAX instead of the attributes of the next grade.
     this.nextTxtPropList.collection = isFull
       ? curAtt.map(() => ({ style: NOTHING }))
       : styled(avatar.nextAtt, NEXT);

@@ -10,9 +10,7 @@ export const avatarCalls = calls('Player', {
     reqUpBattleFashion: 'id: int, type: int',
   },
   client: {
-    /**
-     * `auto`, `ingot` and `bindIngot` describe the material that was bought automatically for the upgrade.
-     */
+    /** The client doesn't use `auto`, `ingot` and `bindIngot`. */
     onAvatarUpGrade: 'ret: int, grade: int, exp: int, auto: int, ingot: int, bindIngot: int',
     onLoadFashions: 'fashions: Fashion[]',
     onActiveFashion: 'ret: int, id: int, type: int',

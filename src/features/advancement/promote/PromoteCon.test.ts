@@ -154,7 +154,7 @@ test('dispatches promotionsLoaded for the initial data, then one event for each 
     1,
   ]);
   told = [];
-  // A gain of two levels also unlocks the skill of the level in between.
+  // The system gains three levels at once. This also unlocks the skill of the first gained level.
   promotions.onModeUpGrade(0, 7, 5, 30, 0);
   promotions.onModeUpGrade(0, 7, 5, 30, 0);
   promotions.onModeUpGrade(15, 7, 6, 0, 0);

@@ -221,7 +221,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     this.pay(price, asking, () => this.owner.hall.modeAwakenUp(id, autoBuy ? 1 : 0));
   }
 
-  /** Claims an award. Kind 1 is free, kind 2 is paid and doubled. */
+  /** Claims an award. If `kind` is 2, the player pays for the award and gets it twice. */
   getGradeAward(id: number, index: number, kind = 1): void {
     const award = this.#open(id)?.getRewardInfoByIndex(index);
     if (!award) return;

@@ -11,7 +11,10 @@ export interface PromoteEquipCell {
   readonly redPointType: number;
 }
 
-/** Equipment part of the first slot. Each promotion system has four consecutive parts. */
+/**
+ * Equipment part of the first slot of the first promotion system. Each system has four slots, with
+ * consecutive parts.
+ */
 const FIRST_PART = 31;
 const PARTS = 4;
 

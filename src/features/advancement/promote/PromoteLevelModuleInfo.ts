@@ -149,8 +149,8 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
 }
 
 /**
- * Converts the remaining fraction of a cooldown, such as 0.9, to the percentage by which it is shorter, such
- * as 10.
+ * Converts a factor for the length of a cooldown to the percentage by which the cooldown is shorter. For 0.9,
+ * returns 10.
  */
 const percentSaved = (ratio: number): number => Number((100 - 100 * ratio).toFixed(6));
 

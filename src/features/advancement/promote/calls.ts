@@ -25,7 +25,7 @@ export const promoteCalls = calls('Player', {
     modeSkillUp: 'modeId: int, skillId: int',
     modeEatElixir: 'modeId: int, num: int',
     modeAwakenUp: 'modeId: int, autoBuy: int',
-    /** Kind 1 is free, kind 2 is paid and doubled. */
+    /** Claims an award. If `kind` is 2, the player pays for the award and gets it twice. */
     getGradeAward: 'modeId: int, index: int, kind: int',
     useModesEquip: 'slotId: int, idx: int',
     changeModeImage: 'modeId: int, gradeLv: int',

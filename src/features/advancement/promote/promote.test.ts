@@ -68,7 +68,7 @@ test("the arrows of PromoteStackView show all levels from 1 to the player's next
   expect([system().showImgId, showBtn.visible]).toEqual([1, false]);
 });
 
-test('the upgrade buttons first offer a bag item that adds a level, before they use material', async () => {
+test('if the bag contains an item that adds a level, the upgrade buttons open its tip and use no material', async () => {
   await openPage('RoleView', 2);
   give(player(), [{ id: BOOSTER, num: 1 }]);
   await pass(100);

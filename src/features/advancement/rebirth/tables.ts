@@ -21,7 +21,7 @@ export interface Reincarnate {
   id: number;
   /** Player level required for the next grade. */
   needLevel?: number;
-  /** Cultivation required for the next grade. The player gets it in exchange for experience. */
+  /** Cultivation required for the next grade. Players get cultivation in exchange for experience. */
   exp?: number;
   /** Highest player level at this grade. */
   maxLevel?: number;

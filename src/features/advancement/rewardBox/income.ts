@@ -24,7 +24,7 @@ export function bonusRates(profit: number) {
 /** Returns the income per minute including the bonus. The result can be a fraction. */
 export const perMinute = (base: number, bonus: number): number => base * (wholePercent(bonus) + 1);
 
-/** Returns the idle income per minute without any bonus, and the types of the two currencies. */
+/** Returns the idle income per minute without any bonus, and the currency types of `money` and `ingots`. */
 export function incomeBase() {
   const round = use('Player')?.stageHelp?.getNextRoundCfg();
   return {

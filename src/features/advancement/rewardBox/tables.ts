@@ -19,7 +19,10 @@ export interface RewardBoxData {
   profit?: number;
   /** Last level that increases the idle income. */
   profitMaxLv?: number;
-  /** Descriptions of further items that the box collects, with the plan stage that unlocks each item. */
+  /**
+   * Descriptions of further items that the box collects. `openPlanId` is the stage of the target plan that
+   * unlocks the item.
+   */
   datas?: { openPlanId: number; dec: string }[];
 }
 

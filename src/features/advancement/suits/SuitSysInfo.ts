@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import { SuitInfo } from './SuitInfo';
 
-/** List of all suits. When a feature changes slots that count for a suit, it calls `valueChange`. */
+/** List of all suits. Features call `valueChange` after they have changed slots that count for a suit. */
 export class SuitSysInfo {
   /** Suits in table order. */
   readonly suitInfoArr: readonly SuitInfo[];

@@ -22,7 +22,7 @@ type Change = typeof Events.titleChanged | typeof Events.titleWorn | typeof Even
 
 /** Title of the player. `status` tells whether it is locked, can be activated, or is active. */
 export class TitleInfo {
-  // Fixed values for views that show titles and companions in the same way.
+  // Constant values. The tips of items that activate titles or companions read these properties.
   readonly effectActionName = 'idle';
   readonly quality = 0;
   readonly activationItem2 = 0;

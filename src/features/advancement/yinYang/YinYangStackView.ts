@@ -11,10 +11,7 @@ import { YinYang } from './YinYang';
 import type { YinYangInfo } from './YinYangInfo';
 
 const CAN_RISE = 30_901;
-/**
- * Style IDs of the attribute lists: current attributes, next attributes, and the empty rows at the highest
- * level.
- */
+/** Style IDs for current attributes, for next attributes, and for the text MAX at the highest level. */
 const [NOW, NEXT, FULL] = [35, 36, 37];
 
 export interface YinYangStackView extends PartsOf<typeof YinYangMainStackViewSkin> {}
