@@ -87,8 +87,8 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
   }
 
   /**
-   * Reports the selected entry to the page. Called in the next frame, because the page must not change during
-   * its layout.
+   * Reports the selected entry to the page. Called before the next frame, because the page must not change
+   * during its layout.
    */
   #tellChosen(): void {
     if (!this.data || !this.selected || !this.isEntered) return;

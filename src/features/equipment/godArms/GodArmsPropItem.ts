@@ -10,8 +10,8 @@ import type { GodArmsPropItemSkin } from './skins';
 
 const FULL = 100;
 /**
- * Durations in milliseconds for a gain of 100 percent. `RISE_MS`: the bar grows, `FADE_MS`: the gained value
- * fades in.
+ * Durations in milliseconds for a gain of 100 percent. `RISE_MS`: the bar grows. `FADE_MS`: the gained value
+ * fades in or out.
  */
 const [RISE_MS, FADE_MS] = [1000, 5000];
 

@@ -17,7 +17,7 @@ import type { EquipInfo } from '../worn/EquipInfo';
 import { type EquipEntry, isShown } from './EquipEntryListItem';
 import type { EquipViewSkin } from './skins';
 
-/** Coordinates of the equipment slots, with four slots on each side of the hero. */
+/** Coordinates of the equipment slots in pixels, with four slots on each side of the hero. */
 const PLACES = Array.from({ length: 8 }, (_, index) => ({
   x: index < 4 ? 18 : 576,
   y: 10 + 106 * (index % 4),

@@ -12,8 +12,8 @@ import type { RoleEquipItemSkin } from './skins';
 const RED_SLOT = 30110;
 const EQUIP_TIP = 10004;
 /**
- * Folder and action of the effect that plays when the equipment in the slot changes. The space is part of the
- * name.
+ * Name of the effect that plays when the equipment in the slot changes. The folder and the action of the
+ * effect both have this name.
  */
 const LIGHT = 'icon tongyong';
 

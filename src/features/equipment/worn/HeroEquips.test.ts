@@ -141,7 +141,7 @@ test.each<[worn: Name | undefined, candidate: Name, isBetter: boolean]>([
   ['rainbow', 'red', false],
   ['redder', 'rainbow', true],
 ])(
-  'if the player wears %s, checkSlotEquipCanChange for %s finds better equipment: %s',
+  'with %s worn and %s in the bag, checkSlotEquipCanChange finds better equipment: %s',
   (worn, candidate, isBetter) => {
     if (worn) wear(1, idOf(worn));
     bag = { 4: new Equip(4, idOf(candidate), 1) };

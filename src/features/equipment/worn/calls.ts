@@ -22,8 +22,8 @@ export const equipCalls = calls('Player', {
   },
   hall: {
     useEquip: 'slotId: int, idx: int',
-    // For the six requests below, the server chooses the slot. The ID of the slot is in the player's
-    // properties `qiangSlotId`, `gemSlotId` and `castSlotId`.
+    // For the next six requests, the server chooses the slot. The player's properties `qiangSlotId`,
+    // `gemSlotId` and `castSlotId` contain the IDs of these slots.
     intensifyEquips: '',
     intensifyEquipsAll: '',
     upGemEquips: '',
