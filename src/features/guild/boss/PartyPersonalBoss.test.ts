@@ -55,7 +55,7 @@ afterEach(() => {
 
 const pass = (rid: number, time: number, name = `侠${rid}`) => ({ rid, name, icon: 1, time });
 
-test('clearing a floor of the tower opens the next floor, and updates the announced reward', () => {
+test('clearing a floor of the tower opens the next floor, and getProgressReward finds the next special reward', () => {
   const state = () =>
     con.bossInfoList.map(info => (info.canMopUp() ? 'sweep' : info.canChallenge() ? 'fight' : '-')).join();
   const seen = () => [state(), con.getDefaultBossInfo()?.id, con.getProgressReward()?.id];
@@ -78,7 +78,7 @@ test("sorts the members who have cleared a floor by time, and makes the floor's 
   expect(con.getBossInfo(2)!.getPercent(3)).toBe('');
 });
 
-test("sends requests only while one of the tower's two schedules is open", () => {
+test("sends requests only while the guild's tower is open", () => {
   for (const hour of [8, 12, 20, 22]) {
     at(hour);
     con.reqChallengePartyPerBoss(hour);

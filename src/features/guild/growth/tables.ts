@@ -11,11 +11,10 @@ declare module '#data/tables' {
 
   interface PartyData {
     maxSkillLv?: number;
-    /**
-     * Rewards for the tasks of the guild's city: `kill…` for the task to fight, `pick…` for the task to collect items.
-     */
+    /** ID of the drop group for finishing the task to fight in the guild's city. */
     killDropId?: number;
     killExp?: number;
+    /** ID of the drop group for finishing the task to collect items in the guild's city. */
     pickDropId?: number;
     pickExp?: number;
     /** Progress of the guild's offerings at which the progress bar is full. */

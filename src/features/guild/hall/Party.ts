@@ -132,8 +132,8 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     return Data.getItem('PartyData', lv);
   }
   /**
-   * Returns the first gift of a guild level, and all levels that give the same gift. Unused in this project,
-   * but kept for extensions.
+   * Returns the gift for a guild level, with the lowest and the highest level that give this gift. Unused in
+   * this project, but kept for extensions.
    */
   getPartyRewardByLevel(lv: number): PartyRewardInfo | undefined {
     const rows = Data.getData('PartyData').filter(({ giftItemId }) => giftItemId);

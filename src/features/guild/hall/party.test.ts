@@ -202,7 +202,7 @@ test("escapes markup in the guild's announcement", async () => {
   expect(lines.at(-1)?.msg).toBe(announcement);
 });
 
-test('charges skills, offerings and activity levels once, and gives their attributes only to members', async () => {
+test('allows one offering per day, and removes the attributes of guild skills when the guild is disbanded', async () => {
   const life = () => Player.in!.props.gv('baseHp');
   const before = life();
   const power = player().props.ability;

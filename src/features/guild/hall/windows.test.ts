@@ -76,7 +76,7 @@ test('shows the list of guilds until the player has founded a guild, and then th
   expect([page().nameTxt.text, page().memberTxt.text]).toEqual(['落霞帮', '1/20']);
 });
 
-test('accepts and refuses applicants by taps, and accepts them automatically above the minimum power', async () => {
+test('GuildApplicationView refuses an applicant, and accepts applicants automatically if their power is high enough', async () => {
   guest.ask('addParty', '落霞帮', '__proto__');
   await pass(200);
   const hall = await turnTo(0);
@@ -148,7 +148,7 @@ test("the buttons in a member's row change the member's guild rank and expel the
   expect([place(), guest.player.props.partyId]).toEqual([-1, 0]);
 });
 
-test('lets the player donate items, make an offering, claim its reward boxes, and raise a skill', async () => {
+test('lets the player donate items, make an offering, claim a reward box, and raise a skill', async () => {
   const [RICE, LEFT] = [321, countOf(player(), 321)];
   give(player(), [{ id: RICE, num: 5 - LEFT }]);
   await pass(200);

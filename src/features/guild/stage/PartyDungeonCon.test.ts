@@ -93,7 +93,7 @@ test('asks before the player starts a stage alone and without rewards, unless th
   expect([asked.mock.calls.length, starts()]).toEqual([1, 1]);
 });
 
-test("opens the stage of a link, even if the player couldn't join the team of the link", () => {
+test("a link to a team selects the team's stage, even if the player can't join the team", () => {
   con.reqPartyDungeonJoinTeam(2, 30, true);
   con.onPartyDungeonJoinTeam(508, 2, 30, []);
   expect([con.team, con.reqData?.dungeonId, prompts]).toEqual([undefined, 2, [[508]]]);

@@ -13,7 +13,10 @@ import type { GuildStageItemSkin, GuildStagePlayerItemSkin, GuildStageRoomItemSk
 
 export interface GuildStageItem extends PartsOf<typeof GuildStageItemSkin> {}
 
-/** A stage, with the rewards that the player gets for the next victory. */
+/**
+ * Card of a stage. Shows the rewards for the first victory. If the player has already cleared the stage,
+ * shows the experience for a victory.
+ */
 export class GuildStageItem extends ItemView<PartyDungeonInfo> {
   static override skin = 'GuildStageItemSkin';
   override commands = [Events.guildStageOver];

@@ -49,7 +49,7 @@ export class PartyDungeonInfo {
     this.#expItem ??= Item.getItemObject(0, EXPERIENCE, this.exp);
     return this.#expItem;
   }
-  /** Rewards for each victory after the first one. */
+  /** Experience that the player gets for a victory, as a list with one item. */
   get passDropIdItems2(): ItemLike[] {
     return this.expItem ? [this.expItem] : [];
   }
