@@ -48,7 +48,10 @@ const costOf = ({ item = [], money: coins = [] }: Activity['config'], times = 1)
     .map(({ moneyType, num }: { moneyType: number; num: number }) => money(moneyType, num * times)),
 ];
 
-/** Returns the reward for a number of laps. Each star of the player makes this reward larger. */
+/**
+ * Returns the reward for a number of laps. Players get a star when they have completed all laps and start again. Each
+ * star increases the reward.
+ */
 const prizeOf = ({ config }: Activity, { itemIds, itemNums }: Listed, star: number) =>
   listed({ itemIds, itemNums: itemNums?.map(num => Math.floor(num * (1 + config.finishD * star))) });
 

@@ -88,7 +88,7 @@ test.each([
   ['pack, player away', 11, true],
   ['recharge, player online', 21, false],
   ['recharge, player away', 21, true],
-])('accepts a payment after the end of an activity if it was ordered before: %s', (_, type, isAway) => {
+])('accepts a late payment if the player ordered before the end of the activity: %s', (_, type, isAway) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);

@@ -152,7 +152,7 @@ interface Board {
 }
 const boards = keepForAll('feedback', (): Record<string, Board> => ({}));
 
-/** Returns the recharged amounts. Simulated players only reach their amounts at the end of the ranking. */
+/** Returns the recharged amounts. For simulated players, these are the amounts at the end of the ranking. */
 function boardOf(here: { world: World }, activity: Activity): Board {
   const all = boards(here);
   if (!all[activity.run]) {

@@ -146,7 +146,7 @@ test('refuses purchases while a fight delays the daily reset, and accepts rechar
   moveClock(world, 1000 * (tuesday + 24 * HOUR + 14) - now({ world }));
   const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
   expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
-  // The delayed reset would undo the effect of purchases.
+  // Purchases are refused, because the delayed reset would undo their effect.
   const refusal = pay(guest.player, [money(BOUND_INGOT, 5)]);
   const [, txid] = guest.answerTo('buyGoods', 'onBuyGoods', 1);
   payOrder(world, txid);

@@ -196,7 +196,10 @@ function sendRest(player: Player, activity: Activity): void {
 
 type Listing = (player: Player, activity: Activity) => readonly { index: number; status: number }[];
 const listings = new Map<number, Listing>();
-/** Registers a function that returns the status of each part of an activity, for the client's list of activities. */
+/**
+ * Registers a function that returns the status of each reward of an activity, for example of each sign-in day. The
+ * client's list of activities contains the status.
+ */
 export function onListing(type: number, listing: Listing): void {
   listings.set(type, listing);
 }

@@ -15,10 +15,7 @@ const [OPEN, READY, TAKEN] = [0, 1, 2];
 const DAY = 86_400;
 
 const own = keep('serverOpen', () => ({
-  /**
-   * Claimed rewards, as texts such as "1 2 3": the IDs of the group of goals and of the goal, and the number of the
-   * step.
-   */
+  /** Claimed rewards, as texts such as "1 2 3": ID of the group of goals, ID of the goal, number of the step. */
   taken: [] as string[],
   /** IDs of the groups of goals that have ended. Their unclaimed rewards were sent by mail. */
   ended: [] as number[],

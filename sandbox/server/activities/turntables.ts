@@ -39,7 +39,7 @@ const finishOf = ({ finish = [] }: Config, { total, taken }: State): number[] =>
 // Log of prizes
 
 const logOf = (here: Here, key: string, { rewardItemIds, rewardItemNums, poolRates }: Config): Win[] => {
-  // Simulated players win the prizes of all cells except the first.
+  // Simulated players can't win the prize of the first cell.
   const prizes = (rewardItemIds as number[]).map((id, place) => ({ id, num: rewardItemNums[place] }));
   const wins = winsOf(here, key, prizes.slice(1), 2);
   // Some cells pay a share of the prize pool instead of an item. The log marks these prizes with `specialAward`.
