@@ -111,7 +111,7 @@ test('removes an expired title from the player', () => {
 test.each([
   ['three kinds at a late plan stage', 4, [3, 3, 3]],
   ['two kinds at an early plan stage', 2, [5, 4]],
-])('fills an upgraded reward box with the items of the new box: %s', (_, planId, nums) => {
+])('replaces the items in the reward box when the player gets a better box: %s', (_, planId, nums) => {
   openAll(guest.player);
   guest.player.props.planId = planId;
   give(
@@ -132,7 +132,7 @@ test("removes spaces around a player's new name, and refuses a locked portrait",
   give(guest.player, [{ id: paramOf('CHANGE_NAME_COST_ITEM_ID')!, num: 1 }]);
   const { name } = guest.player.props;
   guest.ask('changeName', ' 云中君 ');
-  // Finds the player by the previous name, which old chat lines still contain.
+  // Finds the player by the previous name, which old chat messages still contain.
   guest.ask('getAnotherPlayerInfo', 0, name);
   expect(guest.told('onAnotherPlayerInfo').map(([{ master }]: any) => master.name)).toEqual(['云中君']);
   guest.ask('changeIcon', 1);

@@ -44,7 +44,10 @@ answer('Player', {
       ret ? [] : [...goods, ...diamonds].map(each => ({ ...each, idx: 0, extra: '' })),
     );
   },
-  /** Exchanges surplus items that unlock a companion for upgrade material. */
+  /**
+   * Exchanges activation items of a companion for other items, whose ID is `activationItem2`. Players do this with
+   * activation items that they no longer need.
+   */
   resolveActiveItem(player, id, num) {
     const companions = [...rowsOf('PetData'), ...rowsOf('SpiritData'), ...rowsOf('SoldierData')];
     const { activationItem2, demolitionNum = 0 } = companions.find(row => row.activationItem === id) ?? {};

@@ -34,8 +34,8 @@ const minutesOf = (player: Player) =>
   Math.min(Math.floor((seconds(player) - player.props.rewardBoxLastTime) / MINUTE), MOST_MINUTES);
 
 /**
- * Returns the items in the box, including those found since the last call. The player's plan stage defines which kinds
- * of items can be found.
+ * Returns the items in the box, including those found since the last call. The player's plan stage (`planId`) defines
+ * which kinds of items can be found.
  */
 function withNew(player: Player, finds: readonly Goods[]): Goods[] {
   const all = rewardBoxes[boxes(player).id - 1]?.finds ?? [];
