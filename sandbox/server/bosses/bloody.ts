@@ -116,7 +116,8 @@ function note(world: World, place: Place, team: Team<Place>, timeCost: number): 
 }
 
 /**
- * Returns the records of a stage. In the first chapters, simulated players hold the records until a real team has won.
+ * Returns the records of a stage. If a stage of the first chapters has no records yet, adds records of a simulated
+ * player.
  */
 function recordOf(player: Player, place: Place) {
   const all = records(player);

@@ -55,7 +55,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test("opens the boss after the guard's death, then rewards the guilds and sends all players home", async () => {
+test("lets players fight the boss only after the guard's death, then rewards the guilds and sends all players home", async () => {
   moveClock(server(), toWindow() - 30_000);
   await fight.play(1);
   expect(bosses().reqEnterCrossBossCity()).toBe(false);

@@ -69,7 +69,7 @@ test('gives experience only after the end of a run, and raises the attributes', 
 });
 
 test('gives rewards for killed bosses, restores boss calls over time, and revives the heroes after a defeat', async () => {
-  // The room keeps its run, although the new level unlocks a later run.
+  // The room continues with the run for the old level, although the new level unlocks a later run.
   server().props.level = 100;
   slay().reqCallCutSoulBoss();
   expect(await fight.play(5, () => room().isBoss)).toBe(true);

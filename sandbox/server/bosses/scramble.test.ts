@@ -31,7 +31,7 @@ beforeEach(() => {
 
 const challenge = (...args: number[]) => guest.answerTo('reqScrambleBoss', 'onScrambleBoss', ...args)[0];
 
-test('gives items to a player who has held a boss, and requires the player to claim them before the next fight', () => {
+test('gives items to the former holder of a boss, who must claim them before the next fight', () => {
   world.areas.scramble = { 1: { rid: guest.rid, startTime: seconds(guest.player), time: 7200 } };
   give(guest.player, [{ id: TOKEN, num: 2 }]);
   expect(challenge(1, 1)).toBe(codeOf('bubble_point_not_pk_self'));
@@ -45,7 +45,7 @@ test('gives items to a player who has held a boss, and requires the player to cl
   expect([countOf(guest.player, 102) - held, countOf(guest.player, TOKEN)]).toEqual([2, 2]);
 });
 
-test('charges tokens once for each boss, and refuses unknown bosses and payment options', () => {
+test('charges tokens once for each boss, and refuses unknown bosses and unknown payment options', () => {
   expect([Number(challenge(3, 1)) > 0, challenge(99, 1), challenge(3, 9)]).toEqual([
     true,
     codeOf('scramble_boss_out_time'),

@@ -19,8 +19,8 @@ const FUNCTION = 60_080;
 const WINDOW = 60_080;
 const HOUR = 3600;
 /**
- * ID of the item whose hourly amount depends on the boss. The holder gets one of each other item in `showRewardItem`
- * per hour.
+ * ID of an item that the holder of a boss gets every hour. Its amount depends on the boss. Of each other item in
+ * `showRewardItem`, the holder gets one per hour.
  */
 const IRON = 103;
 const DUEL = 120;

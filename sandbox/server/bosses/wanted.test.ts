@@ -45,7 +45,7 @@ test('mails the reward to a disconnected leader whose team wins', async () => {
   const idx = begin();
   leader.leave();
   leader.enter();
-  // The hunt is still running, so the leader can't use its wanted order again.
+  // The hunt is still running, so the leader can't use the same wanted order again.
   expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(
     codeOf('team_member_busy'),
   );
