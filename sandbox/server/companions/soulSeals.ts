@@ -93,8 +93,8 @@ const isGrownFor = ({ props }: Player, itemId = 0): boolean => {
   return props.level >= equipConditionLevel && props.grade >= equipConditionGrade;
 };
 /**
- * Returns the seal at a position in the bag. Returns undefined if it doesn't fit into the slot, or the player's level
- * is too low for it.
+ * Returns the seal at a position in the bag. Returns undefined if the seal doesn't fit into the slot, or the player's
+ * level or rebirth grade is too low for the seal.
  */
 function fitting(player: Player, slotId: number, idx: number): Stack | undefined {
   const stack = stackAt(player, idx);
