@@ -16,7 +16,7 @@ export interface Viewers {
   remove(thing: Thing): void;
 }
 
-/** Calls whose last arguments are stored, and sent to clients that join later. */
+/** Calls whose latest arguments are stored, and sent to clients that join later. */
 const LASTING = ['enterScene', 'onLocation', 'onSynHeroInfo', 'syncDeskList'];
 
 /** Entity that several clients see. Each client has its own copy. */

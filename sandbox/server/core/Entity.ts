@@ -24,8 +24,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     this.client = callsBy(this.world.schema.methodsOf(type.name, 'client'), (entry, args) => {
       const changed = this.sendProps();
       session.send(entry, eid, args);
-      // Runs the functions that follow the changed properties after sending the call, because they could change its
-      // arguments.
+      // Must run after `session.send`, because the functions that `tell` calls could change `args`.
       session.tell(this, changed);
     }) as Calls<C, 'client'>;
 

@@ -111,7 +111,10 @@ export class Session {
     for (const { visit } of greetings) this.run('greeting', () => visit(player));
   }
 
-  /** Notifies the functions that follow the player's properties. Called after the changed properties have been sent. */
+  /**
+   * Calls the functions that were registered with `follow` for these properties of the player. Must run after the
+   * changed properties have been sent.
+   */
   tell(entity: Entity, names: Iterable<string>): void {
     if (entity !== this.player) return;
     for (const name of names) {

@@ -6,7 +6,10 @@ import type { Entity } from './Entity';
 import { SaveFile } from './SaveFile';
 import { Session } from './Session';
 
-/** Saved data of the server's game features, by name. The data is saved as JSON, so it must be plain. */
+/**
+ * Saved data of the server's game features, by name. The data is saved as JSON, so it can't contain maps, functions or
+ * class instances.
+ */
 export type Areas = Record<string, object>;
 
 /** Saved data of one player. */
@@ -108,7 +111,7 @@ export class World {
     if (this.sessions.delete(session)) session.end();
   }
 
-  /** Logs a line, but only the first time. */
+  /** Logs a line, unless the same line was logged before. */
   logOnce(line: string): void {
     if (!this.logged.has(line)) this.log(line);
     this.logged.add(line);
