@@ -96,8 +96,8 @@ test('refuses characters with an invalid name, job or sex', async () => {
   expect(await enter('second')).toBe('has none');
   expect(await create('李白')).toBe(606);
   expect(await create(proposed)).toBe(0);
-  // The same name is allowed on another server.
   expect(await enter('second', 2)).toBe('has none');
+  // Characters on different servers can have the same name.
   expect(await create('李白')).toBe(0);
   expect(await enter('first')).toBe('has a character');
   await ask(gateway => gateway.startGame());

@@ -10,7 +10,7 @@ import type { World } from './core/World';
 import { rowsOf } from './tables';
 
 // Clock of the server. Tests and developers can move it, so don't use the machine's clock. `seconds` returns the
-// current time in the unit of tables, calls and properties.
+// current time in seconds, the unit of times in tables, calls and properties.
 //
 // Example of a daily reset, which runs at midnight or at the player's next login. `eachWeek` and `eachMonth` work the
 // same way:
@@ -102,8 +102,8 @@ export const eachMonth = (reset: (player: Player) => void) => void resets.month.
 type Begun = Partial<Record<Span, readonly number[]>>;
 const seen = keep('days', (): Record<Span, number> & { begun?: Begun } => ({ day: 0, week: 0, month: 0 }));
 /**
- * Number of days, weeks and months that are saved for each player. Their resets don't run again if the machine's clock
- * is set back.
+ * Number of resets of each kind (daily, weekly, monthly) that are saved for each player. Saved resets don't run again
+ * if the machine's clock is set back.
  */
 const REMEMBERED = 40;
 

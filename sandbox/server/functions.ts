@@ -79,7 +79,8 @@ follow('level', player => {
     const state = states(player)[id];
     player.client.onFuncStateChanged(id, state, state === SHOWN);
   }
-  // The announcement window of a new feature also shows the reward, so the client needs no other message about it.
+  // The announcement window of a new feature also shows the reward, so the client shows no other message about the
+  // reward.
   for (const { openReward, openShow } of opened.map(id => rowOf('OpenFunctionData', id)!))
     reward(player, openReward, openShow ? NAMED_ELSEWHERE : 0);
   // Unlocked features can increase the attributes.

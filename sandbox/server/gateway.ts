@@ -3,7 +3,10 @@ import { answer } from './core/area';
 
 const WRONG_VERSION = 1;
 
-/** Calls between the opened connection and the login. The server checks the client's version, then sends its time. */
+/**
+ * Handles the calls that a client sends between connecting and logging in. Checks the client's version, then sends the
+ * server's time.
+ */
 answer('Gateway', {
   checkVersion(session, version) {
     if (session.stage !== 'connected') return;

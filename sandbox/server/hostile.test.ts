@@ -51,7 +51,7 @@ const samples: Record<string, unknown> = {
   ],
 };
 
-/** Returns one valid packet for each call in this direction. */
+/** Returns one valid packet for each call to the client, or for each call to the server if `toClient` is false. */
 function soundPackets(toClient: boolean): Uint8Array[] {
   const eids = new Map([
     ['Player', Player.in.$eid],

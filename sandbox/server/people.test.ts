@@ -44,7 +44,7 @@ const QUESTIONS: Record<string, Question> = {
 };
 
 test.each(Object.entries(QUESTIONS))(
-  'delivers the answer to %s even if the player has left in the meantime',
+  'delivers the answer to %s even if the player has been offline in the meantime',
   async (_, question) => {
     const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
     const guest = new Guest(world, '小红', { level: 90, gold: 1e6, ingot: 1e5, vipLevel: 9 });
@@ -67,7 +67,7 @@ test.each(Object.entries(QUESTIONS))(
   },
 );
 
-test('announces a wedding of simulated players to high-level players, or to the developer who requests it', async () => {
+test('announces a wedding of simulated players to high-level players, or only to the player who started it with a test command', async () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const [newcomer, settled] = [25, 60].map(level => new Guest(world, `${level}级`, { level }));
   for (const { player } of [newcomer, settled]) openAll(player);

@@ -86,7 +86,7 @@ export class Person {
   get isOnline(): boolean {
     return this.isMadeUp ? (this.rid + Math.floor(seconds(this) / HOUR)) % 4 > 0 : !!this.player;
   }
-  /** Time in seconds at which an offline person has left. */
+  /** Time in seconds at which an offline person was last online. */
   get leftAt(): number {
     return this.isMadeUp ? HOUR * Math.floor(seconds(this) / HOUR) : stay(this).end;
   }
@@ -143,7 +143,7 @@ function make(world: World, index: number): Person {
   const rid = FIRST_RID + index;
   const chance = new Random(seed * 7919 + index * 104_729);
   const below = (limit: number) => Math.floor(chance.range(0, limit));
-  // Minimum level, which differs between the weakest players.
+  // Minimum level of this person. It varies, so that the weakest simulated players have different levels.
   const least = 4 + ((5 * index) % 6);
   const level = Math.max(least, Math.round(HIGHEST_LEVEL * (1 - index / COUNT) ** 1.4 - below(4)));
   const sex = 1 + below(2);
@@ -151,7 +151,7 @@ function make(world: World, index: number): Person {
   const guild = below(GUILDS.length);
   const props: Character['props'] = {
     rid,
-    // Simulated players have different names, because the lengths of the two lists have no common divisor.
+    // All simulated players have different names, because the lengths of `FAMILY` and `given` have no common divisor.
     name: FAMILY[(index + seed) % FAMILY.length] + given[(index * 5 + seed) % given.length],
     sex,
     job: sex,
@@ -173,7 +173,7 @@ function make(world: World, index: number): Person {
   for (const by of furnishings) world.attempt('a simulated player', () => by(person, new Random(fresh)));
   person.changes = former.props;
   Object.assign(props, former.props);
-  // Power that follows from the attributes, so that profiles and fights match.
+  // Calculates the power from the attributes, so that profiles show the same power as fights.
   props.ability = powerOf(attributesOf(person));
   return person;
 }
@@ -205,7 +205,7 @@ export function everybody({ world, character }: Here): Person[] {
   return [...players.map(each => personOf({ world, character: each })), ...others];
 }
 
-/** Returns the people sorted by the difference between their power and `ability`. */
+/** Returns the people sorted by the difference between their power and `ability`, the smallest difference first. */
 export const alike = (people: readonly Person[], ability: number): Person[] => {
   const distance = ({ props }: Person) => Math.abs(props.ability - ability);
   return [...people].sort((a, b) => distance(a) - distance(b));
@@ -214,7 +214,7 @@ export const alike = (people: readonly Person[], ability: number): Person[] => {
 export const personById = (here: Here, rid: number): Person | undefined =>
   everybody(here).find(person => person.rid === rid);
 
-/** Previous names of players, the latest first. Old chat lines still show them. */
+/** Previous names of players, the latest first. Old chat messages still show them. */
 const former = keepForAll('formerNames', () => ({ list: [] as { name: string; rid: number }[] }));
 const MOST_NAMES = 200;
 

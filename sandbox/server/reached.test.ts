@@ -67,7 +67,7 @@ test('gives the reward for turntable spins only when the player has made enough 
   ]);
 });
 
-test('stops the token of the board game on the last cell, and counts a lap only when it reaches the first cell', () => {
+test('counts a lap of the board game when the token passes the last cell, not when it stops there', () => {
   const HILL = 123;
   give(guest.player, [{ id: 63, num: 2 }]);
   guest.ask('getHillPaintInfo', HILL);

@@ -65,7 +65,7 @@ test('leaves no data and timers behind after a hundred connections', async () =>
   expect(ended).not.toHaveBeenCalled();
   expect(Sample.in.con.answers).toHaveLength(1);
   expect(world.sessions.size).toBe(1);
-  // Some timers may be pending. If connections left theirs behind, there would be at least a hundred.
+  // Some timers may be pending. If each connection left a timer behind, there would be at least a hundred more.
   expect(vi.getTimerCount()).toBeLessThan(timers + 10);
   expect(told.steps.filter(step => step === 'disconnected')).toHaveLength(100);
   expect(told.steps.filter(step => step === 'login 0 with a character')).toHaveLength(100);

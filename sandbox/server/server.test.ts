@@ -90,7 +90,7 @@ test.each([
   expect(await play()).toEqual(['login 0 without a character', 'create 0']);
   const [aside] = readdirSync(folder).filter(name => name.includes('damaged'));
   expect(readFileSync(join(folder, aside), 'utf8')).toBe(text);
-  // Ignores lines about sockets of the previous server.
+  // Ignores log lines about sockets of the previous server.
   expect(lines.filter(line => line.startsWith('Starting with an empty state'))).toHaveLength(1);
 });
 

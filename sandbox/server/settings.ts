@@ -3,7 +3,7 @@ import type { Entity } from './core/Entity';
 import { sendExtra, settings } from './keptSettings';
 
 const MOST_KEYS = 100;
-/** Maximum total length of all saved texts, in characters. */
+/** Maximum total length of the texts that are saved for a player, in characters. */
 const MOST_SIGNS = 100_000;
 /** Highest values of numeric settings. All other settings are 0 or 1. */
 const HIGHEST: Readonly<Record<string, number>> = { performance: 3 };

@@ -146,7 +146,7 @@ class StageBattle extends Battle<'MainRoom'> {
     if (room.props.isBoss) return;
     room.props.killedMonsterNum++;
     room.props.power = Math.min(room.props.power + 1, room.props.bossPower);
-    // Without a boss, there is no progress to save.
+    // If the boss can't be called, there is no progress to save.
     if (!this.isWaiting) Object.assign(filled(this.player), { id: this.round.id, power: room.props.power });
     if (this.reserve && monsters.size <= REINFORCED_AT) {
       const count = this.reserve;
@@ -300,7 +300,7 @@ command('debug_round', (player, roundId) => {
   openRound(player);
 });
 
-/** Returns 1 if the player has entered the chapter in the condition, otherwise 0. */
+/** Returns 1 if the player has entered the chapter `condParam`, otherwise 0. */
 measure(deed('chapter'), ({ props }, { condParam }) => Number(props.mainChapterId >= Number(condParam)));
 follow('mainChapterId', remeasure);
 

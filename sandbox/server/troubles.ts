@@ -1,9 +1,10 @@
 import { control } from './core/area';
 
 /**
- * Simulates errors. `?version=1` refuses all clients as outdated, and `?name=1` refuses all new names, until the value
- * is set to 0. `?kick=2` disconnects all players with message 2, `?error=TEXT` reports a server error, `?drop=1` closes
- * all connections. With `&rid=ID`, the last three only apply to one character.
+ * Simulates errors. `?version=1` refuses all clients as outdated, and `?name=1` refuses all new names. The value 0
+ * switches this off. `?kick=2` disconnects all players with message 2, `?error=TEXT` sends a server error to all
+ * players, and `?drop=1` closes all connections. With `&rid=ID`, `kick`, `error` and `drop` only apply to one
+ * character.
  */
 control('/sandbox/trouble', (query, { refusals, sessions }) => {
   for (const name of ['version', 'name'] as const) {
