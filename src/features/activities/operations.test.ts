@@ -167,7 +167,7 @@ test("a group purchase shows at most the required number of players, and the thi
   expect([group.hasReward(), group.hasSubReward(1), first.hasSubReward(1)]).toEqual([true, true, false]);
 });
 
-test('after a sign-in, allows no other one until the server sends the list of days again', () => {
+test('after a sign-in, allows no second sign-in until the server sends the list of days again', () => {
   const items = Array.from({ length: 10 }, (_, index) => ({ index: index + 1 }));
   const days = new FestivalAttendanceData({ items });
   days.setServerData([

@@ -181,7 +181,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return Math.max(0, ...ends);
   }
 
-  /** Tells whether the daily limit allows this number of further draws. */
+  /** Tells whether the daily limit allows `draws` further draws. */
   hasTimes(pool: DrawInfo, draws = 1): boolean {
     const limit = this.timesNow(pool.drawId) ?? pool.limitNum;
     return !(limit > 0) || limit - pool.dayDrawNum >= draws;

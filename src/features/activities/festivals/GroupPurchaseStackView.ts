@@ -12,7 +12,6 @@ import type { GroupPurchaseItemViewSkin, GroupPurchaseStackViewSkin } from './sk
 
 export interface GroupPurchaseStackView extends PartsOf<typeof GroupPurchaseStackViewSkin> {}
 
-/** Page of a group purchase. */
 export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   static override skin = 'GroupPurchaseStackViewSkin';
   override commands = [Events.groupPurchaseKnown, Events.groupTierChanged];

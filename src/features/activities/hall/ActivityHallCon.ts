@@ -74,7 +74,7 @@ export class ActivityHallCon extends PlayerCom {
     }
   }
 
-  /** Registers or removes the triggers of an activity's schedules. `change` is the function that does this. */
+  /** Registers or removes the triggers of an activity's schedules. `change` registers or removes a single trigger. */
   #follow(info: ActivityInfo, change: typeof CronTriggerUtils.registerTriggerCycle): void {
     for (const id of info.preCycleIdArr) change(id, this.startPreCycle, this.endPreCycle, this);
     for (const id of openCyclesOf(info)) change(id, this.startOpenCycle, this.endOpenCycle, this);

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { ActivityCommonStackView } from './ActivityCommonStackView';
 
-/** Window with all recurring activities. Each page shows one kind of them. */
+/** Window with all recurring activities. Each page shows the activities of one page type. */
 export class ActivityHallView extends TabWindow {
   static override skin = 'ActivityHallViewSkin';
   protected override readonly pages = [ActivityCommonStackView, ActivityCommonStackView];

@@ -47,7 +47,10 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     Events.signInPaid,
   ];
 
-  /** Current record of the sign-in. Looked up on each use, because a new list of activities replaces all records. */
+  /**
+   * Current record of the sign-in activity. Looked up on each use, because a new list of activities replaces all
+   * records.
+   */
   private get record(): ContinuousLoginInfo | undefined {
     const { mainActivityId = 0, data } = this.viewData ?? {};
     return use('DynamicActivityCon')?.recordOf(mainActivityId) ?? data;

@@ -38,7 +38,7 @@ function showDeed(button: Button, { status }: OneYuanOffer, forSale: string): vo
 
 export interface DynamicOneYuanView extends PartsOf<typeof DynamicOneYuanViewSkin> {}
 
-/** Window with a tab for each offer. If one offer contains all others, a button buys it. */
+/** Window with a tab for each offer. If one offer contains all others, it has its own button as well. */
 export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
   static override skin = 'DynamicOneYuanViewSkin';
   override commands = [

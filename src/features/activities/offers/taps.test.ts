@@ -225,7 +225,7 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   use('DynamicActivityCon')!.usePlanKillExpItem(217, 2);
   await pass(200);
   const { level, maxLevel, usefulItems } = view.plan;
-  // Each of the remaining levels needs two items.
+  // The player needs two experience items for each remaining level.
   expect(usefulItems).toBe(2 * (maxLevel - level));
   await tap(view.previewBtn);
   const preview = UI.in.getUI('DynamicPlanPreView') as any;

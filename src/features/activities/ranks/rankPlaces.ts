@@ -9,9 +9,9 @@ import type { Listed } from '../itemsOf';
 
 /** Several places in a ranking that have the same reward. */
 export interface RankTier {
-  /** Text for the places of this range: a number such as "2", or a range such as "2-3". */
+  /** Text for the places with this reward: a number such as "2", or a range such as "2-3". */
   readonly rankNumStr: string;
-  /** Value that a player must reach for these places. */
+  /** Minimum value that a player needs to get a place with this reward. */
   readonly threshold: number;
   /** Text with the required value, as markup. */
   readonly thresholdDesc: string;

@@ -9,7 +9,7 @@ import { RankActivityStackView } from './RankActivityStackView';
 playGame({ level: 50 });
 
 test('shows the results of several rankings one after another if they end at the same time', async () => {
-  // Closes the windows that open after the login, because the result windows wait for them.
+  // Closes the windows that open after the login. The result windows don't open before these windows are closed.
   UI.in.closeOpenedUI();
   const told: string[] = [];
   for (const name of ['战力冲榜', '修行冲榜']) player().client.onRankActivityResult(0, 0, 0, 0, name, '[]');

@@ -123,7 +123,7 @@ export class HillPaintData extends DynamicActivityData {
     return this.finish.findIndex(row => Number(row.target) === target) + 1 || -1;
   }
 
-  /** Returns the reward for completing this number of laps. */
+  /** Returns the reward for completing `target` laps. */
   getFinishItems(target: number): ItemLike[] {
     const { itemIds, itemNums } = this.getFinishData(target) ?? {};
     const amounts = numbersIn(itemNums);

@@ -22,7 +22,7 @@ const SCORE = '#C00C0C';
 
 interface Place {
   readonly rank: number;
-  /** The player who holds this place; undefined if the place is free. */
+  /** Player on this place in the ranking; undefined if the place is free. */
   readonly rankInfo: Struct<'LinkBossRank'> | undefined;
   readonly items: readonly ItemLike[];
 }
