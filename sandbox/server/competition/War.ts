@@ -35,8 +35,8 @@ interface Team {
   readonly expelled: Set<Figure>;
   isFighting: boolean;
   /**
-   * Time in seconds at which a simulated leader selects the next node, or a simulated member can join a real player's
-   * team.
+   * Time in seconds of the team's next automatic action: a simulated leader moves the team, or a simulated member joins
+   * a real player's team.
    */
   next: number;
 }
@@ -147,7 +147,7 @@ export class War {
   private dismiss(figure: Figure, team: Team): void {
     const wasLeader = team.members[0] === figure;
     team.members.splice(team.members.indexOf(figure), 1);
-    // If the leader has left, a real player becomes the new leader before a simulated one.
+    // If the leader has left, the new leader is a real player if possible.
     if (wasLeader) team.members.sort((a, b) => Number(a.person.isMadeUp) - Number(b.person.isMadeUp));
     Object.assign(propsOf(figure), { teamId: 0, teamSlotId: 0 });
     team.members.forEach((member, index) => {
@@ -175,7 +175,10 @@ export class War {
     return (this.town.ownAgentOf(player) as unknown as Entity<'ThreeCityAgent'> | undefined)?.client;
   }
 
-  /** Puts a player who has entered the city on the starting node, with the points won earlier in this war. */
+  /**
+   * Called when a player has entered the city. Places the player on the starting node, and restores the points won
+   * earlier in this war.
+   */
   welcome(player: Player): void {
     const { own } = this.standing;
     const figure = this.figureOf(player);
@@ -297,8 +300,7 @@ export class War {
       this.sendHome(loser.members);
       loser.next = this.now + 10 + Math.random() * 20;
       if (!isWon || !winner.members.length) return;
-      // Sends other enemy teams on the node home if all their members are simulated. Teams with real players stay, and
-      // must be beaten in a new fight.
+      // The other enemy teams also leave the node, except teams with real players. Those must be beaten in a new fight.
       const others = this.teamsAt(nodeId).filter(each => sideOf(each) !== sideOf(winner));
       const rivals = others.filter(({ members }) => members.some(({ person }) => !person.isMadeUp));
       for (const other of others) if (!rivals.includes(other)) this.sendHome(other.members);
@@ -324,7 +326,7 @@ export class War {
     });
   }
 
-  // Every second
+  // Updates once per second
 
   private onSecond(): void {
     const { now } = this;
@@ -390,7 +392,7 @@ export class War {
     const leader = team.members[0];
     const { nodeId, movingNodeId } = propsOf(leader);
     team.next = this.now + 8 + Math.random() * 20;
-    // The team has reached the goal of its walk.
+    // The team has reached the node to which it was walking.
     if (movingNodeId) {
       const { x, y } = this.place(movingNodeId);
       Object.assign(leader, { x, y });

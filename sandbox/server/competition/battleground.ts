@@ -141,7 +141,10 @@ function begin(player: Player): void {
   player.props.TroubledBattleGroundAwardTimes = 0;
 }
 
-/** Month of the current monthly ranking. The ranking is settled as soon as a player is online in the next month. */
+/**
+ * Number of the month to which the monthly ranking belongs. Its rewards are mailed as soon as a player is online in the
+ * next month.
+ */
 const month = keepForAll('battlegroundMonth', () => ({ number: 0 }));
 eachMonth(({ world }) => {
   const state = month({ world });

@@ -109,7 +109,7 @@ test('gives a node to the player who beats its guards, and returns the player to
   const room = SceneManager.in.room!;
   expect([me().fighting, new Set(room.heroList.map(({ side }: any) => side)).size]).toEqual([true, 2]);
   expect(await fight.play(110, () => room.isPass)).toBe(true);
-  // Checks the node before other teams can attack it.
+  // Waits only half a second, because other teams may attack the node later.
   await fight.play(0.5);
   expect(me().nodeId).toBe(goal);
   expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);

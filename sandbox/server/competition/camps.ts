@@ -113,8 +113,8 @@ answer('Player', {
 });
 
 /**
- * Returns the war and figure of the player who sent the call. Returns undefined if the call names another player's
- * agent.
+ * Returns the war, and the `Figure` of the player who sent the call. Returns undefined if `agent` belongs to another
+ * player.
  */
 function own(agent: Entity): { war: War; figure: Figure } | undefined {
   const { player } = agent.session;

@@ -149,12 +149,12 @@ function end(player: Player, rival: Person, isWon: boolean, place: number): void
   player.client.onKingEnd(rival.rid, 0, result, former, ladder.placeOf(player), items);
 }
 
-// Days, weeks, seasons and requests
+// Daily, weekly and seasonal resets, and requests
 
 eachDay(player => {
   const { props } = player;
   Object.assign(props, { kingCount: paramOf('KING_CHALLENGE_FREE_COUNT')!, kingBuy: 0 });
-  // Simulates a challenge by the player on the next lower rank, unless this is a real player.
+  // If a simulated player has the next lower rank, that player challenges the real player.
   const rank = ladder.placeOf(player);
   const rival = rank ? ladder.at(player, rank + 1) : undefined;
   if (rival?.isMadeUp) settle(rival, personOf(player), rival.props.ability > props.ability);

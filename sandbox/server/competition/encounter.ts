@@ -117,7 +117,7 @@ const maySweep = ({ props }: Player, times: number): boolean =>
   props.encounterRank <= paramOf('ENCOUNTER_MOP_RANK')! &&
   (times === 1 || !!rowsOf('VipData').find(({ lv }) => lv === props.vipLevel)?.encounterMop);
 
-// Settlements and requests
+// Regular rewards and requests
 
 const prizeOf = (rank: number) => awardFor(encounters.awards, rank)?.award ?? 0;
 

@@ -27,7 +27,7 @@ afterEach(() => {
 const answer = (order: number, option: number): number[] =>
   guest.answerTo('examAnswer', 'onExamAnswer', order, option);
 
-test('accepts one answer for each question while its time runs, and makes the player with the most points champion', async () => {
+test('accepts one answer for each question until its time is over, and makes the player with the most points champion', async () => {
   await pass(32);
   const [[questions]] = guest.told('onExamStart') as [[number[]]];
   expect(new Set(questions).size).toBe(exam.questions);

@@ -67,7 +67,7 @@ const recordOf = ({ rank, point, person }: Place) => {
   };
 };
 
-/** Returns the ranking, then the player's rank and points. The rank is 0 if the player hasn't answered. */
+/** Returns the ranking, then the player's rank and points. The rank is 0 if the player isn't in the ranking. */
 function ranksFor(player: Player, all = places(player)): [Struct<'ExamRank'>[], number, number] {
   const own = all.find(({ person }) => person.character === player.character);
   const point = own?.point ?? kept(player).points[player.props.rid] ?? 0;

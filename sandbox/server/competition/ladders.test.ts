@@ -148,7 +148,7 @@ test('runs a tournament from the registration to the final, and pays for bets on
   ]);
   expect(guest.answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', guest.rid, 1)[0]).not.toBe(0);
   const left: number[][] = [];
-  // With this value, the simulated player with the better seed always wins.
+  // With this value, the stronger fighter always wins.
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   for (const minutes of [20, 10, 6, 6, 6, 6]) {
     moveClock(world, minutes * 60_000);
@@ -173,7 +173,7 @@ test('runs a tournament from the registration to the final, and pays for bets on
   expect(letters()).toEqual(['武道会押注']);
 });
 
-test('ranks fighters by power, and makes bets on favourites unprofitable', () => {
+test('ranks fighters by power, and returns about the stake on average for bets on favourites', () => {
   const chance = new Random(1);
   vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
   const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');

@@ -96,7 +96,7 @@ function stir(world: World): void {
   if (person) settle(person, seat, !holder || person.props.ability > holder.props.ability);
 }
 
-// Start and end, icons and requests
+// Start and end of the fights, icons, and requests
 
 function announce(world: World, except?: Player): void {
   const holder = holderOf({ world }, 1);

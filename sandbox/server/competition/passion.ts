@@ -76,7 +76,7 @@ const bandOf = ({ props: { level } }: Pick<Person, 'props'>) =>
     ({ levelLowerLimit, levelUpperLimit }) => level >= levelLowerLimit && level <= levelUpperLimit,
   );
 
-// Gains
+// Experience, money and boxes for players in the city
 
 /** Maximum experience per day, as a multiple of the experience for the player's next level. */
 const LEVELS = 1.5;
@@ -238,7 +238,7 @@ const linesIn = (player: Player): Map<number, Line> => {
   if (!all) open.set(player.world, (all = new Map()));
   return all;
 };
-/** Returns whether a simulated player is in the line `number`. Each simulated player belongs to one line. */
+/** Returns whether a simulated player is in copy `number` of the city. Each simulated player belongs to one copy. */
 const isAt = (number: number) => (person: Person) => person.rid % LINES === number % LINES;
 const peopleIn = (player: Player, number: number): number =>
   linesIn(player).get(number)?.town.figures.length ??

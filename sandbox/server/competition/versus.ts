@@ -14,10 +14,7 @@ interface Duel<C extends SharedRoom> {
   readonly seconds: number;
   /** Side numbers of the attackers and the defenders. The defenders win when the time is over. */
   readonly sides: readonly [number, number];
-  /**
-   * Called once, at the end of the fight. `hasFled` is true if all players of the losing side have left during the
-   * fight.
-   */
+  /** Called once, at the end of the fight. `hasFled` is true if the last real player has left before the end. */
   decided(isWon: boolean, hasFled: boolean): void;
 }
 
