@@ -90,7 +90,7 @@ test.each(towers)(
     await fight.play(0.5);
     expect([tower().bagList.length, countOf(server(), id) > held]).toEqual([0, true]);
 
-    // Only ten items that restore the power for calling bosses can be used per day.
+    // The player can use ten items per day to restore the power for calling bosses.
     give(server(), [{ id: itemId, num: 12 }]);
     await fight.play(0.5);
     tower().reqUseItem(11);

@@ -24,7 +24,7 @@ const HEARD = 180;
 const COMES = 4;
 /** Seconds between two calls for help by simulated players. */
 const SILENCE = 110;
-/** Additional strength of the boss for each round. 0.1 stands for 10%. */
+/** Share by which the boss's health grows with each round. 0.1 stands for 10%. */
 const GROWTH = 0.1;
 
 interface Call {
