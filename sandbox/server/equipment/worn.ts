@@ -149,7 +149,7 @@ describe(person => {
   };
 });
 
-// Wearing
+// Putting on equipment
 
 answer('Player', {
   useEquip(player, slotId, idx) {
