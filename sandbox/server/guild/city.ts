@@ -146,8 +146,8 @@ whenReported((player, taskId) => {
 });
 
 /**
- * Daily limit for resetting a task, by task ID: the player property that counts today's resets, and the column in
- * "VipData" with the maximum.
+ * For each task ID, names the player property with today's number of resets, and the column of "VipData" with the daily
+ * maximum.
  */
 const RESETS = new Map([
   [ids.hunt as number, ['partyKillResetNum', 'partyFightRestNum'] as const],

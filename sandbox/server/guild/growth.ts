@@ -152,7 +152,8 @@ function sendActivity(player: Player): void {
 }
 
 eachDay(player => {
-  // `guildOf` resets the guild's daily data first, because the player's reset depends on it.
+  // `guildOf` starts the guild's new day, and mails the player's unclaimed boxes. This must happen before the player's
+  // data is reset.
   guildOf(player);
   sendActivity(player);
   Object.assign(player.props, {
