@@ -260,7 +260,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   /** Called when all heroes have died or the time is over. */
   abstract fail(): void;
 
-  /** Called when the player gives up the fight. */
+  /** Called when the player gives up. By default, the player returns to the main stage without a result. */
   giveUp(): void {
     goHome(this.player);
   }

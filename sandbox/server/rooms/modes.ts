@@ -54,7 +54,7 @@ export interface Mode<C extends LocalRoom> extends Fight<C> {
   readonly might?: number;
   /** Opponent of a duel. */
   readonly rival?: Leader;
-  /** The player with other companions, if this mode has its own line-up. */
+  /** Copy of the player with other companions, if this mode has its own line-up. */
   readonly leader?: Leader;
   /** Allies on the player's side. If an ally is a real player, that player fights in a separate room. */
   readonly allies?: readonly Person[];

@@ -79,7 +79,7 @@ export function explainNothing({ client }: Player, ...prizes: readonly (readonly
 
 interface TeamMode<P> {
   readonly most: number;
-  /** Returns a message key if the player can't enter the place. */
+  /** Returns a message key if the player can't enter `place`, such as a dungeon. */
   refuses?(who: Player | Person, place: P): string | false | undefined;
   /** Returns whether a simulated player can join. By default, all can. */
   suits?(person: Person, team: Team<P>): boolean;
@@ -88,7 +88,7 @@ interface TeamMode<P> {
   /** Called when a member has joined and the other members were notified. */
   came?(team: Team<P>, person: Person): void;
 
-  // Calls that notify a member
+  // Methods that notify the member `to` when the team changes
   joined(to: Player, person: Person, team: Team<P>): void;
   left(to: Player, rid: number, team: Team<P>): void;
   dissolved(to: Player, team: Team<P>): void;
@@ -215,8 +215,8 @@ export class TeamRoom<P> {
   }
 
   /**
-   * Creates a team of simulated players for the place that the player is viewing. The team changes every minute, and is
-   * missing in every third minute. `key` identifies the place.
+   * Creates a team of simulated players for the dungeon or stage that the player is viewing. The team changes every
+   * minute, and is missing in every third minute. `key` identifies the dungeon or stage.
    */
   offer(player: Player, key: number, place: P, leads?: (person: Person) => boolean): void {
     const minute = Math.floor(seconds(player) / 60);
