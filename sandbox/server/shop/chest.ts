@@ -14,11 +14,11 @@ const CHEST = 71_060;
 const BOXES = 15;
 /** Seconds that a player must wait between two shares. */
 const REST = 60;
-/** ID of the rewards for friends in `ShareData`. */
+/** `ShareData` ID of the rewards for friends who have reached level 20. */
 const FRIENDS = 1;
-/** ID of the rewards for invitations in `ShareData`. */
+/** `ShareData` ID of the rewards for the number of invited friends. */
 const INVITES = 2;
-/** ID of the rewards for friends who have reached a level, in `ShareData`. */
+/** `ShareData` ID of the rewards for friends who have reached level 40. */
 const UPGRADES = 3;
 const FAME = 4;
 
@@ -27,11 +27,11 @@ const chest = keep('chest', () => ({
   isReady: false,
   /** Player IDs of the friends who have joined through the player's shares. */
   friends: [] as number[],
-  /** Totals of opened boxes for which the player has claimed the reward. */
+  /** Claimed rewards for opened boxes. Each value is the required number of boxes. */
   totals: [] as number[],
   /** Player ID of the friend for whom the reward of a slot was claimed, by `ShareData` ID and slot ID. */
   places: {} as Record<number, Record<number, number>>,
-  /** Numbers of friends for which the player has claimed the reward, by `ShareData` ID. */
+  /** Claimed rewards for numbers of friends, by `ShareData` ID. Each value is the required number of friends. */
   steps: {} as Record<number, number[]>,
   /** Player IDs of the friends for whose purchases the reward was claimed. */
   rebates: [] as number[],

@@ -93,7 +93,7 @@ test('sells each weekly offer once, and the bundle only to players who have boug
   expect(offers().getInfoById(102)!.closeTime).toBeGreaterThan(now(server()));
 });
 
-test('sells a pack only on its day, and gives its rewards on the following days', async () => {
+test('sells a pack only on its day, and gives one of its rewards on each day from then on', async () => {
   const gifts = () => OpenGift.in!;
   const states = (id: number) => {
     const pack = gifts()

@@ -27,8 +27,8 @@ const kept = keep('welfare', () => ({
 type List = Exclude<keyof ReturnType<typeof kept>, 'codes'>;
 
 /**
- * Rewards of each list. `isEarned` returns whether the player can claim a reward. `notYet` is the status of a reward
- * that the player can't claim yet.
+ * Free rewards by kind, such as those for online time. `isEarned` returns whether the player can claim a reward.
+ * `notYet` is the status of a reward that the player can't claim yet.
  */
 const lists: {
   readonly [L in List]: {
@@ -198,7 +198,7 @@ answer('Player', {
     player.client.onUseGift(0);
     player.client.useGiftResult(goods.map(({ id }) => id));
   },
-  /** Only checks the code. The client shows the reward after `useGift`. */
+  /** Only checks the gift code. The client shows the reward after `useGift`. */
   getGiftInfo(player, code) {
     if (!giftCodes.has(code)) player.client.onCommonRet(codeOf('welfare_gift_code_wrong'));
   },
