@@ -10,8 +10,8 @@ import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 import { endow, FATE, houseOf, mateOf } from './marriage';
 
-// House of a married couple. Each player upgrades the house separately, and the mate can claim a fifth of the same
-// experience.
+// House of a married couple. Each player upgrades the house separately. The mate can claim a fifth of the experience
+// from each upgrade.
 
 type Player = Entity<'Player'>;
 

@@ -61,8 +61,8 @@ const teams = new TeamRoom<Choice>({
 });
 
 /**
- * Resets the masks for the next fight. For a simulated member, selects the right mask; a real member's client selects
- * it itself.
+ * Resets the masks for the next fight. If the second member is simulated, chooses the mask that makes the fight easier.
+ * A real member's client chooses this mask itself.
  */
 function meet(team: Team<Choice>): void {
   const { place, leader, members } = team;
@@ -89,7 +89,7 @@ function hint({ place, leader }: Team<Choice>, option: number): void {
 function fight(team: Team<Choice>): void {
   const { leader, members, place } = team;
   const option = place.chosen || place.hint || anyOption();
-  // If the right mask is unknown, it is random.
+  // If the server doesn't know the right mask, it chooses one at random.
   const isRight = option === (place.right || anyOption());
   const { map, kinds, boss } = masks;
   const [one, other, third] = kinds;
