@@ -91,7 +91,7 @@ test('counts victories in the mentor dungeon, and sells the missing ones only on
   expect(daily().taskMap.get(MENTOR_MISSION)!.state).toBe(1);
 });
 
-test('counts tower floors that the player has skipped as if they had been fought', async () => {
+test('counts skipped tower floors for the daily tasks', async () => {
   Object.assign(server().props, { vipLevel: 3, ability: 1e6 });
   Player.in!.hall.reqAutoPassTower();
   await settle();

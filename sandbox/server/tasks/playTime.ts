@@ -15,7 +15,10 @@ const LONGEST_REST = 5 * HOUR;
 
 /** Whether the playing time of minors is limited. */
 const rules = keepForAll('playTime', () => ({ isOn: false }));
-/** Result of the identity check. The name and the identity number aren't stored. */
+/**
+ * Result of the identity check (`isAdult`), and the time in seconds at which the required rest ends (`restsUntil`). The
+ * name and the identity number aren't stored.
+ */
 const proof = keep('playTime', () => ({ isAdult: false, restsUntil: 0 }));
 
 const isLimited = (player: Player) => rules(player).isOn && !proof(player).isAdult;
@@ -48,8 +51,8 @@ answer('Player', {
   getAntiAddicStatus: tell,
   vertifyFcm: tell,
   getTotalOnlineTime(player) {
-    // The client expects how many seconds of the rest have passed. The server assumes that the rest has the maximum
-    // length.
+    // The client expects the number of seconds that the player has already rested. The server assumes that the rest has
+    // the maximum length.
     const left = proof(player).restsUntil - seconds(player);
     player.client.onGetTotalOnlineTime(onlineToday(player), left > 0 ? LONGEST_REST - left : 0);
   },
