@@ -37,15 +37,15 @@ interface PageRow<R extends CompanionInfo> {
   readonly fieldingRed?: number;
   readonly bar: (record: R) => { readonly exp: number; readonly need: number };
   readonly isFull: (record: R) => boolean;
-  /**
-   * Events that update the page. `loaded`: the server has sent all companions. `activated`: a companion was activated.
-   * `moved`: the level, stars or experience that the page shows have changed. `fielded`: the companion in battle has
-   * changed.
-   */
+  /** Events that update the page. */
   readonly codes: {
+    /** Event that is raised when the server has sent all companions. */
     readonly loaded: string;
+    /** Event that is raised when a companion was activated. */
     readonly activated?: string;
+    /** Event that is raised when the level, stars or experience that the page shows have changed. */
     readonly moved: string;
+    /** Event that is raised when the companion in battle has changed. */
     readonly fielded?: string;
   };
 }

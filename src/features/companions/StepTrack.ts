@@ -64,7 +64,7 @@ export abstract class StepTrack<
   get cost(): CompanionCost {
     return { id: this.consumeItem, num: this.singleUse };
   }
-  /** Item and number of items that are used up at a time. */
+  /** Price of one use: the item, and the number of items that are used up at a time. */
   get price(): Price {
     return { itemId: this.consumeItem, num: this.singleUse };
   }

@@ -31,7 +31,7 @@ interface Head extends ComBattleHeadItemInfo {
   readonly isOpen?: boolean;
 }
 
-/** Highest number of stars that are shown one by one. Higher numbers are shown as text. */
+/** Highest number of stars that are drawn separately. A higher number is shown as text. */
 const MOST_SHOWN = 3;
 const STARS_BELOW = 94;
 
@@ -110,7 +110,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (starNameImg) starNameImg.source = word ? ConstD.getPeriBoundarySlotNameImg(word) : undefined;
   }
 
-  /** Shows up to three stars one by one. Shows a higher number as text. */
+  /** Draws up to three stars separately. Shows a higher number as text. */
   protected showStars(star: number | undefined): void {
     const { starList, starGrp, starNumTxt, starCom } = this;
     const count = starsInTier(star ?? 0);

@@ -23,7 +23,10 @@ export interface CompanionRow {
   activationItem2?: number;
   /** Number of items `activationItem2` that the player gets for one activation item. */
   demolitionNum?: number;
-  /** Number of items `activationItem2` that also activate the companion; 0 if they can't. */
+  /**
+   * Number of items `activationItem2` with which the player can activate the companion instead; 0 if this isn't
+   * possible.
+   */
   costNum2?: number;
   starId?: number;
 }
@@ -50,13 +53,13 @@ export interface FeedingLevel {
   exp?: number;
   /** Experience that one feeding gives. */
   addExp?: number;
-  /**
-   * Price of one feeding. `consumeItem` and `consumeNumber` are an item and its number. `moneyType` and `moneyNum` are
-   * a type of money and its amount.
-   */
+  /** ID of the item that a feeding costs. */
   consumeItem?: number;
+  /** Number of items `consumeItem` that a feeding costs. */
   consumeNumber?: number;
+  /** Type of the money that a feeding costs. */
   moneyType?: number;
+  /** Amount of money that a feeding costs. */
   moneyNum?: number;
   /** ID of the market entry that sells the item. */
   itemMarketId?: number;

@@ -112,7 +112,7 @@ test('the price for finishing a dungeon task depends on the number of missing ru
   ]);
 });
 
-test('lists open missions before finished ones, and rewards that can be claimed before the others', () => {
+test('lists open missions before finished ones, and puts rewards that can be claimed at the top', () => {
   const daily = start(DailyTask);
   daily.onDailyTaskChanged(state(1, 9, 1));
   daily.onSyncDailyTaskList([state(99, 1, 1)]);

@@ -14,7 +14,7 @@ import type { FetterItemSkin } from './skins';
 const CHAIN = 14_202;
 /** Quality of the bonds whose icon has a shining effect. */
 const SHINING = 7;
-/** Highest number of stars that are shown one by one. Higher numbers are shown as text. */
+/** Highest number of stars that are drawn separately. A higher number is shown as text. */
 const MOST_SHOWN = 3;
 const [INCOMPLETE, COMPLETE] = ['#ffffff', '#0c690e'];
 

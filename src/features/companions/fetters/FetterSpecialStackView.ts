@@ -10,7 +10,10 @@ import type { FetterSpecialStackViewSkin } from './skins';
 
 export interface FetterSpecialStackView extends PartsOf<typeof FetterSpecialStackViewSkin> {}
 
-/** Page on which the player raises the special level of a bond: by one item, or by all items that the level needs. */
+/**
+ * Page on which the player raises the special level of a bond. One button uses a single item, the other one all items
+ * that the next level needs.
+ */
 export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
   static override skin = 'FetterSpecialStackViewSkin';
   override commands = [Events.chainSpecialRaised];

@@ -28,13 +28,13 @@ export interface ChainData {
   /** Number of stars that the bond has when it is activated. */
   initialStar?: number;
   activationId?: number;
-  /**
-   * IDs of the rows with the levels: `upgradeId` normal, `highUpgradeId` special, `starId` stars, `breakId`
-   * breakthroughs. 0 if the bond has no such level.
-   */
+  /** ID of the row with the bond's normal levels. */
   upgradeId?: number;
+  /** ID of the row with the bond's special levels. */
   highUpgradeId?: number;
+  /** ID of the row with the bond's stars. */
   starId?: number;
+  /** ID of the row with the bond's breakthroughs; 0 if the bond has none. */
   breakId?: number;
   /**
    * Companions of the bond. `activityType` is 3 for a soldier, 5 for a pet, 6 for a peri. `para1` is the companion's

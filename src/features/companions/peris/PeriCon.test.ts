@@ -87,7 +87,7 @@ beforeEach(() => {
   vi.restoreAllMocks();
 });
 
-test('unlocks the stars together with the last boundary, before the server sends them', () => {
+test('unlocks the stars of a peri together with the last boundary, before the server sends the stars', () => {
   peris.onLoadPeriInfo([]);
   peris.onPeriActive(0, state(1, 0, 1));
   expect(told).toEqual(['c205', 'c208 1', 'c209 1', 'c207', 'c208 1', 'c209 1', 'c210 0']);

@@ -83,7 +83,7 @@ test('gives all war spirits the level of the first one, but gives the attributes
   expect(given.size).toBe(0);
 });
 
-test('skills need a level and soul seals, while buffs only need a level', () => {
+test('the skills of a war spirit need a level and soul seals, while the buffs only need a level', () => {
   const state = (id: number) => {
     const [[skill], [buff]] = [spirit(id).skillList, spirit(id).buffList];
     return [skill.isUnlock, skill.skillLevel, skill.conditionTxt, buff.isUnlock, buff.conditionTxt];

@@ -2,8 +2,8 @@ import { classes, use } from '#platform/core/classes';
 import { Condition } from './tables';
 
 /**
- * Functions that return the number of a stage, floor or dungeon as players see it. The key is the type of the
- * condition; the parameter is an ID.
+ * Functions that return the number of a stage, floor or dungeon as players see it. The key is the type of the task
+ * condition. The parameter is the ID of the stage, floor or dungeon.
  */
 export const ordinalOf: Readonly<Record<number, (id: number) => number | undefined>> = {
   [Condition.MAIN_STAGE]: id => use('Player')?.stageHelp?.getCurrentStage(id),
@@ -13,8 +13,8 @@ export const ordinalOf: Readonly<Record<number, (id: number) => number | undefin
 };
 
 /**
- * Names of the player's properties with the ID of the highest stage or floor that was reached. The key is the type of
- * the condition.
+ * Names of the properties of `Player` that contain the ID of the highest stage or floor reached. The key is the type of
+ * the task condition.
  */
 const REACHED = {
   [Condition.MAIN_STAGE]: 'maxRoundId',

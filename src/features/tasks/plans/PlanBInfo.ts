@@ -19,8 +19,8 @@ import type { PlanBTask } from './tables';
 const BLOODY_BATTLE = 165;
 
 /**
- * Names of the player's properties with the ID of the highest stage or floor that was reached. The key is the type of
- * the condition.
+ * Names of the properties of `Player` that contain the ID of the highest stage or floor reached. The key is the type of
+ * the task condition.
  */
 const REACHED: Readonly<
   Record<number, 'fairylandRecordId' | 'maxTowerId' | 'maxRoundId' | 'maxAbyssDungeonId'>
