@@ -129,7 +129,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (this.iconImg) this.iconImg.filters = isGrey ? FiltersUtils.GRAY_FILTER : null;
   }
 
-  /** Also fills parts that a skin state adds after the data was set. */
+  /** Fills parts that a skin state adds after the data was set. */
   protected override partAdded(name: string, part: any): void {
     super.partAdded(name, part);
     if (!this.isReady || !this.head) return;

@@ -61,7 +61,7 @@ export interface FeedingLevel {
   moneyType?: number;
   /** Amount of money that a feeding costs. */
   moneyNum?: number;
-  /** ID of the market entry that sells the item. */
+  /** ID of the market entry that sells the item `consumeItem`. */
   itemMarketId?: number;
   /** ID of the level's attributes in `EquipRandomAttData`. */
   addAttId?: number;

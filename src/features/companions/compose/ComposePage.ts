@@ -98,7 +98,9 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     this.#scrollLines();
   }
 
-  /** Scrolls the list of special attributes until the line of the next grade is at the lower edge. */
+  /**
+   * Scrolls the list of special attributes, so that the row of the grade after the selected one is at the lower edge.
+   */
   #scrollLines(): void {
     const { slot, propScroller, propList } = this;
     const grades = this.row.grades();

@@ -33,7 +33,10 @@ export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
     return mergeAtts(fed, super.makeAtts());
   }
 
-  /** Sets the level and the experience. Surplus experience counts for the next levels. At the last level it is kept. */
+  /**
+   * Sets the level and the experience. Surplus experience counts for the next levels. At the last level, surplus
+   * experience is kept.
+   */
   override setLevelAndExp(level?: number | null, exp?: number | null): void {
     let newLevel = level ?? this.level;
     let newExp = exp ?? this.exp;

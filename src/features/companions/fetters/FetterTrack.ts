@@ -19,7 +19,7 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
 
   protected abstract get steps(): readonly S[];
 
-  /** Number by which the attributes are multiplied. */
+  /** Factor for the attributes that this level gives. */
   protected get multiple(): number {
     return 1;
   }

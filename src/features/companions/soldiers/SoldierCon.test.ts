@@ -61,7 +61,7 @@ beforeEach(() => {
     GeneralAptitudeData: [
       {
         id: 1,
-        // None of these steps raises the second skill to level 2.
+        // None of these general grades raises the second skill to level 2.
         data: [
           [1, 1],
           [2, 1],

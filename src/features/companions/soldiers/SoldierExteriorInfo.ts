@@ -9,7 +9,10 @@ import type { IComAssistBuff } from '../ComAssistBuff';
 
 type Row = Loaded<'SoldierExteriorData'>;
 
-/** An exterior of a soldier. The activation item also pays for its levels. Grades raise its buff. */
+/**
+ * An exterior of a soldier. The item that activates the exterior also raises its level. Grades raise the exterior's
+ * buff.
+ */
 export class SoldierExteriorInfo extends Exterior<Row> {
   // Activation items of exteriors can't be converted into other items.
   readonly activationItem2 = 0;

@@ -52,7 +52,8 @@ function getCostObj({ money = [], item = [] }: SealCosts = {}, level: number): C
 const sealOf = (item: Struct<'SealItem'>) => Item.getItemObjByStruct(item) as SoulSealEquip | undefined;
 
 /**
- * The player's soul seals. Together they form a suit. Its level unlocks war spirits and determines their highest level.
+ * The player's soul seals. Together they form a suit. The level of the suit unlocks war spirits and determines their
+ * highest level.
  */
 export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls> {
   static in: SoulSeal | undefined;

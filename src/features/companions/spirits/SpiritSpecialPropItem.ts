@@ -18,7 +18,7 @@ const LONGER = 3;
 
 export interface SpiritSpecialPropItem extends PartsOf<typeof SpiritSpecialPropItemSkin2> {}
 
-/** Line with the special attributes of a grade. It is grey while they are inactive. */
+/** Row with the special attributes of a grade. The row is grey while the attributes are inactive. */
 export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
   #left = 0;
 

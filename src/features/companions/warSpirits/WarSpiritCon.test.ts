@@ -48,7 +48,8 @@ beforeEach(() => {
     WarSpirit: [0, 2, 4].map((needSuitLv, place) => ({
       ...{ id: place + 1, heroId: 9, buffId: [5], needSuitLv, maxLv: 1021, activeItem: TOKEN, costNum: 1 },
       fashionId: place ? [] : [DRESS],
-      // All war spirits use the three levels of the first one. The level of the others isn't used.
+      // All war spirits use the three levels of the first one. The level in the rows of the other war spirits isn't
+      // used.
       datas: place ? [level(1, [2], [2])] : [level(1, [0], [1]), level(2, [1], [1]), level(3, [5], [2])],
     })),
   } as object);

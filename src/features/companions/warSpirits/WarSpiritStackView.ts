@@ -189,8 +189,8 @@ export class WarSpiritStackView extends StackViewBase {
     this.nextLvTxt.text = FontMerge.getKey('level_3', level + 1);
     this.costView.itemId_1 = isActive ? main.levelCostId : main.activeCostId;
     this.costView.costNum_1 = isActive ? main.levelCostNum : main.activeCostNum;
-    // Shows which level of the soul seals' suit unlocks this war spirit. If it is unlocked, shows the level for the
-    // next one.
+    // Shows which level of the soul seals' suit unlocks this war spirit. If this war spirit is already unlocked, shows
+    // the level for the next one.
     const [size, text] = shown.isSoulActive
       ? [18, Msg.getPHE(118_034, next?.needSuitLv ?? 0)]
       : [24, Msg.getPHE(118_005, shown.needSuitLv)];

@@ -17,7 +17,7 @@ export interface DailySectStackView extends PartsOf<typeof DailySectStackViewSki
 
 /**
  * Page of the mentor dungeon. Shows how many monsters are there, how many fights the player has done today, and the
- * reward for them.
+ * reward for these fights.
  */
 export class DailySectStackView extends StackViewBase {
   static override skin = 'DailySectStackViewSkin';

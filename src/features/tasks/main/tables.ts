@@ -19,7 +19,10 @@ declare module '#data/tables' {
   interface TaskDataNew {
     /** One of the values in `Type`. */
     type?: number;
-    /** ID of the task that must be handed in before. For the first task of a series, this ID has no row. */
+    /**
+     * ID of the task that the player must hand in before this one. For the first task of a series, the task table has
+     * no row with this ID.
+     */
     preTaskId?: number;
     acceptDlg?: unknown;
     reportDlg?: unknown;

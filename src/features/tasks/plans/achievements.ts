@@ -10,7 +10,7 @@ import { RewardedTask } from './RewardedTask';
 import type { AchievementData } from './tables';
 
 const FUNCTION = 90_080;
-/** Type of the condition of achievements that are always at the top of the list. */
+/** Condition type of the achievements that are always at the top of the list. */
 export const FIRST_OF_ALL = 114;
 
 export class AchievementTaskInfo extends RewardedTask<AchievementData> {

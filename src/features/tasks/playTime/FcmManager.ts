@@ -41,7 +41,10 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   private onlineHour = 0;
   /** Time from which the online time is counted, on the server's clock in seconds. */
   private onlineBase = 0;
-  /** Time when the server closes the connection, on its clock in seconds; 0 if it hasn't announced this. */
+  /**
+   * Time when the server closes the connection, on the server's clock in seconds; 0 if the server hasn't announced
+   * this.
+   */
   private kickTime = 0;
 
   override onCreate(): void {
