@@ -42,7 +42,9 @@ export function tableKinds() {
       .map(table => [table.name, kinds.of(checker.getTypeOfSymbol(table))]);
     for (const root of rootFiles) {
       const exports = checker.getSymbolOfNode(program.getSourceFile(root)!)?.getExports() ?? [];
-      for (const symbol of exports.values()) if (kinds.isNoted(symbol.name)) kinds.recordExport(symbol);
+      // Functions and the `rules` for reading a table start with a small letter. They aren't part of the tables.
+      for (const symbol of exports.values())
+        if (/^[A-Z]/.test(symbol.name) && kinds.isNoted(symbol.name)) kinds.recordExport(symbol);
     }
     return {
       tables: Object.fromEntries(tables.sort()) as Record<string, string>,
