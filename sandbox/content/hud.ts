@@ -29,7 +29,7 @@ type Item = Omit<HomeItemData, 'id' | 'key'>;
 
 /** Returns a part that belongs to the skin of the main interface. */
 const own = (item: Item): Item => item;
-/** Returns a part that is a separate view. Its key is the class name. */
+/** Returns a part that is a separate view. The key of the part in `items` is the class name of the view. */
 const view = (parent: string, item: Item): Item => ({ createNew: true, parent, ...item });
 /** Shows a part in all scene types except `scenes`. */
 const but = (...scenes: number[]) => ({ scenes, isHide: true });

@@ -71,7 +71,7 @@ const taskName = () => use('TaskCon')!.taskList[0].taskCfg!.name;
 const tapOn = (name: string) => tapAt(middleOf(UIName.getUI<DisplayObject>(name)!));
 const words = () => shown('BustHint').map(({ text }) => text.text);
 const depthOf = ({ parent }: Container) => parent!.parent!.getChildIndex(parent!);
-/** Returns the positions of the visible tutorial hands. If a window is open, only hands above it count. */
+/** Returns the positions of the visible tutorial hands. If a window is open, the hands below it are ignored. */
 function hands(): PointLike[] {
   const all = [...shown('FocusRect'), ...shown('Arrow')];
   const depth = Math.max(...all.map(depthOf));

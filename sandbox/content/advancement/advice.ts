@@ -46,7 +46,7 @@ export const opening = functions([
   },
 ]);
 
-/** Features that give much experience. `stars` is the number of stars that the list shows for the feature. */
+/** Features that give much experience. `stars` is the number of stars that `StrongView` shows for the feature. */
 const besides: readonly (readonly [functionId: number, view: string, stars: number])[] = [
   [72_032, 'DailyActivityMainView:3', 5],
   [72_031, 'DailyActivityMainView:1', 4],

@@ -106,7 +106,7 @@ export const drops = table(
     });
     const last = stages.at(-1)!;
     return [
-      // The window shows at most four of the rewards.
+      // The window of the bloody battle shows at most four rewards.
       { id: groupOf(index + 1, 0, SHOWN), data: [...last.first, ...last.usual].slice(0, 4) },
       ...stages.flatMap(({ first, usual, box }, stage) => [
         { id: groupOf(index + 1, stage + 1, FIRST), data: first },

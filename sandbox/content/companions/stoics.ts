@@ -236,7 +236,7 @@ export const advice = table('StrengthenDatas', [
 
 const HOME = 10;
 const [LEVEL_TAB, ENCHANT_TAB] = [90_001, 90_002];
-/** Hides the red point for half an hour after the player has opened the window. */
+/** Hides the red point for up to half an hour after the player has opened `StoicEnchantWindowView`. */
 const seen = { isOpenClose: [1800] };
 export const points = redPoints([
   { code: HOME, under: 5, funcIdList: [STOIC] },

@@ -136,7 +136,7 @@ export const dungeons = table(
       openfunctionId: FUNCTION,
       offDesc: `${level}级开启`,
       bossName: name,
-      // The window shows this picture behind its buttons.
+      // Background picture of the dungeon in `DungeonView`.
       picId: `${name}_stage`,
       challengeTimss: 2,
       cleanConsume: [20, 40, 60, 80, 100, 120, 140, 160],

@@ -28,7 +28,7 @@ export const vipGifts = table(
 /** VIP levels that let players skip, sweep or worship everything with one tap. */
 export const atOnce = { passing: 3, sweeping: 4, worship: 5 } as const;
 
-/** Returns the benefits of a VIP level. The window lists them, too. */
+/** Returns the benefits of a VIP level. The VIP window lists them, too. */
 const rightsOf = (lv: number) => ({
   arenaBuyCount: 2 + lv,
   qualifyingBuyCount: lv,
@@ -69,7 +69,7 @@ export const vipLevels = table(
     return {
       id: lv + 1,
       lv,
-      // Level 0 has no page in the window.
+      // VIP level 0 has no page in the VIP window.
       showLv: lv ? Math.max(0, lv - 6) : 99,
       showtype: isSuper ? 2 : 1,
       svipLv: isSuper ? lv - FIRST_SUPER + 1 : 0,

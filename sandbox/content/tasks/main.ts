@@ -8,7 +8,7 @@ import { table } from '../table';
 interface Reward {
   readonly gold: number;
   readonly exp: number;
-  /** Items with their numbers. The icon of the first one represents the whole reward. */
+  /** Item IDs and amounts. The icon of the first item represents the whole reward. */
   readonly items?: readonly (readonly [id: number, num: number])[];
 }
 
