@@ -48,7 +48,7 @@ test('PromoteStackView upgrades a system, and SuccessPromoteView doubles the rew
   ]);
 });
 
-test("the arrows of PromoteStackView show all levels from 1 to the player's next level", async () => {
+test('the arrows of PromoteStackView show all levels from 1 to the next level of the promotion system', async () => {
   await openPage('RoleView', 2);
   const { level } = system().levelModuleInfo;
   const { leftBtn, rightBtn, showBtn, noActivatedGrp, lvTxt } = page();

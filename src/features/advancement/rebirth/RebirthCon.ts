@@ -66,7 +66,8 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   private _sysInfo: RebirthSysInfo | undefined = undefined;
   private _isPromptExchange = true;
   /**
-   * True while a reroll waits for its answer. During this time, the player can't accept the new attributes.
+   * True until the server has answered a request for a reroll. Until then, the player can't accept rerolled
+   * attributes.
    */
   #isDrawing = false;
 

@@ -84,7 +84,7 @@ export const YinYangItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'roundChosen' } } } },
 });
 
-/** Costs of two materials, with the number that the player owns. */
+/** Cost in two kinds of items, with the number of each item that the player owns. */
 export const YinYangCostSkin = skin({
   height: 72,
   parts: {
