@@ -20,7 +20,7 @@ export interface GuildBoss {
   datas: DamageTier[];
   rankAward: number;
   cycleId: number;
-  /** If this is set, the fight shows the remaining time. */
+  /** The fight shows the remaining time if this value isn't 0. */
   timeLimit?: number;
 }
 

@@ -103,7 +103,7 @@ export const GuildHallStackViewSkin = skin({
 
 const panelBottomView = part('PanelBottomView');
 
-/** High window with a list. `foot` are the controls below the list. */
+/** Tall window with a list. `foot` contains the controls below the list. */
 const listWindow = (title: readonly LayoutSpec[], foot: readonly LayoutSpec[]) => ({
   width: 710,
   height: 980,
