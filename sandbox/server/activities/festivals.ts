@@ -103,7 +103,9 @@ follow('rechargeIngotTotal', player => {
   }
 });
 
-/** Checks every 10 seconds whether the number of buyers in a group purchase has changed, and sends it to the player. */
+/**
+ * Checks every 10 seconds whether the number of buyers in a group purchase has changed. If so, sends the new number.
+ */
 greet(player => {
   const told = new Map<string, number>();
   player.addLoopTimer(10, () => {

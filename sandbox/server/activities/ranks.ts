@@ -158,8 +158,8 @@ onRest(RANK, (player, activity) => pointRewardsDue(player, activity).flatMap(poi
 answer('Player', {
   getOperRankList(player, id) {
     const activity = runningOf(player, RANK).find(({ names }) => `${names}` === `${id}`);
-    // Windows of activities from the data table send this request, too. They need no answer, because `getShowRankList`
-    // sends their ranking.
+    // There is no answer for activities of the data table. Their windows also send this request, but get the ranking
+    // from `getShowRankList`.
     if (activity) player.client.onGetOperRankList(id, ownValue(player, activity), listFor(player, activity));
   },
   reqRankPointReward(player, id) {

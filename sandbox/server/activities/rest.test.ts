@@ -84,7 +84,7 @@ test('pays the daily rebate of a month card for days on which the player was off
   }
   // The card was valid for five days: the first mail contains three rebates, the other two contain one each.
   expect(letters()).toEqual([300, 100, 100]);
-  // Checks the same for a player who is online when the card ends.
+  // The last rebate is also paid if the player is online when the card ends.
   guest.player.props.monthCard_m = seconds(guest.player) + DAY / 1000 + 10;
   moveClock(world, DAY + 20_000);
   await pass(1500);
@@ -151,7 +151,7 @@ test('refuses purchases while a fight delays the daily reset, and accepts rechar
   const [, txid] = guest.answerTo('buyGoods', 'onBuyGoods', 1);
   payOrder(world, txid);
   expect([refusal, guest.player.props.bindIngot]).toEqual([codeOf('day_waits'), 100]);
-  // Upgrading also buys the missing food, so it is refused, too.
+  // The request to upgrade the soldier is refused, because it would buy the missing food.
   const [fed, ...growth] = guest.answerTo('soldierLvUp', 'onSoldierLvUp', 1);
   expect([fed, growth]).toEqual([codeOf('day_waits'), [1, 0, 0, 0, 0]]);
   expect(guest.told('onPaySuccess')).toEqual([]);

@@ -52,7 +52,10 @@ export const progressOf = (here: Here, { start, end }: Pick<Activity, 'start' | 
   Math.max(0, Math.min(1, (seconds(here) - start) / (end - start)));
 
 const DAY = 86_400;
-/** Seconds after the end of an activity for which a payment is accepted if it was ordered before the end. */
+/**
+ * Seconds after the end of an activity in which late payments are accepted. The player must have ordered before the
+ * end.
+ */
 const SETTLES = 7 * DAY;
 
 /** Start of each activity in seconds; 0 if a developer has ended it. */

@@ -22,7 +22,10 @@ const own = keep('serverOpen', () => ({
   isOver: false,
 }));
 
-/** Player property that each type of goal uses. `count` converts its value if the goal needs another unit. */
+/**
+ * Player property that each type of goal uses. `count` converts the value of the property, for example from the ID of a
+ * round to the number of this round.
+ */
 const MEASURES: Readonly<Record<number, { readonly prop: keyof Props; count?(value: number): number }>> = {
   1: { prop: 'level' },
   2: { prop: 'maxAbility' },
