@@ -13,9 +13,9 @@ import { codeOf } from '../tables';
 
 type Player = Entity<'Player'>;
 
-// Bosses that all players of the server fight together. Each boss appears at fixed times. Between fights, the boss keeps
-// its remaining health. When the boss dies or its time is over, the players get rewards by mail, according to their rank
-// in the damage ranking.
+// Bosses that all players of the server fight together. Each boss appears at fixed times. Between fights, the boss
+// keeps its remaining health. When the boss dies or its time is over, the players get rewards by mail, according to
+// their rank in the damage ranking.
 
 export interface Hunt<C extends SharedRoom> {
   /** Unique key of the boss in the saved data. */

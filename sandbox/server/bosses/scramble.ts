@@ -108,8 +108,8 @@ greet(player => {
 });
 
 /**
- * Frees the boss, and gives its holder items for the time since the victory. If the activity is over, the whole paid
- * time counts.
+ * Removes the holder of a boss. Gives the holder items for the time since the victory, or for the whole paid time if
+ * the activity is over.
  */
 function end(world: World, bossId: number, isOver = false): void {
   const all = holdings({ world });

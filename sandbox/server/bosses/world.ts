@@ -85,7 +85,8 @@ eachDay(player => {
   const unclaimed = props.worldBossAwardIsGot ? undefined : lastTier(player);
   const text = '少侠此前的讨伐积分奖励尚未领取，特此送上。';
   sendUnclaimed(player, '世界首领积分奖励', dropsOf(unclaimed?.normAward), text);
-  // Refills the daily challenges. Players who have more challenges, because they used items, keep them.
+  // Refills the daily challenges. If a player has more challenges left, because of used items, their number doesn't
+  // change.
   props.worldBossCount = Math.max(props.worldBossCount, paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!);
   // Players can claim a reward for yesterday's points today.
   props.worldBossLastPoint = props.worldBossPoint;
