@@ -112,7 +112,7 @@ test('lets a player collect an item from an NPC, which then disappears for some 
   expect(fight.faults).toEqual([]);
 });
 
-test('starts a fight with a tapped player, and returns to the city after it', async () => {
+test('starts a fight when the player taps another player, and shows the city again after the fight', async () => {
   const other = city().agentList.find(agent => !agent.hold) as CityAgent;
   const answered = vi.spyOn(me(), 'onDoAgent');
   me().hall.doAgent(other.rid);
@@ -127,7 +127,7 @@ test('starts a fight with a tapped player, and returns to the city after it', as
   expect(fight.faults).toEqual([]);
 });
 
-test('asks a real player before it starts a fight', async () => {
+test('asks a real player before starting a fight', async () => {
   const guest = new Guest(fight.world, '小红', { level: 30 });
   visitStreet(guest.player);
   await fight.play(1);
@@ -144,7 +144,7 @@ test('asks a real player before it starts a fight', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('keeps the city during a fight against an NPC, and returns the player to it', async () => {
+test('keeps the city during a fight against an NPC, and shows the same city again after the fight', async () => {
   const place = city();
   me().moveToTarget(npcOf(DRUNKARD));
   expect(await fight.play(20, () => !!SceneManager.in.room)).toBe(true);

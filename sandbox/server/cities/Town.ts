@@ -26,8 +26,8 @@ import { codeOf, rowOf } from '../tables';
 //     },
 //   });
 //
-// Players who visit a place with the same name meet there. The place is removed when the last player leaves. After a
-// fight, players return to it.
+// Players who visit a place with the same name meet there, and return to the place after a fight. The place is removed
+// when the last player leaves.
 
 type Player = Entity<'Player'>;
 type CityClass = { [C in ClassName]: 'cityId' extends keyof Props<C> ? C : never }[ClassName];
