@@ -77,7 +77,7 @@ test('activates the stoic when its feature is unlocked, upgrades it, and applies
   expect(await fight.play(60, () => !!avatar()?.buff.hasBuff(third))).toBe(true);
   expect(unit()!.skill.getSkillLevel(unit()!.aoyiSkillId)).toBe(stoic().skillLevel);
 
-  // The second slot gets the same enchantment, which makes it level 2 in the running fight.
+  // Two slots get the same enchantment, so this enchantment has level 2 in the running fight.
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const { hall: again } = Player.in!;
   for (const id of [1, 2])
