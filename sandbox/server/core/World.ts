@@ -117,7 +117,7 @@ export class World {
     this.logged.add(line);
   }
 
-  /** Runs `step`, and logs its errors. Used for functions that no client's request has caused. */
+  /** Runs `step`, and logs its errors. Used for functions that the server runs without a client's request. */
   attempt(name: string, step: () => void): void {
     try {
       step();
