@@ -37,7 +37,7 @@ const FULL_ROLL = 10_000;
 const rolled = ({ att, min, max }: RandomAtt, roll = 0): Prop =>
   stepped(att, min + ((max - min) * roll) / FULL_ROLL);
 
-/** Returns the attributes of a piece of equipment, including its random ones and those of its diamond. */
+/** Returns the attributes of a piece of equipment, including random attributes and the attributes of its diamond. */
 export function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
   const { fa = {}, ra = [], diamond }: ItemExtra = extra ? JSON.parse(extra) : {};
   const { equipAtt, specialAtt } = rowOf('ItemData', id) ?? {};

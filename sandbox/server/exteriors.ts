@@ -29,7 +29,7 @@ noUse((player, itemId) => {
   return takers.length > 0 && takers.every(isLast);
 });
 
-/** Returns the row of an exterior, or undefined if the exterior has another type. */
+/** Returns the row of an exterior. Returns undefined if the exterior's type isn't `type`. */
 const known = (id: number, type: number) => {
   const row = rowOf('ExteriorData', id);
   return row?.type === type ? row : undefined;

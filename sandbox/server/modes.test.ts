@@ -269,7 +269,7 @@ const modes: readonly ModeRow[] = [
     prize: 102,
     endings: { 'is given up': { results: 0 } },
   },
-  // One boss is free, the other one belongs to a simulated player.
+  // Fights for two bosses. The first boss has no owner, the second one belongs to a simulated player.
   ...(
     [
       ['ScrambleBossRoom', 1],

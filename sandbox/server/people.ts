@@ -178,7 +178,10 @@ function make(world: World, index: number): Person {
   return person;
 }
 
-/** Returns how much of a weekly amount a simulated player has reached. `since` is the start of the week in seconds. */
+/**
+ * Returns the amount that a simulated player has reached so far this week. `inAWeek` is the amount for the whole week,
+ * and `since` is the start of the week in seconds.
+ */
 export const soFar = (person: Person, inAWeek: number, since: number): number =>
   Math.floor(inAWeek * Math.max(0, Math.min(1, (seconds(person) - since) / (7 * 24 * HOUR))));
 
@@ -254,8 +257,8 @@ export function invite(by: Player, person: Person, answered: (isAccepted: boolea
 }
 
 /**
- * Returns a function that asks a simulated player a question, such as a proposal. `open` returns the people whose
- * answers a player is waiting for. These people are asked again at the player's next login.
+ * Returns a function that asks a simulated player a question, such as a marriage proposal. `open` returns the people
+ * whose answers a player is waiting for. These people are asked again at the player's next login.
  */
 export function question(
   open: (player: Player) => readonly (Person | undefined)[],
