@@ -42,7 +42,7 @@ export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
     super.update();
     const { item, value } = this.data;
     this.goodsItem.data = item;
-    // Hides the previous prize if the cell is reused.
+    // A reused cell would still show the previous prize.
     this.goodsItem.visible = !!item;
     this.nameTxt.runs = item ? prizeName(item) : [];
     this.luckyGrp.visible = !!value;

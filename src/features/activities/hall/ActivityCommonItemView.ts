@@ -102,7 +102,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
       this.#showProgress(data);
   }
 
-  // Content
+  // Parts of the row
 
   #showButtons(info: ActivityInfo): void {
     const isThere = info.funcId !== WORLD_BOSS || use('WorldBossCon')?.isInCycle();
@@ -159,7 +159,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.timeBtn.label = Msg.getPHE('common_next_refresh_time', next);
   }
 
-  // Links
+  // Taps on the buttons of the row
 
   onTapLinkBtn(): void {
     this.#follow(this.data);

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { ActivityCommonStackView } from './ActivityCommonStackView';
 
-/** Window with all recurring activities. Each page shows the activities of one page type. */
+/** Window with all recurring activities. Each page shows the activities with the same `pageType`. */
 export class ActivityHallView extends TabWindow {
   static override skin = 'ActivityHallViewSkin';
   protected override readonly pages = [ActivityCommonStackView, ActivityCommonStackView];

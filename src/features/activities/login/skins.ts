@@ -9,7 +9,7 @@ const STAGE = 226;
 const PILL = { frame: 'pill', pad: [5, 18], gap: 8 } as const;
 const cost = () => part('CostView', { skinName: 'CostLineSkin' });
 
-// Days
+// Days of a sign-in activity
 
 /** Small price label above a button. */
 export const SmallCostSkin = skin({

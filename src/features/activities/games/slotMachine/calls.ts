@@ -1,6 +1,5 @@
 import { calls } from '#platform/core/remote/calls';
 
-// Calls for the slot machine.
 export const slotMachineCalls = calls('Player', {
   hall: {
     startLottery: 'id: int48, multiple: int',
