@@ -274,7 +274,7 @@ export class War {
       this.settle(team, nodeId);
       return 0;
     }
-    // Guards can't be attacked while they are still in the battle room and read the result.
+    // The guards of a node can't be attacked while one of them is still reading the result of the last fight.
     const isAway = guards.members.some(({ person: { player } }) => player && this.town.isAway(player));
     if (guards.isFighting || isAway) return codeOf('battle_target_in_fighting');
     this.fight(team, guards, nodeId);
