@@ -83,7 +83,7 @@ test('replaces an unanswered call for help with a call for the next boss, withou
   expect(Player.in!.seekHelpTimes).toBe(9);
 });
 
-test("counts a victory as a helper once, and refuses help that isn't needed any more", async () => {
+test("uses up one attempt for a victory as a helper, and refuses help that isn't needed any more", async () => {
   const guest = new Guest(fight.world, '小红', { level: 30 });
   const give = () => Player.in!.stageHelp!.reqSeekHelpGiveHand(guest.rid);
   give();

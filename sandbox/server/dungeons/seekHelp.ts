@@ -24,7 +24,7 @@ const HEARD = 180;
 const COMES = 4;
 /** Seconds between two calls for help by simulated players. */
 const SILENCE = 110;
-/** Share by which the boss's health grows with each round. 0.1 stands for 10%. */
+/** The boss's health grows by this share with each round. 0.1 stands for 10%. */
 const GROWTH = 0.1;
 
 interface Call {
@@ -161,7 +161,7 @@ answer('Player', {
   },
 });
 
-// Calls for help by simulated players
+// Simulated players who call for help
 
 greet(player => {
   player.addLoopTimer(SILENCE, () => {
