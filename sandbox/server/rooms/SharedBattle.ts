@@ -758,7 +758,9 @@ const fight = (entity: Entity, then: (battle: SharedBattle<any>, player: Player)
 };
 const quit = ({ session }: Entity) => session.player && goHome(session.player);
 
-/** Reports that a client sends for its player's heroes, and for the simulated players that it controls. */
+/**
+ * Handlers for a client's reports about its player's heroes, and about the simulated players that the client controls.
+ */
 const told = {
   monsterAttak(agent: Entity, list: readonly { readonly targetEid: number; readonly hurt: number }[]) {
     fight(agent, (battle, player) => {
