@@ -21,7 +21,10 @@ type Player = Entity<'Player'>;
 type OfferRow = Row<'RandomShopData'>;
 
 type Test = (itemId: number) => boolean;
-/** Checks that return whether an item is useless. Each check reads the player's data once for a whole list of items. */
+/**
+ * Functions that return whether an item is useless. Each function reads the player's data once for a whole list of
+ * items.
+ */
 const tests: ((player: Player) => Test)[] = [];
 export const noUse = (test: (player: Player, itemId: number) => boolean): void =>
   void tests.push(player => itemId => test(player, itemId));
