@@ -269,7 +269,7 @@ function turnDown(me: Person, rid: number): void {
   giveBack(master);
 }
 
-// Lessons, ends of apprenticeships, and requests
+// Experience from masters, ends of apprenticeships, and requests
 
 /** Returns the experience that a master gives an apprentice each day. */
 const lessonOf = ({ props }: Person) => 200 * props.level;
