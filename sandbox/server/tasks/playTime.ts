@@ -23,7 +23,7 @@ const proof = keep('playTime', () => ({ isAdult: false, restsUntil: 0 }));
 
 const isLimited = (player: Player) => rules(player).isOn && !proof(player).isAdult;
 const tell = (player: Player) => player.client.onGetAntiAddicStatus(isLimited(player) ? LIMITED : FREE);
-// The online time starts at 0 each day, so the client needs the current limit.
+// The online time starts at 0 each day, so the server sends again whether the playing time is limited.
 eachDay(player => void (isLimited(player) && tell(player)));
 
 function sendAway(player: Player, rest: number): void {
@@ -31,7 +31,7 @@ function sendAway(player: Player, rest: number): void {
   player.client.onAntiAddictionKickOff(rest);
   player.addOnceTimer(KICK_SECONDS, () => player.session.refuse(FORCED_OUT));
 }
-/** Sends a player away who returns before the end of the required rest. */
+/** Disconnects players who return before the end of the required rest. */
 greet(player => {
   const rest = proof(player).restsUntil - seconds(player);
   if (rest > KICK_SECONDS && isLimited(player)) sendAway(player, rest);
