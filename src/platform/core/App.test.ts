@@ -48,7 +48,7 @@ test.each([
   ['wxgame', 'isMiniGame isWxGame isWxGameOrQQGame'],
   ['qqgame', 'isMiniGame isWxGameOrQQGame'],
   ['hortormini', 'isMiniGame'],
-])('on the host %j, only these properties of App are true: %s', (name, expected) => {
+])('on the host %j, these properties of App are true: %s', (name, expected) => {
   if (name) setPageSetting('platform', { name });
   const kinds = ['isWeb', 'isMobileNative', 'isMiniGame', 'isWxGame', 'isWxGameOrQQGame'] as const;
   expect(kinds.filter(kind => App[kind]).join(' ')).toBe(expected);

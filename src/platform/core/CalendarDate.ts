@@ -8,7 +8,7 @@ export class CalendarDate {
 
   constructor(
     time: number,
-    /** Milliseconds that the server's local time is ahead of UTC. */
+    /** Milliseconds by which the server's local time is ahead of UTC. */
     private readonly ahead: number,
   ) {
     this.fields = new Date(time + ahead);

@@ -35,15 +35,13 @@ export class DateUtils {
    */
   static readonly CHINESE_TIMESPAN_DELIMS: readonly string[] = ['天', '小时', '分', '秒'];
 
-  /** Hours that the server's time zone is ahead of UTC. */
+  /** Hours by which the server's time zone is ahead of UTC. */
   static timeZone = 8;
-  /**
-   * Seconds that the server's calendar is ahead of its clock. Test servers use this to try out future days.
-   */
+  /** Seconds by which the server's calendar is ahead of its clock. Test servers use this to try out future days. */
   static realTimeAddTime = 0;
 
   /**
-   * Milliseconds that the server's clock is ahead of the device's. Undefined until `serverNow` has been set.
+   * Milliseconds by which the server's clock is ahead of the device's clock. Undefined until `serverNow` has been set.
    */
   private static serverAhead: number | undefined;
 

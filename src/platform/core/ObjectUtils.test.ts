@@ -66,6 +66,6 @@ test.each<[unknown, number, boolean, string]>([
   [{ b: [1, 2], a: true }, 2, true, 'a:true, b:[1, 2]'],
   [{}, 0, true, ''],
   [{ a: 1 }, 0, true, '..'],
-])('formatString formats %j with the depth %i and bare %j', (value, depth, bare, text) => {
+])('formatString(%j, %i, %j) returns %s', (value, depth, bare, text) => {
   expect(ObjectUtils.formatString(value, depth, bare)).toBe(text);
 });

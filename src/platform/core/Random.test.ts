@@ -46,7 +46,7 @@ test('random points are on or inside the circle', () => {
   expect(Math.hypot(...Object.values(NumberUtils.randPoint(10, { random: () => 0.25 })))).toBeCloseTo(5, 12);
 });
 
-test('limit, between, randInt and toFixed respect their bounds', () => {
+test('limit, between and randInt respect both bounds, and toFixed rounds halves up', () => {
   expect([NumberUtils.limit(5, 10, 3), NumberUtils.limit(5, undefined, 3), NumberUtils.limit(5)]).toEqual([
     10, 3, 5,
   ]);

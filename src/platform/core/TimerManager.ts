@@ -71,13 +71,14 @@ export class TimerManager {
   }
 
   /**
-   * Engine time of the last frame at the active frame rate. Unused in this project, but kept for extensions.
+   * Engine time of the last frame at the rate `stageFrameRate`, which stays the same in the background. Unused in this
+   * project, but kept for extensions.
    */
   static get lastActiveFrameTime(): number {
     return TimerManager.activeFrameTime;
   }
   /**
-   * Milliseconds between the last two frames at the active frame rate; 0 in calls for missed frames. Unused in this
+   * Milliseconds between the last two frames at the rate `stageFrameRate`. 0 in calls for missed frames. Unused in this
    * project, but kept for extensions.
    */
   static get lastActiveFrameCost(): number {
@@ -235,7 +236,7 @@ export class TimerManager {
     const ahead = now + TOLERANCE_TIME;
     const frameStep = 1000 / stage.frameRate;
     const activeStep = 1000 / TimerManager.activeFrameRate;
-    // Number of frames that are due at the active frame rate. Not rounded.
+    // Number of frames that are due at the rate `stageFrameRate`. Not rounded.
     let due = Math.min(
       TimerManager.keepFpsMaxRecoverTimes + 1,
       (ahead - TimerManager._lastActiveFrameExactTime) / activeStep,

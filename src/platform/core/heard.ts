@@ -19,7 +19,7 @@ type CommandData<K extends Listener> = Classes[K] extends abstract new (
 type EventData<K extends Listener> = NonNullable<AppEvents[Heard[K]]>;
 type FieldOf<E, F> = E extends unknown ? (F extends keyof E ? E[F] : never) : never;
 
-/** Fields that `command` expects, but that none of the events in `commands` has with the same type. */
+/** Fields that the `command` method of a class expects, but that no event in `commands` provides with the same type. */
 type MissingFields<W, E> = [Extract<E, W>] extends [never]
   ? W extends object
     ? {

@@ -19,7 +19,7 @@ export class EntityManager {
   private readonly leaving = new Set<GameEntity>();
   private lastLocalId = LOCAL_IDS;
 
-  /** Registers the class of the entities that `create` creates for this name. */
+  /** Registers the class that `create` uses for entities with this name. */
   register(name: string, type: new () => GameEntity): void {
     this.types.set(name, type);
   }
@@ -42,7 +42,7 @@ export class EntityManager {
       GameLog.warning(`No class is registered for the entity ${name}: it isn't created`);
       return undefined;
     }
-    // Reads the properties first, so that an invalid block throws before anything has changed.
+    // Reads the properties first. If their data is invalid, the error is thrown before anything has changed.
     const sent = block && entry ? readProps(entry, block) : [];
     const eid = id || ++this.lastLocalId;
     this.remove(eid, channel);

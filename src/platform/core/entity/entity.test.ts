@@ -120,7 +120,7 @@ test('entities have unique IDs, are removed once, and are not created from inval
   expect([one.$isRemoved, two.$isRemoved, GameService.getEntity(one.$eid)]).toEqual([true, false, undefined]);
   expect(GameService.createEntity('Nobody', 9)).toBeUndefined();
   expect(steps.pop()).toBe("log: No class is registered for the entity Nobody: it isn't created");
-  // An invalid block creates nothing, and doesn't change existing entities.
+  // Invalid data creates no entity, and doesn't change existing entities.
   const broken = () => new ByteReader(writeProps(type, { level: 5, name: '李白' }).slice(0, -1));
   expect(() => GameService.createEntity('Hero', two.$eid, broken())).toThrow(PacketError);
   expect(() => two.readProp(broken(), true)).toThrow(PacketError);
@@ -128,7 +128,7 @@ test('entities have unique IDs, are removed once, and are not created from inval
   expect(two.level).toBe(1);
 });
 
-test('onComsCreate creates all components together, except those that were created immediately', () => {
+test('onComsCreate calls onCreate of all components, except those for which it was already called', () => {
   const hero = make();
   steps = [];
   GameService.createGameCom(Part, hero);
@@ -176,7 +176,7 @@ test('a component from the object pool can be used again for a new owner', () =>
   expect(steps).toHaveLength(1);
 });
 
-test('timers are called on their owner, and cancelled when the owner is removed', () => {
+test('timers call their function with the owner as `this`, and are cancelled when the owner is removed', () => {
   const hero = make();
   const run: unknown[] = [];
   const ids = [

@@ -31,11 +31,11 @@ export class GameService {
   static readonly instance = new GameService();
   readonly socketSvc = SocketService.instance;
 
-  /** Object that receives the calls of the server that belong to no entity. */
+  /** Object that receives calls from the server that aren't addressed to an entity. */
   private static handler: object = {};
   private static readonly channels = new Map<number, Channel>();
 
-  /** Sets the declarations of all calls, and the object that receives calls without an entity. */
+  /** Sets the declarations of all calls, and the object that receives calls that aren't addressed to an entity. */
   static initialize(schema: Schema, handler: object): void {
     RpcDef.schema = schema;
     Mailbox.reset();

@@ -111,8 +111,8 @@ export class Schema {
   }
 
   /**
-   * Returns the methods that a class has in a role, by name. The own methods of a class replace inherited methods with
-   * the same name.
+   * Returns the methods of a class for one receiver, such as the client or the hall, by name. The own methods of a
+   * class replace inherited methods with the same name.
    */
   methodsOf(className: string, role: Role): ReadonlyMap<string, MethodEntry> {
     const methods = this.classOf(className)?.methods ?? [];

@@ -123,8 +123,8 @@ type Whole<C, K extends Role | 'props'> = [C] extends [never]
 export type ClassName = AllLists['className'];
 
 /**
- * Methods that a class has in a role. For example, `Calls<'Player', 'hall'>` contains the calls that a player can send
- * to the hall.
+ * Methods of a class for the receiver `R`. For example, `Calls<'Player', 'hall'>` contains the calls that a player can
+ * send to the hall.
  */
 export type Calls<C extends string, R extends Role> = {
   readonly [K in keyof Whole<C, R>]: Whole<C, R>[K] extends string ? Call<Whole<C, R>[K]> : never;

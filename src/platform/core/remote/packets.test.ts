@@ -53,7 +53,7 @@ describe('packets', () => {
     expect((send('array', list) as any[]).concat(list)).toEqual([rows[0], rows[0]]);
   });
 
-  test('hasKey returns true for the optional fields of a structure that were sent', () => {
+  test('hasKey returns whether a field of a structure was sent', () => {
     const row = send('Row', { id: 1, name: '' }) as any;
     expect([row.hasKey('name'), row.hasKey('extra'), row.getKey('extra')]).toEqual([true, false, undefined]);
     row.setKey('extra', 'x');
