@@ -2,7 +2,10 @@ import { type BoundsData, type Texture as PixiTexture, Rectangle, Sprite, Textur
 import { displayed } from './displayed';
 import './NineSlicePipe';
 
-/** Widths and heights of the borders of a picture. They keep their size when the middle is stretched. */
+/**
+ * Widths and heights of the borders of a picture. The borders keep their size when the middle of the picture is
+ * stretched.
+ */
 export interface NineGrid {
   readonly left: number;
   readonly top: number;

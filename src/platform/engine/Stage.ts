@@ -63,7 +63,8 @@ export class Stage extends DisplayContainer {
     if (!width || !height) return 1;
     const across = width / this.contentWidth;
     if (this.#scaleMode === 'fixedWidth') return across;
-    // The stage is centred, so both bars need the height of the larger inset.
+    // The stage is centred, so the empty bars above and below it have the same height. Each bar has to cover the larger
+    // inset.
     const bars = 2 * Math.max(this.#covered.top, this.#covered.bottom);
     return Math.min(across, Math.max(1, height - bars) / this.contentHeight);
   }

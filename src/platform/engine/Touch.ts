@@ -32,8 +32,8 @@ interface Tap {
   /** Label of the control. If the label changes before the tap is handled, the tap is ignored. */
   readonly label: unknown;
   /**
-   * Record of the list row or view that contains the control. If the record changes before the tap is handled, the tap
-   * is ignored.
+   * Value of `data` in the list row or view that contains the control. If this value changes before the tap is handled,
+   * the tap is ignored.
    */
   readonly record: unknown;
   readonly x: number;
@@ -54,7 +54,7 @@ export class Touch {
   lastTap: Tap | undefined = undefined;
   #ignoredUntil = 0;
   #pressed: DisplayObject | undefined = undefined;
-  /** Record of the list row or view that was pressed, at the start of the touch. */
+  /** Value of `data` in the pressed list row or view at the start of the touch. */
   #pressedRecord: unknown = undefined;
   /** Offset from the touched point to the nearest control. (0, 0) if the touched point is on a control. */
   #offset = { x: 0, y: 0 };
@@ -195,7 +195,7 @@ export class Touch {
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
 
-/** Returns the record of the list row or view that contains a control. */
+/** Returns the value of `data` in the list row or view that contains a control. */
 function recordOf(control: DisplayObject): unknown {
   for (let at: Container | null = control; at; at = at.parent) {
     const { data } = at as { data?: unknown };

@@ -72,7 +72,7 @@ test('a shop asks for the next price only after the server has answered the prev
   Dialog.hide(question());
 });
 
-test('a payment asks again if the price has risen while the first question was open', async () => {
+test('a payment asks for confirmation again if the price has risen while the first dialog was open', async () => {
   const question = () => within(screen.stage!, Dialog);
   Object.assign(Data.getItem('BuyBag', 2)!, { price: 70 });
   const { sureBtn } = await open('OpenSlotView');

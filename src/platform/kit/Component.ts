@@ -60,7 +60,7 @@ export class Component extends layoutable(DisplayContainer) {
     this.invalidateLayout();
   }
 
-  // Skin
+  // ---- Skin and states
 
   /** Name of the skin. A change takes effect immediately if the component is on the stage or has a skin. */
   get skinName(): string {
@@ -228,7 +228,9 @@ export class Component extends layoutable(DisplayContainer) {
     for (const [key, value] of Object.entries(look)) this.#overwritten.push([part, key, value]);
   }
 
-  /** Returns the child index for a part that is shown again: after the previous part of the skin that is visible. */
+  /**
+   * Returns the child index for a part that is shown again. This part follows the previous visible part of the skin.
+   */
   #indexFor(index: number): number {
     const { holder } = this.#slots[index];
     for (let before = index - 1; before >= 0; before--) {
@@ -243,7 +245,7 @@ export class Component extends layoutable(DisplayContainer) {
     this.#overwritten = [];
   }
 
-  // Layout and drawing
+  // ---- Layout and drawing
 
   /** Updates the state and the layout immediately, so that sizes can be read. */
   validateNow(): void {

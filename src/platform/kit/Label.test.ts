@@ -35,7 +35,7 @@ test.each([
 });
 
 test.each([{}, { fontSize: 30 }])(
-  'a label has its own font size again after a state with another style',
+  'the font size of a label is restored after a state that has changed its style',
   more => {
     const parts = { nameTxt: label('text', '', { fontSize: 18, lineSpacing: 4 }) };
     const states = { locked: { set: { nameTxt: { style: 'quiet', ...more } } } };

@@ -65,7 +65,7 @@ export class Label extends layoutable(TextField) {
 
   /**
    * Background for which the text colours are adjusted. Colours that don't come from the text style are made darker or
-   * lighter to be readable. Text styles for paper set this property to "paper".
+   * lighter to be readable. Text styles for light backgrounds set this property to "paper".
    */
   get ground(): Ground | undefined {
     return this.#ground;

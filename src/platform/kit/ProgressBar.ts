@@ -56,8 +56,8 @@ export class ProgressBar extends Range {
   }
 
   /**
-   * Returns the text of the label for the shown value and the maximum. By default, the text is for example "580 /
-   * 1000".
+   * Function that returns the text of the label for the shown value and the maximum. If undefined, the text is for
+   * example "580 / 1000".
    */
   get labelFunction(): ((value: number, maximum: number) => string) | undefined {
     return this.#labelFunction;

@@ -168,7 +168,8 @@ export class RowGroup extends Group {
     this.arranged = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
     this.#showEmpty(width, height);
     this.#showPlaces(cells.slice(this.elementCount));
-    // While the list isn't on the stage, its height isn't limited. It would create the renderers of all rows.
+    // The height of the list is only limited while the list is on the stage. Without a limit, the list would create a
+    // renderer for each record.
     if (this.stage) this.#updateRows(width, height);
     this.#placeOthers();
     this.contentPlaced(before);

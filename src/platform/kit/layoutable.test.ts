@@ -37,12 +37,15 @@ test.each([
   { pad: [0, 20], justify: 'center', label: 200, x: 0 },
   { pad: [0, 20], justify: 'start', label: 80, x: 20 },
   { pad: [0, 20, 0, -22], justify: 'start', label: 30, x: -22 },
-] as const)('a row of 100 pixels places a label of $label at $x ($justify)', ({ label, x, ...options }) => {
-  const [row, text] = [new Component(), new Component()];
-  row.layout = new RowLayout({ ...options, pad: [...options.pad] as [number, number] });
-  row.width = 100;
-  text.width = label;
-  row.addChild(text);
-  row.validateNow();
-  expect(text.x).toBe(x);
-});
+] as const)(
+  'a row of 100 pixels places a label of $label pixels at x = $x (justify: $justify)',
+  ({ label, x, ...options }) => {
+    const [row, text] = [new Component(), new Component()];
+    row.layout = new RowLayout({ ...options, pad: [...options.pad] as [number, number] });
+    row.width = 100;
+    text.width = label;
+    row.addChild(text);
+    row.validateNow();
+    expect(text.x).toBe(x);
+  },
+);

@@ -104,7 +104,7 @@ const frames = {
   backdrop: { radius: 0, height: 200, fill: ['#1a2740', '#0f1626'] },
   row: { radius: 10, height: 72, fill: ['#f3e2bc', '#e9d4a4'], edge: { width: 2, color: '#c9a868' } },
   rowChosen: { radius: 10, height: 72, fill: ['#fff3cf', '#f6dc98'], edge: { width: 3, color: '#d8902a' } },
-  /** Transparent brown cover, for example for a locked row. */
+  /** Semi-transparent brown cover, for example for a locked row. */
   veil: { radius: 10, height: 72, fill: ['#4b321630'] },
   field: { radius: 8, height: 48, fill: ['#e8d3a455'] },
   picture: { radius: 12, height: 120, fill: ['#7fb0a8', '#28485e'], edge: { width: 3, color: '#a97b3c' } },
@@ -243,7 +243,7 @@ const frames = {
   quality6: slot('#ef5a4c', '#6d1a1a'),
 } satisfies Record<string, FrameStyle>;
 
-/** Text on paper. */
+/** Text on a light background, such as the frame `paper`. */
 const onPaper = {
   heading: { fontFamily: DISPLAY, fontSize: 32, textColor: 0x5a3510, letterSpacing: 3 },
   strong: { fontSize: 24, textColor: 0x43290f, bold: true },

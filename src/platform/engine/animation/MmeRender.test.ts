@@ -30,7 +30,7 @@ const STEP_EVENTS: string[] = [
   RenderEvent.RENDER_PLAY_END,
 ];
 
-/** Creates an `MmeRender` and a list of its events. By default, the list contains all events but the movements. */
+/** Creates an `MmeRender` and a list of its events. By default, the list contains all events except movements. */
 function renderOf(...events: string[]): { render: MmeRender; list: string[] } {
   const render = new MmeRender();
   const list: string[] = [];
@@ -209,7 +209,7 @@ describe('MmeRender', () => {
     }
   });
 
-  it('load can start at the current step of another render, so that both show the same pictures', async () => {
+  it('load can start at the current step of another MmeRender, so that both show the same pictures', async () => {
     new TestFiles(art);
     const { render } = renderOf();
     const { render: other } = renderOf();

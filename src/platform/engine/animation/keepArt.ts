@@ -26,7 +26,7 @@ const FIRST = ['C_entry', 'C_idle'];
 /** Loads the animations of a folder: either all of them, or a single action, which is shown immediately. */
 export function keepArt(folder: string, action?: string): KeptArt {
   let released = false;
-  // A single action is needed immediately, so it loads before the characters of the next stage.
+  // A single action is needed immediately, so it loads before the characters of the next fight.
   const priority = action ? SHOWN : 0;
   const releases: (() => void)[] = [];
   const keep = (file: string, kind: 'json' | 'image') =>

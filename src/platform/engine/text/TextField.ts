@@ -16,7 +16,7 @@ export const textDefaults: TextLook = {
   letterSpacing: 0,
 };
 
-/** Fraction of the free space that is left before the text, by alignment. */
+/** Fraction of the free space that is to the left of the text or above it, by alignment. */
 const SHARE: Record<string, number> = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
 
 class TextView extends ViewContainer {

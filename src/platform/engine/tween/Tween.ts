@@ -150,7 +150,7 @@ export class Tween<T extends object> {
   }
 
   #advance(now: number): void {
-    // In each frame every step runs at most once, because a loop of steps without duration would never end.
+    // Runs each step at most once in a frame. Otherwise a loop of steps without duration would never end.
     for (let left = this.#steps.length; left > 0; left--) {
       if (this.#index >= this.#steps.length) {
         if (!this.options.loop || !this.#steps.length) break;
