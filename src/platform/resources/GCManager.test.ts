@@ -42,7 +42,7 @@ function later(): void {
   core.runFrame(core.engineTime() + ++minutes * LATER);
 }
 
-test('a group is freed some time after its last use has ended', async () => {
+test('a resource group is freed some time after its last use has ended', async () => {
   GCManager.use(1, 'ui_shop');
   GCManager.use(2, 'ui_shop');
   GCManager.use(2, 'ui_shop');
@@ -59,7 +59,7 @@ test('a group is freed some time after its last use has ended', async () => {
   expect(ResManager.content('shop_json')).toBeUndefined();
 });
 
-test('resident groups are never freed', async () => {
+test('resident resource groups are never freed', async () => {
   GCManager.use(1, 'ui_common');
   await server.settled();
   GCManager.unuse(1, 'ui_common');

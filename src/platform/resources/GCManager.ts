@@ -15,9 +15,9 @@ const PATIENCE = 30_000;
 /** Milliseconds between two searches for unused resources. */
 const INTERVAL = 10_000;
 
-/** Counts the users of pictures and groups, and frees resources that have been unused for a while. */
+/** Counts the users of pictures and resource groups, and frees resources that have been unused for a while. */
 export class GCManager {
-  /** Groups that are never freed. */
+  /** Resource groups that are never freed. */
   static readonly residents: readonly string[] = [
     'preload',
     'ui_common',
@@ -28,7 +28,9 @@ export class GCManager {
   private static readonly uses = new Map<string, Use>();
   private static lastLook = 0;
 
-  /** Loads a group, a named resource or a picture's address, and keeps it until `unuse` is called. */
+  /**
+   * Loads a resource group, a single resource by name or a picture by address, and keeps it until `unuse` is called.
+   */
   static use(owner: number, source: unknown): void {
     if (typeof source !== 'string' || !source) return;
     let use = GCManager.uses.get(source);

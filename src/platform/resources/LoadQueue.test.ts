@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { LoadQueue } from './LoadQueue';
 
-test('at most four loads with a negative priority run at a time, so that visible files load without delay', async () => {
+test('at most four loads with a negative priority run at a time, so that other files load without delay', async () => {
   const queue = new LoadQueue(10);
   const begun: string[] = [];
   const load = (name: string, priority: number) =>

@@ -13,7 +13,7 @@ export interface ResConfig {
   readonly groups: Readonly<Record<string, readonly string[]>>;
   /** Path and kind by name. The kind can be left out if it follows from the path's extension. */
   readonly items: Readonly<Record<string, string | { readonly path: string; readonly kind: ResKind }>>;
-  /** Alternative names, mostly for parts of sheets: "star" for "ui_common_json#star". */
+  /** Alternative names, mostly for parts of sprite sheets: "star" for "ui_common_json#star". */
   readonly aliases?: Readonly<Record<string, string>>;
 }
 
@@ -45,7 +45,7 @@ export class ResItem {
   }
 }
 
-/** Converts loaded content for its users: returns a part of a sheet, or a playable sound. */
+/** Converts loaded content for its users: returns a part of a sprite sheet, or a playable sound. */
 function inUse(content: any, part?: string): any {
   if (part !== undefined) return (content as Sheet | undefined)?.get(part);
   return content instanceof ArrayBuffer ? (use('Sound')?.of(content) ?? content) : content;

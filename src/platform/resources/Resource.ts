@@ -18,7 +18,7 @@ interface Waiting {
 interface Load {
   readonly abort: AbortController;
   priority: number;
-  /** Functions that release the other files that the resource needs, for example the picture of a sheet. */
+  /** Functions that release the other files that the resource needs, for example the picture of a sprite sheet. */
   readonly parts: (() => void)[];
 }
 
@@ -49,7 +49,7 @@ function pictureToUpload(content: unknown): Picture | undefined {
  * card before the callbacks run, so that drawing it doesn't delay a frame.
  */
 export class Resource {
-  /** Listeners that are called with the path of each file that can't be loaded. */
+  /** Listeners that are called for each file that can't be loaded. `url` in their argument is the path of the file. */
   static readonly errors = new Listeners();
 
   /** The loaded content, or undefined. */
@@ -140,8 +140,8 @@ export class Resource {
   }
 
   /**
-   * Drops the content, unless it is kept. Pictures are not destroyed: one that is still visible remains usable, and
-   * is reused if it is requested again.
+   * Drops the content, unless it is kept. Pictures are not destroyed: a picture that is still visible remains usable,
+   * and is reused if it is requested again.
    */
   free(): void {
     // Fonts stay, because texts can look them up by name at any time.

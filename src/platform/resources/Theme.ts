@@ -7,7 +7,7 @@ import { ThemeAdapter } from './ThemeAdapter';
 export interface ThemeSpec {
   /** Names of all skins. */
   readonly skins: readonly string[];
-  /** Default skins of components, by key. */
+  /** Names of default skins, by a key such as "SceneLoadingView". */
   readonly defaults?: Readonly<Record<string, string>>;
 }
 

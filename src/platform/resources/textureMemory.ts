@@ -32,7 +32,7 @@ const heldBy = (textures: readonly TextureSource[]) => textures.reduce((sum, eac
 
 /**
  * Returns whether there is enough memory to upload a picture before it is visible. The pictures of all characters in a
- * fight may need too much.
+ * fight may need too much memory.
  */
 export function hasMemoryFor(picture: Picture, renderer: WebGLRenderer): boolean {
   return heldBy(texturesOn(renderer)) + bytesOf(picture) <= deviceBudget() + CROWDED;

@@ -11,8 +11,8 @@ import { freeMemory, hasMemoryFor } from './textureMemory';
  */
 const PORTION = SMALL;
 /**
- * Average milliseconds of a frame above which `SLOW_PORTION` is used. On such slow devices there is hardly more than
- * one task for each frame, and small portions would take too many frames.
+ * If frames take longer than this number of milliseconds on average, `SLOW_PORTION` is used. On such slow devices there
+ * is hardly more than one task for each frame, and small portions would take too many frames.
  */
 const SLOW_FRAME = 25;
 const SLOW_PORTION = 32 * PORTION;

@@ -77,7 +77,10 @@ export class RenderUtils {
     return effect;
   }
 
-  /** Plays an effect once over the scene, at a position such as "LT" or "RB". Any other text means the centre. */
+  /**
+   * Plays an effect once over the scene, at a position such as "LT" (top left) or "RB" (bottom right). Any other text
+   * means the centre.
+   */
   static playSceneEffect(
     url: string | undefined,
     action: string | undefined,

@@ -20,9 +20,9 @@ interface Heard {
 }
 
 /**
- * Adds a life cycle to a component: `initUI` runs once, `addUI` and `update` each time it is added to the
- * stage, and `removeUI` each time it is removed. Listeners and timers that were added in between end with the
- * removal.
+ * Adds a life cycle to a component: `initUI` runs once, `addUI` and `update` each time it is added to the stage, and
+ * `removeUI` each time it is removed. Timers, and listeners that were added with `addL`, end when the component is
+ * removed.
  */
 export function viewing<B extends Constructor<Component>>(Base: B) {
   return class Viewing extends Base {
@@ -38,15 +38,15 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     readonly #soon = new Set<() => unknown>();
     readonly #delays = new Set<number>();
 
-    /** Sets up collections, renderers and fixed texts. */
+    /** Overridden by subclasses to set up collections, renderers and fixed texts. */
     protected initUI(): void {}
 
-    /** Adds listeners, timers and bindings. */
+    /** Overridden by subclasses to add listeners, timers and bindings. */
     protected addUI(): void {}
 
     /**
-     * Shows the current data. A component with a skin is only updated when its parts exist, and a list row with a skin
-     * only when `data` has been set.
+     * Overridden by subclasses to show the current data. A component with a skin is only updated when its parts exist,
+     * and a list row with a skin only when `data` has been set.
      */
     update(): void {}
 
@@ -55,7 +55,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       if (this.#canShow) this.update();
     }
 
-    /** Stores or resets values when the component is removed. */
+    /** Overridden by subclasses to store or reset values when the component is removed. */
     protected removeUI(): void {}
 
     /** Called after `removeUI` if `autoDestroy` is set. */
