@@ -142,7 +142,7 @@ export function redPoints(points: readonly RedPoint[]): TablePart {
 const TWO_HOURS = 7200;
 
 /**
- * Returns the columns of a red point for fights in a scene type. After a fight there, the red point stays off for two
+ * Returns the columns of a red point for fights in a scene type. A fight there switches the red point off for up to two
  * hours.
  */
 export const callsToFight = (sceneType: number): Partial<RedPointData> => ({

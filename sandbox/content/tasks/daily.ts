@@ -169,7 +169,7 @@ export const awardRows = table(
   })),
 );
 
-/** Monsters of the mentor dungeon. A fight and its monster have the same ID. */
+/** Monsters of the mentor dungeon. `id` is the ID of the fight against the monster. */
 export const mentorBattles = named(7_250_001, [
   { id: 1, name: '守山石魔', res: 'golem_1', heroId: 2102 },
   { id: 2, name: '窥经狐妖', res: 'fox_1', heroId: 2107 },
