@@ -5,7 +5,7 @@ declare module '#data/tables' {
     BloodyBattleData: BloodyBattleData[];
   }
   interface SystemParamData {
-    /** Number of times per day that a player gets rewards for helping. */
+    /** Number of times per day that a player gets rewards for helping other players. */
     BLOODY_BATTLE_HELP_NUM: number;
     /** Price of a treasure box. Only entry 1 of `money` is used. */
     BLOODY_BATTLE_BOX_OPEN_COST: { money?: Record<number, { moneyType: number; num: number }> };
@@ -22,7 +22,7 @@ export interface BloodyBattleData {
   title?: string;
   /** Plan level required for the chapter. */
   planLv?: number;
-  /** Drop group that is shown as a preview. */
+  /** Drop group whose items are shown as possible rewards. */
   showRewardItem?: number;
   items: BloodyBattleStage[];
 }

@@ -140,7 +140,7 @@ test.each([
   expect([bosses.reqEnterCrossBossCity(), prompts]).toEqual([false, [[message]]]);
 });
 
-test("myPartyRankAndMyHurt uses the rank of the player's guild, myPartyRankLast only a row with the player's own ID", () => {
+test("myPartyRankAndMyHurt has the rank of the player's guild, and myPartyRankLast is the row with the player's ID", () => {
   const row = (partyId: number, rid: number, rank: number) => ({
     partyId,
     rid,

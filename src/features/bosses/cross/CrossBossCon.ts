@@ -341,7 +341,9 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     else if (this.isDead && !this.#isRising) this.#pay(rise);
   }
 
-  /** Pays for a revival. Only asks the player if ingots would be spent because bound ingots are missing. */
+  /**
+   * Pays for a revival. The player must confirm the payment only if ingots replace missing bound ingots.
+   */
   #pay(rise: () => void): void {
     const { moneyType = 0, money: num = 0 } = this.crossBossActivityInfo ?? {};
     const onCancel = () => {

@@ -12,7 +12,7 @@ import type { CrossServerBossStackViewSkin } from './skins';
 const RED = 20204;
 const LAST = 2;
 
-/** Returns the resource of an NPC's figure. */
+/** Returns the name of the folder with an NPC's pictures. */
 const figureOf = (npcId = 0): string | undefined =>
   Data.getItem('HeroResData', Data.getItem('NpcData', npcId)?.guiseId ?? 0)?.res;
 

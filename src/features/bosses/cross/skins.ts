@@ -190,7 +190,9 @@ export const CrossServerBossRewardViewSkin = skin({
   ),
 });
 
-/** Row with rewards. State 1: reward for a rank, 2: reward for a kill, 3: damage of a guild. */
+/**
+ * Row with rewards. State 1: for a range of ranks, 2: for killing a boss, 3: for a guild in the ranking.
+ */
 export const CrossServerRewardItemSkin = skin({
   height: 96,
   frame: 'row',

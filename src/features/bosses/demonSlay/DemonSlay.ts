@@ -125,8 +125,8 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   }
 
   /**
-   * Settings of the current run. If there is no run, the room that the player is in selects the settings.
-   * Outside of a room, they depend on the player's level.
+   * Settings of the current run. Without a run, these are the settings of the current demon slaying room.
+   * Outside of such a room, they depend on the player's level.
    */
   get presentInfo(): DemonSlayInfo | undefined {
     const { lastCutSoulRoomStartTime, cutSoulRoomId } = this.owner;

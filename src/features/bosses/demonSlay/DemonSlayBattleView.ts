@@ -197,8 +197,8 @@ export class DemonSlayBattleView extends View {
     const steps: Readonly<Record<string, () => void>> = {
       c504: () => {
         this.updateBoss();
-        // Updates the countdown to the next boss call. It is hidden while the player has the maximum number
-        // of calls.
+        // Updates the time until the player gets another boss call. This time is hidden while the player has
+        // the maximum number of boss calls.
         this.onTick();
       },
       c505: () => this.onTick(),

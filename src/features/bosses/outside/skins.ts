@@ -241,7 +241,7 @@ export const OutSideRoomItemSkin = skin({
   ),
 });
 
-/** Round button that attacks the player in its row. */
+/** Round button in the row of a player. A tap attacks this player. */
 export const OutSideDeedSkin = skin({
   width: 72,
   height: 72,

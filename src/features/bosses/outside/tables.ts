@@ -43,7 +43,7 @@ export interface OutsideData {
   heights?: number[];
   /** Widths of the map's columns in pixels. */
   widths?: number[];
-  /** IDs of the items that are shown as a preview. */
+  /** IDs of the items that are shown as possible rewards. */
   reward?: number[];
   /** Prices for reviving. The index is the number of times that the player has already revived. */
   resurgence?: number[];

@@ -5,7 +5,10 @@ declare module '#data/tables' {
     ContendData: ContendData[];
   }
   interface SystemParamData {
-    /** ID of a schedule. When it starts, a player who holds a boss requests the list of bosses again. */
+    /**
+     * ID of a schedule. When the schedule starts, the client requests the list of bosses again if the player
+     * holds a boss.
+     */
     SCRAMBLE_BOSS_REFLASH_CYCLE_ID: number;
   }
 }

@@ -13,7 +13,7 @@ declare module '#data/tables' {
     /** Interval after which the number of uses is reset. 1: each day, 2: each week. */
     resetType: number;
     playNum: number;
-    /** Drop group that is shown as a preview. */
+    /** Drop group whose items are shown as possible rewards. */
     showItems?: number;
     items: WantedBoss[];
   }
