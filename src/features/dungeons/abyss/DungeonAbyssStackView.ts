@@ -28,7 +28,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     Events.sceneLeft,
     Events.abyssSwept,
   ];
-  /** ID of a stage on the shown page of awards. */
+  /** ID of a stage with an award. The view shows the page of awards that contains this stage. */
   private _currentRewardDungeonID = 0;
   private _rewardMinDungeonId = 0;
 

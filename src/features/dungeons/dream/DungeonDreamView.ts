@@ -26,7 +26,8 @@ const SHOWN_REWARDS = 3;
 /** Duration of the slide from one chapter to another, in milliseconds. */
 const CHANGE = 500;
 /**
- * Horizontal positions in pixels between which the dotted path moves when the page slides to another chapter.
+ * Horizontal positions of the dotted path, in pixels. The path moves from one to the other when the page
+ * slides to another chapter.
  */
 const WAY = { left: 26, right: -724 };
 /** Highest position of the button that moves up and down, in pixels from the top of the page. */

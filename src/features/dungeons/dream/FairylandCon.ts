@@ -391,8 +391,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   /**
-   * Returns true if `check` is true for the chapter `from`, or for any chapter before or after it. `side` is
-   * the direction.
+   * Checks the chapter `from`, and then all chapters before or after this chapter, depending on `side`.
+   * Returns true if `check` returns true for at least one chapter.
    */
   private some(check: (chapter: Chapter) => boolean, from: Chapter | undefined, side: Side): boolean {
     if (!this.isOpen) return false;

@@ -11,7 +11,7 @@ const SCENE_TYPE = 11;
 
 export interface FairylandDungeonTimeView extends PartsOf<typeof BattleDreamSkin> {}
 
-/** Time bar of a dream fight. Two star icons show until when the player gets three or two stars. */
+/** Time bar of a dream fight. The player loses a star when the bar reaches a star icon. */
 export class FairylandDungeonTimeView extends View {
   static override skin = 'BattleDreamSkin';
   #endTime = 0;

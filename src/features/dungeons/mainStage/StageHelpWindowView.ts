@@ -13,8 +13,7 @@ export class StageHelpWindowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.worldBtn, this.guildBtn]) {
-      // The buttons are always enabled, because the server refuses requests for help when they are not
-      // allowed.
+      // The buttons are always enabled, because the server checks whether the player can ask for help.
       this.onTap(button, () => Player.in?.stageHelp?.reqSeekHelp(button === this.guildBtn));
     }
   }

@@ -39,9 +39,9 @@ beforeEach(() => {
 afterAll(leaveGame);
 
 test.each([
-  ['a tap on the current chapter shows the current round', 1, 'StageMapWindowView'],
-  ['a tap on the chapter after the next one shows that it is locked', 3, 'StageHelpFailWindowView'],
-])('StageMapView: %s', async (_, id, window) => {
+  ['the current chapter', 1, 'StageMapWindowView'],
+  ['a locked chapter', 3, 'StageHelpFailWindowView'],
+])('a tap on %s (ID %i) in StageMapView opens %s', async (_, id, window) => {
   await tapChapter(id, 1000);
   expect([dialogs().sort(), Player.in!.mainChapterId]).toEqual([['StageMapView', window].sort(), 1]);
 });

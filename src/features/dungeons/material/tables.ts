@@ -28,7 +28,7 @@ export interface MaterialData {
   datas: MaterialRound[];
   /** Number of times per day that the player can use the dungeon for free. */
   challengeTimss: number;
-  /** Prices in ingots of the additional uses per day, in their order. */
+  /** Prices in ingots of additional uses per day. The first price is for the first additional use. */
   cleanConsume?: number[];
 }
 

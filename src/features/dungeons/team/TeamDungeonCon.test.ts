@@ -52,7 +52,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Lets this number of seconds pass. Returns the names of the requests that were sent. */
+/** Lets `seconds` pass, and returns the names of the requests that were sent. */
 function wait(seconds: number): string[] {
   player.requests.splice(0);
   for (let frame = 0; frame < seconds * 20; frame++) {

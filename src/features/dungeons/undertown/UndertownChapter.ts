@@ -59,7 +59,7 @@ export class UndertownChapter {
   readonly id: number;
   readonly chapterName: string;
   readonly res: string;
-  /** ID of the drop group that is shown as a preview. */
+  /** ID of the drop group whose items are shown as possible rewards. */
   readonly showRewardItem: number;
   readonly vipLv: number;
   readonly duns: readonly UndertownDungeon[];

@@ -18,7 +18,7 @@ export interface DungeonsData {
   chapterName: string;
   /** Name of the chapter's picture. */
   res?: string;
-  /** Drop group that is shown as a preview. */
+  /** Drop group whose items are shown as possible rewards. */
   showRewardItem?: number;
   vipLv?: number;
   preId?: number;
@@ -38,7 +38,7 @@ export interface UndertownStage {
   firstDropId?: number;
   /** Drop group that is shown after the player's first victory. */
   passDropId?: number;
-  /** IDs of the items that are shown as a preview. */
+  /** IDs of the items that are shown as possible rewards. */
   showRewardItem?: number[];
   /** Recommended power. */
   power?: number;
