@@ -85,7 +85,9 @@ const STROLL = 420;
 /** Minimum distances between figures in pixels, so that players can tap each of them. */
 const ROOM = { x: 110, y: 130 };
 const TRIES = 8;
-/** Distance in pixels. If a player stops farther away from the goal of a walk, the walk continues. */
+/**
+ * Maximum distance in pixels from its goal at which a walk can end. If a player stops farther away, the walk continues.
+ */
 const SHORT_OF = 60;
 const RESPAWN = 8;
 
