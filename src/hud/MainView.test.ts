@@ -192,7 +192,7 @@ test.each([
   },
 );
 
-test("MainView ignores rows without a view, and layouts that can't be parsed", () => {
+test("MainView ignores rows of `HomeItemData` without a view, and layouts that can't be parsed", () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({
     nowhere: { ...EVERYWHERE, createNew: false },

@@ -26,9 +26,8 @@ export type Step = 'open' | 'show' | 'hide';
 const STAY = 1000;
 
 /**
- * Grid of icons. There are no gaps between visible icons. Only one icon at a time appears or disappears. Each
- * animation ends with `finishNewFunctionOpen`, which starts the next call in the queue. Several grids use the
- * same queue.
+ * Grid of icons without gaps between the visible icons. Only one icon at a time appears or disappears. Further
+ * animations wait in `queue`, which several grids share.
  */
 export abstract class IconGrid<I extends Component> extends View {
   protected readonly icons: I[] = [];
@@ -88,7 +87,7 @@ export abstract class IconGrid<I extends Component> extends View {
 
   /**
    * Plays the animation `step` for the icon `one` and moves the other icons to their new slots. Without an
-   * icon, starts the next call in the queue.
+   * icon, starts the next call in `queue`.
    */
   protected run(step: Step, one: I | undefined, waits = false): void {
     if (one) this.arrange(one, one);
@@ -114,7 +113,7 @@ export abstract class IconGrid<I extends Component> extends View {
     }
   }
 
-  /** Called at the end of each animation. Starts the next call in the queue. */
+  /** Called at the end of each animation. Starts the next call in `queue`. */
   finishNewFunctionOpen(icon?: I, isVisible = true): void {
     if (icon) {
       icon.visible = icon.inLayout = isVisible;

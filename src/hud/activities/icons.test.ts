@@ -101,7 +101,7 @@ test('an icon group shows only the last of several state changes of an icon, and
   expect(icons().find(({ funcId }) => funcId === FRIENDS)).toMatchObject({ visible: true, scaleX: 1 });
 });
 
-test("icons without a free slot don't block the queue", () => {
+test("icons without a free slot don't block the animations of other icons", () => {
   open({ MaxRow: 1, MaxColumn: 1 }, MAIL);
   change(SHOP, 1);
   change(FRIENDS, 1);

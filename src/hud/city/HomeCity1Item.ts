@@ -69,8 +69,8 @@ export class HomeCity1Item extends ItemView {
   }
 
   /**
-   * Shows the word "double" beside the person who offers wanted orders while these orders give double
-   * rewards.
+   * While wanted orders give double rewards, shows the word "double" beside the person who offers these
+   * orders.
    */
   readonly #showHours = () => {
     if (!this.markFlag) return;

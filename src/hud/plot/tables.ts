@@ -158,7 +158,7 @@ export interface StoryStep {
    * ends it.
    */
   p_press?: number;
-  /** Type 501: picture in the frame if `p_rect` is set. 2: corners. Otherwise a hand. */
+  /** Type 501: picture in the frame if `p_rect` is set. 2: corners, all other values: a hand. */
   p_halo?: number;
   /** Rotation of the arrow in steps of 90 degrees. */
   p_direction?: number;

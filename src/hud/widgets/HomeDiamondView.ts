@@ -10,7 +10,10 @@ import type { HomeDiamondBtnSkin } from './skins';
 
 export interface HomeDiamondView extends PartsOf<typeof HomeDiamondBtnSkin> {}
 
-/** Button that opens the window for diamonds. Shows how many diamonds the next diamond suit requires. */
+/**
+ * Button that opens the window for diamonds. Shows the colour and the minimum level of the diamonds that the
+ * next diamond suit requires.
+ */
 export class HomeDiamondView extends View {
   static override skin = 'HomeDiamondBtnSkin';
   readonly #halo = new EffectSlot();

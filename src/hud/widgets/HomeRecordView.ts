@@ -116,7 +116,7 @@ export class HomeRecordView extends View {
       const begun = { recording: true, recordTime: Date.now(), recordTick: 0, isEnoughTime: false };
       Object.assign(HomeRecordView, begun);
       HomeRecordView.#become(RECORDING);
-      // The first tick comes immediately, so that a video of ten seconds has at least ten ticks.
+      // Counts the first second immediately. Otherwise, a video of ten seconds could count as too short.
       HomeRecordView.#tick();
       TimerManager.addCycleTask(1000, HomeRecordView.#tick, HomeRecordView, 0, TICK);
     });
