@@ -44,7 +44,7 @@ export abstract class HeroCom extends PlayerCom {
   abstract onPropsAdd(): void;
   /** Clears the feature's attribute lists. */
   abstract onPropsDel(): void;
-  /** Refreshes the attributes of all heroes if `changes` contains a function ID of this feature. */
+  /** Refreshes the attributes of all heroes if `changes` contains a `funcId` of this feature. */
   abstract onPropsRefreshByFunc(changes: FuncChanges): void;
 
   addHero(hero: Hero | null | undefined): void {

@@ -68,10 +68,12 @@ export class Player extends Agent {
    */
   combineServerTime: number | undefined = undefined;
 
-  // Changes of currencies and attributes that aren't shown yet. See currencies.ts and gains.ts.
+  /** Changes of currencies that haven't been reported yet. See currencies.ts. */
   _currencyQueues: CurrencyChange[] = [];
+  /** The changes in `_currencyQueues`, by currency type. */
   readonly _currencyMap = new Map<number, CurrencyChange>();
   _currencyTimeId = 0;
+  /** Changes of attributes that aren't shown yet. See gains.ts. */
   _propItems: AttributeGain[] = [];
   _timeId = 0;
   /**

@@ -91,7 +91,7 @@ test.each([
   { what: 'the last level', level: 4, exp: 999, reason: 'common_max_lv' },
   { what: "the grade's highest level", level: 1, exp: 999, highest: 1, reason: 'rebirth_already_max_level' },
   { what: 'an unknown level', level: 77, exp: 999, reason: '' },
-  { what: 'the function is closed', level: 1, exp: 999, closed: true, reason: '' },
+  { what: 'the game feature is closed', level: 1, exp: 999, closed: true, reason: '' },
 ])('requests the next level if possible: $what', ({ level: at, exp, highest = 90, closed, reason }) => {
   Object.assign(player, { level: at, exp });
   isOpen = !closed;

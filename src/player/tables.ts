@@ -65,7 +65,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Purchase of bag grids. The ID is the number of the purchase, starting at 1. */
+/** Purchase of bag slots. The ID is the number of the purchase, starting at 1. */
 export interface BuyBag {
   id: number;
   /** Price of the purchase in ingots. */

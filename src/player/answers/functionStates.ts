@@ -10,7 +10,7 @@ import type { FuncChanges } from '../HeroCom';
 import type { Player } from '../Player';
 import type { functionCalls } from '../playerCalls';
 
-/** Function IDs of the tabs in the fund window. */
+/** `funcId` of each tab in the fund window. */
 const FUNDS = [70056, 70057, 70061];
 const FEEDBACK = 71090;
 const LOGIN_GIFTS = 73000;

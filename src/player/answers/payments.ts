@@ -7,11 +7,11 @@ import type { Player } from '../Player';
 import type { paymentCalls } from '../playerCalls';
 
 const RECHARGE_REPORT = 7;
-/** Function ID of the activity that ranks the players of all servers by their payments. */
+/** `funcId` of the activity that ranks the players of all servers by their payments. */
 const FEEDBACK = 71090;
 /**
- * Type of the activity that ranks players by their payments. Other activities with the function ID `FEEDBACK`
- * have other types.
+ * Type of the activity that ranks players by their payments. Other activities with the same `funcId` have
+ * other types.
  */
 const FULL_RANKING = 15;
 

@@ -16,7 +16,7 @@ const RED_RESOLVE = 11602;
 export interface BagEquipView extends PartsOf<typeof BagEquipViewSkin> {}
 
 /**
- * Page with the equipment in the bag and the number of used grids. Its buttons add grids or dismantle
+ * Page with the equipment in the bag and the number of used bag slots. Its buttons add slots or dismantle
  * equipment.
  */
 export class BagEquipView extends BagPage {

@@ -280,7 +280,7 @@ test('starts automatic dismantling after onLoadItems and after the first onItemC
   expect(steps.at(-1)).toEqual(['checkAutoResolve']);
 });
 
-test('buyItemGrids buys grids for equipment if the player has enough ingots', () => {
+test('buyItemGrids buys bag slots for equipment if the player has enough ingots', () => {
   player.ingot = 39;
   expect([bag.buyItemGrids(1, 1), bag.buyItemGrids(1, 1, false), bag.buyItemGrids(2, 99)]).toEqual([
     false,
@@ -310,7 +310,7 @@ test('buyItemGrids buys grids for equipment if the player has enough ingots', ()
 test('uses instant items once when they arrive', () => {
   bag.onLoadItems(0, [record(1, INSTANT, 3), record(2, INSTANT_BOX)], 0);
   expect(player.requests.splice(0)).toEqual([['useItemIndex', 1, 3, 0]]);
-  // The box needs free grids, so it isn't used until the capacity is known.
+  // The box needs free bag slots, so it isn't used until the capacity is known.
   bag.onItemCapacity(0, [{ listType: 2, count: 100 }]);
   bag.onItemCapacity(0, [{ listType: 2, count: 105 }]);
   expect(player.requests.splice(0)).toEqual([['useItemIndex', 2, 1, 0]]);

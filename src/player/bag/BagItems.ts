@@ -51,7 +51,7 @@ const allows = (wanted: Several, value: number) =>
  */
 export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   static in: BagItems | undefined;
-  /** Number of grids added by each purchase. */
+  /** Number of bag slots added by each purchase. */
   static readonly BUY_BAG_COUNT = 5;
 
   buyTimes = 0;
@@ -59,7 +59,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
 
   private readonly content = new BagContent();
 
-  /** Number of grids by page. Empty between `onLoadItems` and `onItemCapacity`. */
+  /** Number of slots on each page of the bag. Empty between `onLoadItems` and `onItemCapacity`. */
   private readonly _itemCapacitys = new Map<number, number>();
   private cleanTimeId = 0;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -131,7 +131,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     App.dispatch(Events.bagRoomKnown);
     this.checkAllCapability();
     if (!isFirst) return;
-    // Uses items that need free grids. They couldn't be used before the capacity was known.
+    // Uses items that need free bag slots. They couldn't be used before the capacity was known.
     for (const item of this.getItemsBySubType(INSTANT)) {
       if (needsRoom(item.useEffect)) this.useItemIndex(item.idx, item.num);
     }
@@ -337,7 +337,10 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
 
   // Using items
 
-  /** Uses items from any place. Returns whether the request was sent, or the player was asked to confirm it. */
+  /**
+   * Uses items from any place in the bag. Returns whether the request was sent, or the player was asked to
+   * confirm it.
+   */
   useItem(id: number, num: number): boolean {
     const { hall } = this.owner;
     return this.useHeld(
@@ -348,7 +351,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     );
   }
 
-  /** Uses items from a single place. `choice` is the selected content of a box. */
+  /** Uses items from a single place in the bag. `choice` is the selected content of a box. */
   useItemIndex(idx: number, num: number, choice = 0): boolean {
     const item = this.getItemByIdx(idx);
     if (!item) return false;
@@ -395,7 +398,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     this.owner.hall.disappearIndex(idx);
   }
 
-  // Unused in this project, but kept for extensions.
+  // The methods below are unused in this project, but kept for extensions.
 
   disappearList(idxs: readonly number[]): void {
     this.owner.hall.disappearList(idxs);

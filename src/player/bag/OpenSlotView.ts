@@ -12,7 +12,7 @@ const GREEN = '#0c690e';
 
 export interface OpenSlotView extends PartsOf<typeof OpenSlotViewSkin> {}
 
-/** Window in which the player buys grids for equipment. */
+/** Window in which the player buys bag slots for equipment. */
 export class OpenSlotView extends DialogView {
   static override skin = 'OpenSlotViewSkin';
   override autoClose = true;
@@ -42,7 +42,7 @@ export class OpenSlotView extends DialogView {
     this.#showPrice();
   }
 
-  /** Number of purchases. Each adds several grids. */
+  /** Number of purchases. Each purchase adds several bag slots. */
   get #times(): number {
     return this.stepNumView.num / BagItems.BUY_BAG_COUNT;
   }
@@ -51,7 +51,7 @@ export class OpenSlotView extends DialogView {
     return use('BagItems')?.getGridPrice(this.#times).price ?? 0;
   }
 
-  /** Rounds a typed number of grids up, because each purchase adds five grids. */
+  /** Rounds a typed number of bag slots up, because each purchase adds five slots. */
   #onStep(): void {
     const { num } = this.stepNumView;
     const whole = Math.ceil(num / BagItems.BUY_BAG_COUNT) * BagItems.BUY_BAG_COUNT;

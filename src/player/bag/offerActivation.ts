@@ -4,7 +4,10 @@ import type { Item } from '../items';
 
 const WINDOW = 'FuncNewItemWindow';
 
-/** Function IDs of soldiers, pets and peris, by the sub-type of the items that activate them. */
+/**
+ * `funcId` of the game features for soldiers, pets and peris, by the sub-type of the items that activate these
+ * companions.
+ */
 const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: 10060, 33: 10040 };
 
 export const isActivationItem = ({ subType }: Item): boolean => subType in FUNCTIONS;

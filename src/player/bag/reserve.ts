@@ -5,7 +5,7 @@ import { use } from '#platform/core/classes';
 const GOODS = 1;
 const EQUIPMENT = 2;
 
-/** Number of free grids at which a page of the bag counts as full. */
+/** Number of free slots at which a page of the bag counts as full. */
 export const reserveOf = (page: number): number => Data.getSystemParam('BAG_NUM_LIMIT_WARNING')?.[page] ?? 0;
 
 type Opening = [view: string, params?: number];

@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import { Equip, type Item } from '../items';
 import { ranked } from './ranked';
 
-// Finds equipment that the player doesn't need, so that it can be dismantled without a question.
+// Finds equipment that the player doesn't need, so that it can be dismantled without asking the player.
 
 /** Sub-types that are never useless: equipment of the spirit and of the soul seal. */
 const KEPT_SUB_TYPES = [51, 64];

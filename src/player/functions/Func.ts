@@ -9,18 +9,18 @@ import { ShowType } from './tables';
 
 const WINDOW = 'FuncNewWindow';
 
-/** Names of the windows that certain icons of game features open, by function ID. */
+/** Names of the windows that certain icons of game features open, by the `funcId` of the icon. */
 const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
 
 /** Announces the next game features before they open, and each game feature that has opened. */
 export class Func extends PlayerCom {
   static in: Func | undefined = undefined;
 
-  /** Plot room IDs by function ID. */
+  /** ID of the plot room that the player enters when a game feature opens, by the feature's `funcId`. */
   readonly plotIdMap = new Map<number, number>();
   private readonly infos = new Map<number, FuncInfo>();
   private readonly byShowType = new Map<number, FuncInfo[]>();
-  /** Function IDs of game features whose announcement waits until the current announcement has closed. */
+  /** `funcId` of the game features whose announcement waits until the current announcement has closed. */
   private _waitFuncs: number[] = [];
 
   constructor() {

@@ -10,7 +10,7 @@ import { UnOpenShow } from './tables';
 
 const DAY = 86_400_000;
 
-/** Returns the state of a game feature. The function ID can be a text, because skins store it that way. */
+/** Returns the state of a game feature. `funcId` can be a text, because skins store it that way. */
 const stateOf = (funcId: Key) => NewFunction.openFuncMap.get(Number(funcId));
 
 /**
@@ -19,12 +19,12 @@ const stateOf = (funcId: Key) => NewFunction.openFuncMap.get(Number(funcId));
  */
 export class NewFunction {
   /**
-   * Function IDs of activities that start again after each period. Each payment counts for all of these
+   * `funcId` of the activities that start again after each period. Each payment counts for all of these
    * activities.
    */
   static readonly ACTIVITY_RECYCLE_ARR: readonly number[] = [71091, 71101, 71111, 71120];
 
-  /** States by function ID. They stay valid while the connection is lost. */
+  /** States of the game features, by `funcId`. The states stay valid while the connection is lost. */
   static openFuncMap = new Map<number, number>();
 
   /** Returns whether the game feature is open. With `showMsg`, shows the reason if it is closed. */

@@ -64,8 +64,8 @@ test.each([
   [12, false, 'the level is too low'],
   [13, false, 'none of three conditions is met'],
   [14, false, 'only one of two required conditions is met'],
-  [99, true, 'unknown function'],
-  [0, true, 'no function'],
+  [99, true, 'an unknown game feature'],
+  [0, true, 'no game feature'],
 ])('isPreShow(%i) returns %s: %s', (id, shown) => {
   expect(NewFunction.isPreShow(id)).toBe(shown);
 });

@@ -40,7 +40,7 @@ interface GrowthAsking extends Asking {
  */
 export abstract class GrowthCom extends HeroCom {
   protected abstract readonly funcId: number;
-  /** Function IDs of further game features that change the attributes when they open. */
+  /** `funcId` of further game features that change the attributes when they open. */
   protected readonly furtherFuncIds: readonly number[] = [];
   protected abstract readonly given: readonly GivenAtts<any>[];
 
