@@ -394,7 +394,8 @@ describe('buffs with a duration', () => {
       { duration: [1000] },
       { buffType: 1, duration: [1] },
     );
-    // Buff 1 also lists buff 3, but can only refuse buffs that have an `immune` column themselves.
+    // Buff 1 has an immune rule against the buffs 2 and 3. Buff 3 is added anyway, because buffs without an
+    // `immune` column can't be refused.
     for (const id of [1, 2, 3]) put(id);
     expect([grades(), reports]).toEqual([
       [

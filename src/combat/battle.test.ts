@@ -199,7 +199,7 @@ test.each([
   ]);
 });
 
-test('a hero who is killed during the entry is reported as dead', () => {
+test('a hero who is killed while entering the room is reported as dead', () => {
   battle = new Battle(1, [{ heroId: SWORDSMAN, props: props(500, 40) }], { roundMap: 1, isBoss: true });
   battle.step(3);
   const [hero] = battle.room.heroList;

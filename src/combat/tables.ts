@@ -323,8 +323,8 @@ declare module '#data/tables' {
     /** Colour of the target during the effect. */
     color?: ColorValue;
     /**
-     * Layer in which the effect is shown: 0 among the units, 1 around all units, 2 in front of the map, 3
-     * between the map and the interface.
+     * Place of the effect. 0: among the units. 1: in front of all units and behind them. 2: like 1, but fixed
+     * on the screen. 3: fixed on the screen, in front of the map.
      */
     target?: number;
   }

@@ -14,7 +14,7 @@ interface NextSkill {
   enemy: Role;
 }
 
-/** Minimum horizontal reach of all skills, in pixels. */
+/** Minimum horizontal reach of a skill, in pixels. Replaces smaller values of `attackDistanceX`. */
 const SHORTEST_REACH = 141;
 
 /**
@@ -199,9 +199,8 @@ export class BaseAI extends GameCom<Role> {
   }
 
   /**
-   * Returns whether the unit should charge at the target. A charge only starts at the distance
-   * `chargeDistance()`. `distance` can be shorter by one step of each unit, because both may have moved
-   * towards each other.
+   * Returns whether the unit should charge at the target. The unit only charges when the distance to the
+   * target has just fallen to `chargeDistance()`.
    */
   protected canCharge(target: Role, distance: number): boolean {
     const { owner } = this;

@@ -6,9 +6,7 @@ import { BaseAI } from './BaseAI';
 
 /** Distance between the spirit and the player's avatar, in pixels. */
 const BEHIND = 100;
-/**
- * Distance in pixels between the spirit and its place behind the avatar, up to which the spirit doesn't move.
- */
+/** Distance in pixels from the place behind the avatar within which the spirit stands still. */
 const LEEWAY = 50;
 
 /** AI of spirits. Fights while enemies are in view, otherwise follows the player's avatar. */

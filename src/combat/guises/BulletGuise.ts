@@ -9,7 +9,7 @@ import { maskedRow, plain } from '../masked';
 export abstract class BulletGuise extends BaseGuise {
   declare owner: Bullet | undefined;
 
-  /** Moves the bullet by the offset of an animation frame, multiplied by the factors in the bullet's row. */
+  /** Moves the bullet by the offset of an animation frame, multiplied by `moveRateX` and `moveRateY`. */
   protected carry(x: number, y: number): void {
     const { owner } = this;
     if (!owner) return;

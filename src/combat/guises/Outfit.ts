@@ -10,7 +10,10 @@ export interface Outfit {
   description: string;
 }
 
-/** Returns the pictures of an exterior. There are different pictures for male and female players. */
+/**
+ * Returns the pictures of a fashion or weapon. `id` is the ID in ExteriorData. There are different pictures
+ * for male and female players.
+ */
 export const fashionOf = (id: Key, sex = 0): Outfit =>
   fashion(Data.getItem('ExteriorData', id)?.exteriorRes, sex);
 

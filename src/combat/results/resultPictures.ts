@@ -20,7 +20,7 @@ const words = new PreloadUtils();
 const urlOf = (name: string) => ConstD.getUIEffect(`${name}/${name}${CConst.JSON}`);
 
 // Loads the pictures of the result window in advance, because the window closes after a few seconds. The
-// title animations are loaded when the fight begins, the pictures for the advice after a defeat.
+// title animations are loaded when the fight begins. The pictures for the advice are loaded after a defeat.
 
 App.addL(Events.sceneEntered, () => {
   const room = use('SceneManager')?.room;

@@ -1,9 +1,10 @@
 import { Caster } from './Caster';
 
 /**
- * Values of `enterType`, which is the place where the companion appears: in the centre of the view (`SCREEN`, and higher
- * up `SCREEN_TOP`), beside the player's avatar (`BEFORE` and `BEHIND`), or at the avatar's position (`RIDING` in front of
- * it, `CARRYING` behind it).
+ * Values of `enterType`, which is the place where the companion appears. `SCREEN` is the centre of the view,
+ * and `SCREEN_TOP` is above it. `BEFORE` and `BEHIND` are beside the player's avatar. `RIDING` and
+ * `CARRYING` are at the avatar's position. With `BEFORE` and `RIDING`, the companion is drawn in front of the
+ * avatar, with `BEHIND` and `CARRYING` behind it.
  */
 const [SCREEN, SCREEN_TOP, BEFORE, RIDING, BEHIND, CARRYING] = [1, 2, 3, 4, 5, 6];
 

@@ -14,7 +14,7 @@ import { State } from './roleStates';
 /** Base class of units that have an AI and fight by themselves. */
 export class BattleRole extends Role {
   ai!: BattleAI;
-  /** Time at which the last floating text of a buff was shown, in milliseconds of the engine's clock. */
+  /** Time at which the latest floating text above the unit appears, in milliseconds of the engine's clock. */
   buffFloatTime = 0;
   hpFloatTime = 0;
 

@@ -25,8 +25,8 @@ export const State = {
 } as const;
 
 /**
- * Additional states, of which a unit can have several. The first four count how often they were added, and
- * end when they were removed as often.
+ * Additional states, of which a unit can have several. If one of the first four was added several times, it
+ * only ends when it was removed the same number of times.
  */
 export const Control = {
   BATI: 1,
