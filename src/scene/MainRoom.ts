@@ -96,7 +96,7 @@ export class MainRoom extends LRoom {
       return;
     }
     this.endAutoChallenge();
-    // The request fails if the bag is full. Shows a message in this case.
+    // The player can't challenge the boss with a full bag. Shows a message in this case.
     use('BagItems')?.checkAllCapability();
   }
 

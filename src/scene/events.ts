@@ -17,7 +17,7 @@ declare module '#platform/core/App' {
     [Events.monstersKilled]: { oldVal: number };
     /** Total damage that the guild has caused. */
     [Events.guildDamageChanged]: number;
-    /** `value` is the role ID of the player who holds the NPC. */
+    /** `value` is the role ID of the player who is collecting something from the NPC, or 0. */
     [Events.npcHolderChanged]: { npcId: number; value: number };
     /** `value` is the health as a fraction of the maximum, from 0 to 1. */
     [Events.npcHealthChanged]: { npcId: number; value: number };

@@ -10,7 +10,10 @@ type View = readonly [name: string, params?: unknown];
 interface ReturnView {
   /** Names and parameters of the windows in the order in which they open, or a link to a single window. */
   readonly views: readonly View[] | string;
-  /** Name of the window that must be open before the player follows the advice given after a defeat. */
+  /**
+   * Name of a window. If the player has tapped advice after a defeat, the recommended window only opens when
+   * this window is open.
+   */
   readonly waitFor?: string;
 }
 

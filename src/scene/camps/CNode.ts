@@ -106,8 +106,8 @@ export class CNode extends Sprite {
   }
 
   /**
-   * Called when the node's pictures have loaded. Updates the positions of the players at the node, because
-   * these pictures define them.
+   * Called when the node's pictures have loaded. Moves the players at the node to the point that the pictures
+   * define.
    */
   protected override start(): void {
     super.start();

@@ -257,7 +257,7 @@ export class ThreeCityAgent extends RCityAgent {
       if (!passes(isFull ? 'threecity_attack_node_maxnum' : '', show)) return false;
       const labels = Msg.getContent('common_confirm_shi_fou');
       const areFriends = () => scene?.getGuardTeamByNode(nodeId)?.memberList[0].side === side;
-      // Opponents may have taken the node while the question was open.
+      // Opponents may have taken the node before the player answers the question.
       const agree = () => (areFriends() ? enter() : this.enterNode(nodeId));
       Prompt.confirm(Msg.getContent('threecity_collection_confirm'), null, labels, agree);
     } else if (direct) enter();

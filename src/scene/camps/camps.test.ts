@@ -203,7 +203,7 @@ test.each<[string, object, number, boolean, unknown, unknown]>([
   },
 );
 
-test("the player doesn't attack a node that opponents have taken while the question about joining allies was open", () => {
+test("if opponents take a node before the player confirms to join the allies there, the player doesn't attack it", () => {
   let agree = () => {};
   stand('Prompt', { confirm: (...values: any[]) => (agree = values[3]), msgId: () => {} });
   const friends = team(2, 8, { nodeId: FAR, nodeExistTime: 1 });

@@ -165,7 +165,7 @@ export class NormalAI extends GameCom<CityAgent> {
     if (!(target instanceof Sprite) && target.isSvrSyn) this.owner.changeDirection(!!target.right);
   }
 
-  // Collecting. The client only shows the remaining time. The server decides when the player has finished
+  // Collecting. The client only shows the remaining time. The server decides when the player has finished.
 
   startCollection(npc: Npc | undefined): void {
     if (!npc) return;

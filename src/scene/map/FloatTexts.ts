@@ -16,8 +16,8 @@ import { DAMAGE_FONT, damageText, type FloatStyle } from './damageFont';
 type Unit = Of<'BattleRole'>;
 
 /**
- * Word and colours for each kind of health change: the colour for units on the player's side, and the colour
- * for all others. The first flag that is set determines the entry.
+ * Word and colours for each kind of health change. `own` is the colour for units on the player's side,
+ * `other` the colour for all other units. The first entry whose flag is set is used.
  */
 const RESULTS: readonly (readonly [flag: number, word: string, own: FloatStyle, other: FloatStyle])[] = [
   [4096, '爆竹', '爆竹', '爆竹'],

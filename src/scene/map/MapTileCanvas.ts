@@ -118,7 +118,7 @@ export class MapTileCanvas extends DisplayContainer {
     return tile;
   }
 
-  /** Returns a texture for a part of the thumbnail. The part ends at the edge of the thumbnail. */
+  /** Returns a texture for a part of the thumbnail. Cuts off the area beyond the edge of the thumbnail. */
   createTexture({ texture }: Bitmap, x: number, y: number, width: number, height: number): Texture {
     const { source, frame } = texture;
     const piece = ObjectPool.pop(Texture, 'thumbTexture');
