@@ -216,7 +216,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       super.rotation = this.rotation;
     }
 
-    /** Raises "move" when the position changes. Only called for objects with a listener, to keep the others fast. */
+    /** Raises "move" when the position changes. Only called for objects with a listener, to keep other objects fast. */
     #followMoves(): void {
       const update = this._onUpdate;
       this._onUpdate = (point?: ObservablePoint) => {

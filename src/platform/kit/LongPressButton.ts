@@ -17,7 +17,10 @@ export class LongPressButton extends Button {
   #owner: unknown = undefined;
   /** Engine time at which the handler is called again, if the button is still held down. */
   #next = 0;
-  /** True if the handler was already called while the button was held down. The tap at the end then doesn't call it. */
+  /**
+   * True if the handler was already called while the button was held down. The tap at the end then doesn't call the
+   * handler again.
+   */
   #repeated = false;
 
   constructor() {

@@ -134,7 +134,7 @@ export class Scroller extends Component {
 
   #onBegin(event: TouchEvent): void {
     if (!this.#shown || !this.stage) return;
-    // A tap on a moving list stops it, and doesn't select a row.
+    // A tap on a moving list only stops the list, and doesn't select a row.
     if (this.#speed) this.stage.touch.takeOver();
     this.stopScroll();
     this.#axis = undefined;

@@ -212,7 +212,10 @@ export class MmeRender extends DisplayContainer {
     return this.#art?.clip(action)?.length ?? 0;
   }
 
-  /** Returns a named position of the current action, in this object's coordinates. Returns (0, 0) if it is missing. */
+  /**
+   * Returns a named position of the current action, in this object's coordinates. Returns (0, 0) if the action has no
+   * such position.
+   */
   getRefPoint(name: string): Point {
     const [x, y] = this.#clip?.points?.[name] ?? [0, 0];
     return new Point(x * this.#picture.scale.x || 0, y);

@@ -122,7 +122,7 @@ export class UnitBody extends DisplayContainer {
 
   updateColorTransform(info: ColorInfo): void {
     this.colorInfo = info;
-    // Uses a tint, because a filter would prevent PixiJS from drawing the unit together with others.
+    // Uses a tint, because a filter would prevent PixiJS from drawing the unit together with other objects.
     this.tint = parseColor(info.color) ?? 0xffffff;
   }
 
