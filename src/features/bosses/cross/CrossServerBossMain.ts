@@ -138,7 +138,7 @@ export class CrossServerBossMain extends View {
   }
 
   /**
-   * Returns true before the first fight is allowed. In this case, also unchecks the option and shows a
+   * Returns true if fights aren't allowed yet. In this case, also unchecks the check box `option` and shows a
    * message.
    */
   #isTooEarly(option: CheckBox): boolean {

@@ -119,7 +119,7 @@ export class WantedPublishView extends DialogView {
     const boss = token?.getSubDataByBossId(this.#team!.bossId);
     this.remainTxt.visible = !!boss && !this.#team!.isLeader;
     if (!token || !boss) {
-      // Removes the figure of the boss that the window showed for the previous team.
+      // Removes the animation of the previous team's boss.
       this.#figure.dispose();
       this.updateImage(this.gradeIcon, '');
       this.levelTxt.text = this.bossNameTxt.text = this.abilityTxt.text = '';
