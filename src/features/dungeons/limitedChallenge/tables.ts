@@ -30,7 +30,7 @@ export interface TimeChallengeRound {
   idRank?: boolean;
   /** Description of the round, with markup. */
   res?: string;
-  /** If not 0, a countdown shows the remaining time of the fight. */
+  /** Maximum duration of the fight in seconds. If it is 0, the player doesn't see the remaining time. */
   time?: number;
 }
 

@@ -82,7 +82,7 @@ test('stores a victory only if the dungeon was open to the player, but always sh
   expect(results.map(([, , , result]) => result)).toEqual([1, 1, 1]);
 });
 
-test('sweeps a passed dungeon once a day, and all dungeons with one request after the second chapter', () => {
+test('sweeps each passed dungeon once a day, and all dungeons with one request if the second chapter is completed', () => {
   pass([2, 1], [1, 1]);
   for (const place of [
     [1, 1],
