@@ -35,9 +35,12 @@ test.each<[string, () => unknown, unknown]>([
   ['equal lists', () => CommonUtils.ArrayEquals([1, [2, 'a']], [1, [2, 'a']]), true],
   ['different lists', () => CommonUtils.ArrayEquals([1, [2]], [1, [3]]), false],
   ['a list and null', () => CommonUtils.ArrayEquals([], null), false],
-])('returns the expected value for %s', (_, read, expected) => {
-  expect(read()).toEqual(expected);
-});
+])(
+  'the functions for texts, percentages, costs and lists return the expected value for %s',
+  (_, read, expected) => {
+    expect(read()).toEqual(expected);
+  },
+);
 
 test.each<[string, number, string[]]>([
   ['is at the end of a run', 10, ['123456', 'abcd']],
@@ -196,7 +199,7 @@ test('renderPlayer shows dress and weapon at the same time, and unrenderPlayer r
   fashion.dispatch('ready');
   expect(play.mock.contexts).toEqual([weapon, fashion]);
 
-  // Nothing is drawn again if the event doesn't change the player's dress or weapon.
+  // The event `fashionWorn` draws nothing if the player's dress and weapon are still the same.
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual([]);
@@ -205,13 +208,13 @@ test('renderPlayer shows dress and weapon at the same time, and unrenderPlayer r
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual(['plain_1', 'sword']);
   expect(holder.childCount).toBe(2);
-  // The event has no effect while `renderPlayer` waits to draw a different player.
+  // The event `fashionWorn` has no effect while `renderPlayer` waits to draw a different player.
   CommonUtils.renderPlayer(holder, 1, 2, 9, 4);
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect([drawn(), holder.childCount]).toEqual([['robe'], 2]);
 
-  // `unrenderPlayer` also cancels a waiting `renderPlayer`.
+  // `unrenderPlayer` also cancels a call of `renderPlayer` that waits to draw.
   CommonUtils.renderPlayer(holder, 1, 2);
   CommonUtils.unrenderPlayer(holder);
   App.dispatch<string>('c340');

@@ -65,7 +65,7 @@ test('isAutoChallange challenges the boss once when it is set to true, and stays
   App.removeL('c132', changed);
 });
 
-test('reports the player to the operator only at the first start of the game', () => {
+test("sends the player's data to the operator only at the first start of the game", () => {
   const page = globalThis as Record<string, unknown>;
   page.sdk_report_enter = note('report');
   page.SDKEnterGame = note('enter');

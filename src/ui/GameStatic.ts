@@ -128,7 +128,10 @@ export class GameStatic {
     App.dispatch(Events.autoChallengeChanged);
   }
 
-  /** Called each time a scene has loaded. The first call loads further files and reports the player to the operator. */
+  /**
+   * Called each time a scene has loaded. The first call loads further files and sends the player's data to the
+   * operator.
+   */
   static firstEnterGame(): void {
     if (!GameStatic.firstEnter) return;
     GameStatic.firstEnter = false;
@@ -156,7 +159,7 @@ export class GameStatic {
   }
 
   /**
-   * Adds a line to the chat's system channel, but only on computers. Unused in this project, but kept for
+   * Adds a message to the chat's system channel, but only on computers. Unused in this project, but kept for
    * extensions.
    */
   static sysLog(text: string): void {

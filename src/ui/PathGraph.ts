@@ -72,8 +72,8 @@ export class PathGraph extends Group {
   }
 
   /**
-   * Draws the segments from `from` to `to`. Must be called after changes. A line connects two segments,
-   * unless the second one begins with `isMove`.
+   * Draws the segments from `from` to `to`. Must be called after changes. A line connects two segments, unless
+   * `isMove` is set for the first point of the second segment.
    */
   draw(from = 0, to = 9999): void {
     const points = this.#segments.slice(from, to).flat();

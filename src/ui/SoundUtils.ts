@@ -46,8 +46,8 @@ export class SoundUtils {
   }
 
   /**
-   * Plays the recording of a line in a plot, then calls `callback`. If there is no recording, `callback` is called
-   * immediately. If the channel is muted, `callback` is never called.
+   * Plays the recording of a spoken text in a plot, then calls `callback`. If there is no recording, `callback` is
+   * called immediately. If the channel is muted, `callback` is never called.
    */
   static playPlotSound(name: Name, owner: number, loop = false, fade = 0, callback?: Handler): void {
     if (!play('plot', name, owner, loop, true, fade, callback)) callback?.();

@@ -58,7 +58,7 @@ test.each<[string, number, number[], number]>([
   },
 );
 
-test('asks the player at most twice, and not while a question is open or after the player has declined', () => {
+test('asks at most twice, and not while a question is open or after the player has refused further questions', () => {
   settings.performance = 3;
   const low = () => {
     help.reset();

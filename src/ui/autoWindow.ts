@@ -5,8 +5,9 @@ import { sheet } from './widgets/blocks';
 const HIGHEST_LIST = 620;
 
 /**
- * Adds a layout to the skin of a window that has none. The layout contains the title, the close button, and all parts
- * in the order of the skin. If the skin has a part `viewStack`, the layout is that of a full-screen window with pages.
+ * Adds a layout to a window's skin if the skin has none. The layout contains the title, the close button, and all
+ * parts in the order of the skin. If the skin has a part `viewStack`, the layout is that of a full-screen window with
+ * pages.
  */
 export function autoWindow(skin: SkinSpec): SkinSpec {
   if (skin.layout) return skin;

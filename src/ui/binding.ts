@@ -35,9 +35,9 @@ interface Listening {
 const registryOf = (kind: Kind): any => use(KINDS[kind].registry);
 
 /**
- * Adds methods that register controls for guides, function locks, red points, tips and sounds. All
- * registrations end when the window or panel leaves the stage, so `addUI` and `update` register the controls
- * each time.
+ * Adds methods that register controls for guides, locked game features, red points, tips and sounds. All
+ * registrations end when the window or panel leaves the stage, so `addUI` and `update` register the controls each
+ * time.
  */
 export function binding<B extends Constructor<Component & Listening>>(Base: B) {
   return class Binding extends Base {

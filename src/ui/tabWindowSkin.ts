@@ -3,7 +3,7 @@ import { column, fill, part, row, space } from '#platform/kit/skin';
 
 interface Tab {
   readonly label: string;
-  /** ID of the function that must be open for the tab to appear. */
+  /** ID of the tab's game feature. While the game feature is locked, the tab is locked or hidden. */
   readonly funcId?: number;
   /** Code of the tab's red point. */
   readonly type?: number;

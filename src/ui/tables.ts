@@ -34,21 +34,25 @@ declare module '#data/tables' {
      */
     childCondition?: (string | number)[];
 
-    // Player level from which the red point can appear.
+    /** Player level from which the red point can appear. */
     levelLimit?: number;
-    /** Plan that the player must have reached. 1 only requires that function 90081 is open. */
+    /**
+     * Stage of the target plan that the player must have reached. 1 only requires that the target plan is unlocked.
+     */
     planId?: number;
     /** ID of the task that the player must have completed. */
     TaskId?: number;
-    /** IDs of functions that must all be visible, unless the player has reached the level `preLevelShow`. */
+    /** IDs of game features that must all be unlocked, unless the player has reached the level `preLevelShow`. */
     funcIdList?: number[];
     preLevelShow?: number;
 
-    // Item sub-types, currency types, item IDs and properties of the player. The red point is checked again
-    // when one of them changes.
+    /** Item sub-types. The red point is checked again when the player gains or loses such an item. */
     subTypeList?: number[];
+    /** Currency types. The red point is checked again when the player gains or spends such a currency. */
     currencyList?: number[];
+    /** Item IDs. The red point is checked again when the player gains or loses one of these items. */
     itemIdList?: number[];
+    /** Names of properties of the player. The red point is checked again when one of them changes. */
     playerPropList?: string[];
 
     /** Set if the red point disappears as soon as a control has shown it once after the login. */

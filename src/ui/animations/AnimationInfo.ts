@@ -12,8 +12,8 @@ import type { AnimationGrpInfo } from './AnimationGrpInfo';
 const UNLIMITED = 1;
 
 /**
- * Object with the steps of its animation. The group sets the start time. The object is removed when the
- * animation ends.
+ * Object with the steps of its animation. The group sets the start time. If the group has a layer, the object is
+ * removed when the animation ends.
  */
 export class AnimationInfo {
   readonly hashCode = nextHashCode();

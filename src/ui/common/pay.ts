@@ -54,7 +54,9 @@ export interface Asking {
   readonly onCancel?: () => unknown;
 }
 
-/** Object that pays. "Don't ask again" is stored separately for each object. */
+/**
+ * Window or other object that requests the payment. "Don't ask again" is stored separately for each of these objects.
+ */
 interface Payer {
   readonly hashCode: number;
 }

@@ -73,7 +73,7 @@ export function updateTxtColor(runs: TextRun[], textColor: ColorValue): TextRun[
   return runs;
 }
 
-/** Shortens the text of a label to `limit` characters. Adds `ellipsis` if the limit is inside a run of text. */
+/** Shortens the text of a label to `limit` characters. Adds `ellipsis` only if the limit splits a `TextRun`. */
 export function textOverFlow(field: Label, limit: number, ellipsis = '...'): void {
   const kept: TextRun[] = [];
   let left = limit;

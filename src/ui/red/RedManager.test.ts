@@ -161,17 +161,22 @@ test('checks a code only once even if it was queued several times, and updates a
 });
 
 test.each([
-  ['level', 12, () => Object.assign(player, { level: 10 }), () => RedManager.onPropChange('level', 9)],
-  ['plan', 40, () => openFunctions.add(90081), () => RedManager.onFuncIdChange(90081)],
-  ['task', 50, () => openFunctions.add(7), () => RedManager.onTaskId()],
-  ['function', 20, () => openFunctions.add(5), () => RedManager.onFuncIdChange(5)],
   [
-    'level before the function',
+    'reached its level',
+    12,
+    () => Object.assign(player, { level: 10 }),
+    () => RedManager.onPropChange('level', 9),
+  ],
+  ['unlocked the target plan', 40, () => openFunctions.add(90081), () => RedManager.onFuncIdChange(90081)],
+  ['completed its task', 50, () => openFunctions.add(7), () => RedManager.onTaskId()],
+  ['unlocked its game feature', 20, () => openFunctions.add(5), () => RedManager.onFuncIdChange(5)],
+  [
+    'reached the level at which the game feature is not required',
     90,
     () => Object.assign(player, { level: 20 }),
     () => RedManager.onPropChange('level', 1),
   ],
-])('a red point stays off until its condition for the %s is met', (_, code, allow, tell) => {
+])('a red point stays off until the player has %s', (_, code, allow, tell) => {
   light(code === 20 ? 21 : code);
   expect(node(code).state).toBe(false);
   allow();
@@ -368,7 +373,7 @@ test('adds the marker to a button or beside a label, and removes it when the con
   expect(markers()).toEqual([]);
 });
 
-test('shows an image without a marker only while its red point is on', () => {
+test('hides a control while its red point is off if `isItemShow` is not set', () => {
   const icon = new Image();
   RedManager.bindItem(icon, 11);
   expect(icon.visible).toBe(false);

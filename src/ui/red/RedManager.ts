@@ -51,7 +51,7 @@ export class RedManager {
   static readonly [name: `SHOP_TAG_${number}`]: number | undefined;
 
   static readonly rootId = 1;
-  /** Code of a second root. Some red points have both roots as ancestors. */
+  /** Code of the second root in the tree of red points. Some red points have both roots as ancestors. */
   static readonly secondRootId = 10039;
 
   /** Red point of each control, by the control's `hashCode`. */

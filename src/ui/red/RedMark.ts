@@ -66,8 +66,8 @@ export class RedMark<M extends RedMarker> {
     const own = this.control.redPrompt as M | undefined;
     this.marker = own ?? this.owner.getRedView();
     this.marker.isByo = own !== undefined;
-    // Resets the anchor of a marker from the control's skin. The first layout of the marker has moved the anchor to the
-    // centre, if `isByo` wasn't set yet.
+    // Resets the anchor of a marker from the control's skin. If the marker was shown before `isByo` was set, its
+    // anchor is in the centre.
     if (own) own.anchorX = own.anchorY = 0;
     this.marker.visible = false;
   }

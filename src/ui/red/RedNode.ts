@@ -33,14 +33,14 @@ import {
 type Row = Loaded<'RedPointData'>;
 type Flag = 'isLoginShow' | 'isNeedClick' | 'isBattleShow' | 'isIntervalShow' | 'isOpenClose';
 
-/** Plan ID that only requires that the function `PLAN_FUNCTION` is open. */
+/** `planId` of red points that only require that the target plan is unlocked. */
 const PLAN = 1;
 const PLAN_FUNCTION = 90081;
 const HAND = 2;
 
 /**
- * Red points to check again when the player reaches a level or gets an item, by code. The level or the ID of the item is
- * in the given column of the table.
+ * Table columns with the level or the item that unlocks a record, by the code of the record's red point. The red
+ * point is checked again when the player reaches the level or gets the item.
  */
 const UNLOCKS: Readonly<
   Record<number, readonly [table: string, column: string, registry: typeof levelForNode]>
@@ -75,7 +75,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   /** Markers of this red point, by the control that shows them. */
   readonly redPrompts = new Map<Carrier, RedMark<RedPointView>>();
 
-  /** Result of the last check. `state` also depends on the flags below. */
+  /** Result of the last check. `state` also depends on flags such as `isBattleShow`. */
   checkState = false;
   state = false;
   /** Number of red children. */
@@ -233,8 +233,8 @@ export class RedNode implements MarkOwner<RedPointView> {
   }
 
   /**
-   * Called when a child has changed its state. A red child makes this node red even if the level, the plan or
-   * the task of the node doesn't allow it.
+   * Called when a child has changed its state. A red child makes this node red even if the player hasn't reached the
+   * level, the plan or the task that this node requires.
    */
   private countChild(change: 1 | -1): void {
     this.childShow += change;

@@ -45,7 +45,7 @@ test.each<[string, (prompt: RedPrompt) => void, number[]]>([
   ['a member has left the guild', prompt => prompt.onDelParty(6), []],
   ['the player has left the guild', prompt => prompt.onDelParty(5), [33000, 33300]],
   [
-    'the opening of a function',
+    'a game feature was unlocked',
     prompt => prompt.onSyncNewFunc([{ funcId: 2 }, { funcId: 61050 }]),
     [23000, 23301],
   ],

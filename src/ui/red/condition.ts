@@ -4,8 +4,8 @@ import type { RedNode } from './RedNode';
 type Rec = Readonly<Record<string, unknown>>;
 
 /**
- * Sources of a value, by the prefix of its name: "$$name" is a column of the node's row, "_name" a property
- * of the node, and "$name" a field of the record. A property of the node can't be the limit of a range.
+ * Objects from which a condition can read a value: "$$name" is a column of the node's row, "_name" a property of the
+ * node, and "$name" a field of the record. The limits of a range can't be properties of the node.
  */
 const SOURCES: readonly (readonly [prefix: string, of: (node: RedNode, record: Rec) => unknown])[] = [
   ['$$', node => node.configData],

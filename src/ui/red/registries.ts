@@ -35,12 +35,14 @@ export const loginShowMap = new Map<number, () => unknown>();
 export const waitType = new Set<number>();
 export const waitNode = new Set<RedNode>();
 
-// Codes to check, by the ID or name of what has changed.
+// Codes to check after a change, by the ID or name of what has changed.
 export const itemSubtypeChange = new Registry<number>();
 export const itemIdChange = new Registry<number>();
 export const currencyChange = new Registry<number>();
 export const funcIdChange = new Registry<number>();
 export const propChange = new Registry<number>();
+
+// Codes to check when the player's level, plan or task has changed.
 export const levelLimitList = new Set<number>();
 export const planIdChange = new Set<number>();
 export const taskIdChange = new Set<number>();

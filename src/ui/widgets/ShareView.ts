@@ -75,8 +75,8 @@ const STATES: Readonly<Record<string, string>> = {
 const LEAST_ROOM = 20;
 const BREATH = 1250;
 /**
- * Values in pixels. The gap in the layout of `picGroup` is `-PICTURE_GAP`, minus the height by which the content
- * exceeds `PICTURE_HEIGHT`.
+ * Height limit for the content of `picGroup`, and overlap of its parts, both in pixels. If the content exceeds the
+ * limit, the overlap increases by the same amount.
  */
 const [PICTURE_HEIGHT, PICTURE_GAP] = [755, 35];
 

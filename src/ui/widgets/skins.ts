@@ -141,7 +141,8 @@ export const Goods_item_drop_skin1 = skin({
   height: 80,
   parts: {
     dropEffect: group({ width: 0, height: 0, left: 40, top: 74 }),
-    // The icon is larger than the skin, because the code for the item's flight expects a width of 80 pixels.
+    // The icon is larger than the skin. The skin must have a width of 80 pixels, because `GoodsItemDrop1` sets the
+    // anchor at 40 pixels.
     scaleGrp: scaled(
       {
         quality: picture(),

@@ -6,13 +6,13 @@ import { UI } from '../UI';
 
 export const FIRST_RECHARGE = 71010;
 /**
- * Function IDs of the one-yuan offers. They all open the same window, which shows the cheapest offer that the
- * player hasn't bought.
+ * IDs of the one-yuan offers in OpenFunctionData. They all open the same window, which shows the cheapest offer that
+ * the player hasn't bought.
  */
 export const ONE_YUAN: readonly number[] = [70060, 70062, 70067, 70068];
 
 /**
- * Returns the ID of the function to which an item's source currently leads. Returns undefined if the source is an
+ * Returns the ID of the game feature to which an item's source currently leads. Returns undefined if the source is an
  * offer that has ended.
  */
 export function functionOf(functionId = 0): number | undefined {

@@ -173,7 +173,7 @@ test.each([
   },
 );
 
-test('BuyMaterialWindow shows which source opens next while all sources are closed', async () => {
+test('BuyMaterialWindow shows which source the player unlocks next while all sources are locked', async () => {
   const view = await open('BuyMaterialWindow', { item: Item.getItemObject(0, BOUND) });
   expect([view.getWayList.collection.length, view.nextWayTxt.text]).toEqual([0, '福利：4级开启']);
 });

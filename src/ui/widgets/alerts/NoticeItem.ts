@@ -37,8 +37,8 @@ const ROOM = 710;
 const ONE_OFF = -1;
 
 /**
- * Line for scrolling notices. Each notice can be shown several times. Unused in this project, but kept for
- * extensions.
+ * Window that shows scrolling notices in a single line. Each notice can be shown several times. Unused in this
+ * project, but kept for extensions.
  */
 export class NoticeItem extends UIView<Notice> {
   declare readonly labelScroller: Scroller;

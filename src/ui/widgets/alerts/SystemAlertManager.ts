@@ -171,7 +171,7 @@ export class SystemAlertManager extends AlertLimits {
   }
 }
 
-/** Returns whether a window is announcing a new function. */
+/** Returns whether a window is open that announces a new game feature or companion. */
 const isCelebrating = (): boolean => (use('GameStatic')?.specialUICount ?? 0) > 0;
 
 function gainText({ itemColorName, num }: Gain): string {

@@ -120,7 +120,10 @@ export const SystemFightPowerItemSkin = skin({
   layout: row({ justify: 'center' }, 'c_text'),
 });
 
-/** Position of the notices: between the tabs of a window and the page below them. */
+/**
+ * Distances in pixels from the upper and the lower edge of the skin. They place a notice between the tabs of a window
+ * and the page below the tabs.
+ */
 const NOTICE = { top: 18, bottom: 0 };
 export const SystemNoticeSkin = skin({
   width: 690,

@@ -5,7 +5,7 @@ import type { PropRecord } from './PropItemBase';
 interface PropGrpParams {
   /** Record of a spirit's soul, or of a slot for soul seals. */
   readonly spiritSoulInfo?: any;
-  /** Set if the soul belongs to the player. Otherwise, the group is a preview. */
+  /** Set if the tip shows worn equipment. Otherwise, the attributes of the soul are grey. */
   readonly isSpiritSoulInfo?: boolean;
   readonly lv?: number;
   readonly [name: string]: unknown;

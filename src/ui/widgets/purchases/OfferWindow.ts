@@ -42,8 +42,8 @@ export interface OfferWindow<O extends Offer> extends PartsOf<{ parts: typeof of
 }
 
 /**
- * Base class of windows that show a group of offers. A strip in the middle of the window has a button for buying
- * all offers together. The window's parameter is the function ID of the group.
+ * Base class of windows that show a group of offers. A strip in the middle of the window has a button for buying all
+ * offers together. The window's parameter is the ID of the group in OpenFunctionData.
  */
 export abstract class OfferWindow<O extends Offer> extends DialogView<number | string> {
   override commands = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];

@@ -38,7 +38,7 @@ export const BuyMaterialWindowSkin = skin({
       ),
     ),
     wayTitle: label('heading', '获取途径', { fontSize: 26 }),
-    // Shows which source of the item opens next. Only visible while all sources are closed.
+    // Shows which source of the item the player unlocks next. Only visible while all sources are locked.
     nextWayTxt: label('quiet'),
     wayScroller: scroller(
       { getWayList: list({ itemRenderer: 'MaterialSourceItem', gap: 10 }) },

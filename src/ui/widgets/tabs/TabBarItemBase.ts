@@ -7,7 +7,7 @@ import type { TabBarItemSkin } from '../skins';
 /** Record of a tab. Numbers can be given as text, because skins store them that way. */
 export interface TabRecord {
   readonly label?: string;
-  /** ID of the tab's function. While the function is closed, the tab is locked or hidden. */
+  /** ID of the tab's game feature. While the game feature is locked, the tab is locked or hidden. */
   readonly funcId?: number | string;
   /** Code of the tab's red point. */
   readonly type?: number | string;
@@ -15,7 +15,7 @@ export interface TabRecord {
   readonly redIndex?: string;
 }
 
-/** Names of the tabs that guides point to. The key is the function ID of the tab. */
+/** Names of the tabs that guides point to, by the ID of the tab's game feature. */
 const GUIDE_NAMES: Readonly<Record<number, string>> = {
   50010: 'BB-ZBAN',
   60020: 'TZ-GRBOSSAN',
@@ -26,8 +26,8 @@ const GUIDE_NAMES: Readonly<Record<number, string>> = {
 };
 
 /**
- * IDs of promotion systems by the function ID of their tab. The tab has a mark while the ranking of the promotion
- * system is open.
+ * IDs of promotion systems, by the ID of the tab's game feature. The tab has a mark while the ranking of the
+ * promotion system is open.
  */
 const PROMOTIONS: Readonly<Record<number, number>> = {
   10061: 1,
@@ -46,9 +46,7 @@ export const toWhole = (value: number | string | undefined): number =>
 
 export interface TabBarItemBase extends PartsOf<typeof TabBarItemSkin> {}
 
-/**
- * Base class of tabs that are locked or hidden while their function is closed. Subclasses add the red point.
- */
+/** Base class of tabs that are locked or hidden while their game feature is locked. Subclasses add the red point. */
 export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
   constructor() {
     super();

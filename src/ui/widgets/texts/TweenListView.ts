@@ -43,7 +43,7 @@ export class TweenListView extends View {
     this.#showArrows();
   }
 
-  // Name of the field that tells whether an entry of the list has a red point.
+  /** Name of the field that tells whether an entry of the list has a red point. */
   set checkField(value: string | undefined) {
     this.#watch({ ...this.#options, checkField: value });
   }

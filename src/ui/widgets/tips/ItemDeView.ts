@@ -20,7 +20,8 @@ interface Companion {
 export interface ItemDeView extends PartsOf<typeof ItemDeViewSkin> {}
 
 /**
- * Window that converts activation items into material for upgrades. Used if the companion is already active.
+ * Window that converts the activation items of a companion into material for upgrades. Used if the companion is
+ * already active.
  */
 export class ItemDeView extends DialogView<ItemLike> {
   static override skin = 'ItemDeViewSkin';

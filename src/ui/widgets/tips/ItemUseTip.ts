@@ -61,7 +61,7 @@ export class ItemUseTip extends ItemBaseTip {
     return !!use('BagItems')?.getItemNumByItemId(id);
   }
 
-  /** Set if an activity page has opened the tip. The item is then exchanged for experience. */
+  /** Set if an activity page has opened the tip. Using the item then gives experience in this activity. */
   get #isOfPlan(): boolean {
     const { id, itemId } = this.tipVo?.params ?? {};
     return !!id && itemId === this.item?.id;
