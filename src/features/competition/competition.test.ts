@@ -95,7 +95,7 @@ test.each([
   [18, 1, 'reqBubblePointCity'],
   [19, 1, 'says'],
 ])(
-  'reqBubblePointCity checks whether a line with %i players and %i entering players is full',
+  'reqBubblePointCity checks whether a copy of the scene with %i players and %i entering players is full',
   (personNum, entering, answer) => {
     const chat = made(BubblePoint);
     chat.onGetLines([{ line: 2, personNum, entering } as never]);

@@ -64,14 +64,14 @@ test("BodyguardProtectRewardView opens when the player's car arrives", async () 
   expect(UI.in.isOpen('BodyguardProtectRewardView')).toBe(true);
   UI.in.closeUI('BodyguardProtectRewardView');
   await pass(3000);
-  // All cars of the page have arrived, so the page was removed. The window doesn't open again by itself.
+  // The player has closed `BodyguardProtectRewardView`. The window doesn't open again by itself.
   expect([UI.in.isOpen('BodyguardProtectRewardView'), road.getRewardBtn.visible]).toEqual([false, true]);
   await tap(road.getRewardBtn);
   await tap(view('BodyguardProtectRewardView').getBtn);
   expect([UI.in.isOpen('BodyguardProtectRewardView'), road.goProtectBtn.visible]).toEqual([false, true]);
 });
 
-test('keeps the chat of passion chat open when the player changes to a different line', async () => {
+test('keeps the chat channel of passion chat when the player moves to a different copy of the scene', async () => {
   Player.in!.hall.reqBubblePointCity(1);
   await pass(3000);
   use('BubblePoint')!.reqBubblePointCity(3);
@@ -79,7 +79,7 @@ test('keeps the chat of passion chat open when the player changes to a different
   expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
 });
 
-test('a tap on a taken seat of passion chat opens the window about its holder in the middle of the screen', async () => {
+test('a tap on an occupied seat of passion chat opens a centred window about the player on the seat', async () => {
   const { seatView, deskMap } = passionCity()!;
   const desk = deskMap.get(1)!;
   await tap(seatView!.playeritem0);
@@ -111,7 +111,7 @@ test('ScrambleBossStackView shows the names of all bosses of a page', async () =
   expect(bossList.y + y + plate.y + plate.height).toBeLessThanOrEqual(mapGroup.height);
 });
 
-test('OverLordView keeps showing the last remaining time after the fights', async () => {
+test('OverLordView keeps the text of the remaining time after the fights have ended', async () => {
   moveClock(world, nextWindow(world, 70_020) - now(world) + MINUTE);
   const { timeGroup, remainingTimeTxt } = await open('OverLordView');
   const display = [true, expect.stringMatching(/\d/)];

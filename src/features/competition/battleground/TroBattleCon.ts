@@ -78,7 +78,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     this.owner.hall.reqTroubledBattleGroundRank(type);
   }
 
-  // Answers
+  // Calls from the server
 
   onEnterTroubledBattleGround(ret: number): void {
     if (!isRefused(ret)) this.triggerRedTip();

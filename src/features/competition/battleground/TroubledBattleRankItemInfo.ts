@@ -16,7 +16,7 @@ export class TroubledBattleRankItemInfo {
     return this.info.rank ?? 0;
   }
 
-  /** Text with the rank in words. */
+  /** Text with the rank as a Chinese numeral. */
   get rankText(): string {
     const ten = Msg.getContent('common_big_num3').split(',')[2];
     const words = [...Msg.getContent('common_big_num1').split(','), ten];

@@ -56,14 +56,14 @@ test.each([
 ])('calculates the grade and the rank within the grade for rank %i', (rank, grade, place, rises) => {
   owner.kingRank = rank;
   expect([ladder.myGuardId, ladder.relaRank, ladder.isCanRise]).toEqual([grade, place, rises]);
-  // `getRelaRank` is used for lists. It doesn't convert ranks below the last grade.
+  // For ranks below the last grade, `getRelaRank` returns the rank unchanged.
   expect([ladder.getGuarId(rank), ladder.getRelaRank(rank)]).toEqual([
     rank && grade,
     rank === 60 ? rank : place,
   ]);
 });
 
-test('getKingList only sends a request if the last list is a few seconds old, or after a duel', () => {
+test('getKingList waits a few seconds before it requests the same list again, except after a duel', () => {
   owner.kingRank = 5;
   const ask = () => {
     sent.length = 0;
@@ -96,8 +96,8 @@ test('checkAwardRedPoint is true for each reward until the reward is claimed', (
 });
 
 test.each([
-  // Columns: the challenger's rank, the opponent's rank, the result, then for each of them the text and
-  // whether this player has won
+  // Columns: the challenger's rank, the opponent's rank, the result, then for each of the two players the
+  // text and whether this player has won
   [20, 5, 1, ['duel_king_desc_win', true], ['duel_king_desc_faild', false]],
   [5, 20, 1, ['duel_king_desc_wined', true], ['duel_king_desc_fail', false]],
   [20, 5, 2, ['duel_king_desc_fail', false], ['duel_king_desc_wined', true]],

@@ -217,7 +217,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     );
   }
 
-  // Answers
+  // Calls from the server
 
   onGetKingList(rank: number, isRise: boolean, list: readonly KingInfo[]): void {
     this.owner.kingRank = rank;

@@ -230,7 +230,7 @@ export const DuelKingRankListItemSkin = skin({
   states: placeStates,
 });
 
-// Records
+// List of the player's duels
 
 const mark = (text: string, textColor: number) => ({ set: { markTxt: { text, textColor } } });
 export const DuelKingResultSkin = skin({

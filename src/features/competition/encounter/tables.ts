@@ -14,5 +14,5 @@ declare module '#data/tables' {
 /** ID of the `RankAwardData` row with the rewards of the encounter ladder. */
 export const AWARDS = 2;
 export const SCENE_TYPE = 10;
-/** Kinds of VIP bonuses: buying more challenges, and winning all challenges without a fight. */
+/** IDs of the VIP rights to buy more challenges, and to win all challenges without a fight. */
 export const [MORE_PURCHASES, SWEEP_ALL] = [1, 19];

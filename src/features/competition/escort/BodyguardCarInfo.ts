@@ -9,7 +9,7 @@ export type DartCar = Partial<Struct<'DartCar'>>;
  */
 const [FIRST_X, ROAD] = [-384, 1136];
 
-/** Settings that are the same for all cars. */
+/** Data that all cars need: the duration of an escort in seconds, and the car qualities. */
 export interface Escorts {
   readonly duration: number;
   getCfgDataByType(type: number): BodyguardCfgInfo;

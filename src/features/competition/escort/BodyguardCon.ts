@@ -134,7 +134,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     if (this.#revenge) this.#revenge.isRevenged = true;
   }
 
-  // Answers
+  // Calls from the server
 
   onLoadDartCar(
     type: number,

@@ -86,8 +86,8 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   }
 
   /**
-   * Calculates the phase of an exam that has started at `start`, and enters it. Each question has a time for
-   * answers, followed by a pause.
+   * Calculates the current phase of an exam that has started at `start`, and enters this phase. Each question
+   * has a time for answers, followed by a pause.
    */
   #enterAt(start: number): void {
     const info = this.imperialExamInfo;
@@ -116,7 +116,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     return !!curState && curState !== state_Close && !!use('NewFunction')?.isOpen(FUNCTION);
   }
 
-  // Answers
+  // Calls from the server
 
   onLoadExamInfo(
     questions: readonly number[],

@@ -240,11 +240,11 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     this.owner.hall.reqKingHonorTimesAward(step);
   }
 
-  // Answers
+  // Calls from the server
 
   /**
-   * Stores the line-up that the server has saved. Removes companions that the player neither owns nor can use
-   * for free. Such a stoic stays in the line-up, but with level 0.
+   * Stores the line-up that the server has saved, without the companions that the player can't use now. A
+   * stoic that the player can't use stays in the line-up, but with level 0.
    */
   onLoadKingHonor(...ids: Ids): void {
     const level = ids.pop()!;

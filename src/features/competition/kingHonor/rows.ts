@@ -1,6 +1,6 @@
 import { recordRows, text } from '#ui/recordRows';
 
-/** Item renderers without a class of their own. They only show values of their record. */
+/** Definitions of row classes that only show data. */
 recordRows({
   HonorHeroBtnView: { skin: 'HonorHeroBtnViewSkin', parts: { nameTxt: text('title') } },
 });

@@ -9,7 +9,10 @@ const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 
 /** Width of a page in pixels. */
 const WIDTH = 702;
-/** Part of the background picture that begins `from` pixels below the picture's top, with a frame. */
+/**
+ * Section of the background picture, with a frame. `from` is the distance in pixels between the top of the
+ * picture and the section.
+ */
 const ground = (height: number, from: number) => ({
   bgImg: image('', {
     left: (WIDTH - 750) / 2,

@@ -104,7 +104,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     else UI.in.openUI('GoldExchangeView');
   }
 
-  // Answers
+  // Calls from the server
 
   onFighterMathInfo(
     state: number,

@@ -7,7 +7,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** ID of the `CycleData` row with the time for applications. */
     FIGHT_MATH_APPLY_CYCLE: number;
-    /** ID of the `CycleData` row with the start of each later stage. */
+    /** ID of the `CycleData` row with the start times of the stages after the application. */
     FIGHT_MATH_CYCLE: number;
   }
 }

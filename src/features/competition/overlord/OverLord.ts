@@ -138,7 +138,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     return true;
   }
 
-  // Answers
+  // Calls from the server
 
   onOverlordInfos(holders: readonly Holder[], records: readonly Challenge[]): void {
     for (const holder of holders) {

@@ -34,7 +34,7 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
   view.challengeBtn.label = seat.buttonLabel;
 }
 
-/** Calls `deed` while the fights take place. At other times, shows a message. */
+/** Calls `deed` if players can fight for the seats now. Otherwise shows a message. */
 function whileOpen(deed: () => unknown): void {
   if (Player.in?.overLord?.isOpen) deed();
   else Prompt.msgId('activity_not_open');

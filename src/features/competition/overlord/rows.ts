@@ -1,6 +1,6 @@
 import { recordRows, rich } from '#ui/recordRows';
 
-/** Item renderers without a class of their own. They only show values of their record. */
+/** Definition of a row class that only shows data. */
 recordRows({
   OverLordRecordItemView: { skin: 'KingFightRecordItemSkin', parts: { descTxt: rich('str') } },
 });

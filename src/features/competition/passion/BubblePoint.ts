@@ -121,7 +121,7 @@ export class BubblePoint extends PlayerCom implements Calls {
     return this.rewardList;
   }
 
-  // Answers
+  // Calls from the server
 
   onReqEnterBubblePointCity(ret: number): void {
     tellRefusal(ret);

@@ -127,8 +127,8 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
   }
 
   /**
-   * Challenges a free seat, or opens the window about the player on the seat. Stops the event, because the
-   * map also handles taps.
+   * Requests the seat if it is free. Otherwise opens the window about the player on the seat. Stops the
+   * event, because the map also handles taps.
    */
   readonly #onTap = (event: TouchEvent) => {
     event.stop();

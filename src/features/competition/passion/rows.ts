@@ -1,6 +1,6 @@
 import { recordRows, text } from '#ui/recordRows';
 
-/** Item renderers without a class of their own. They only show values of their record. */
+/** Definitions of tab classes that only show a label. */
 recordRows({
   PassionSceneTab: { skin: 'Tab_btn_skin5', parts: { labelDisplay: text('label') } },
   PassionChatRewardTab: { skin: 'Tab_btn_skin1', parts: { labelDisplay: text('label') } },
