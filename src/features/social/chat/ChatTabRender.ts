@@ -13,7 +13,7 @@ const ACTIVITY = 9;
 const NEVER = 4;
 /**
  * Scene types of the cities with an activity channel: the city for cross-server bosses, the city of the three camps,
- * and the city for bubble points.
+ * and the city of passion chat.
  */
 const CITIES = [302, 303, 305];
 const SCENE_CHANGES = [Events.sceneLoading, Events.sceneLeft];

@@ -5,11 +5,11 @@ const summary = profileStructs.spec.structs.PlayerInfo;
 
 export const friendCalls = calls('Player', {
   structs: {
-    /** A player whom the player follows. `giftStatus` is 1 if today's gift was sent. */
+    /** A followed player. `giftStatus` is 1 if today's gift was sent to this player. */
     Follow: { ...summary, giftStatus: 'int?' },
     /**
-     * A player who follows the player. `gift` is 1 if the follower has sent a gift, `receiveStatus` is 1 if the player
-     * has accepted it.
+     * A follower. `gift` is 1 if the follower has sent a gift, `receiveStatus` is 1 if the player has accepted the
+     * gift.
      */
     FollowerInfo: { ...summary, gift: 'int?', receiveStatus: 'int?' },
   },

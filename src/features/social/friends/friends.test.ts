@@ -118,7 +118,7 @@ test('shows that a friend is offline, and sends the current lists to the friend 
   expect(con().followers.get(guest.rid)?.isOnline).toBe(true);
 });
 
-test('updates whether simulated players are online', async () => {
+test('updates the online state of simulated players', async () => {
   const known = () => con().followerList.map(({ rid, isOnline }) => [rid, isOnline]);
   const real = () => known().map(([rid]) => [rid, personById(player(), Number(rid))!.isOnline]);
   for (let hour = 0; hour < 4; hour++) {
@@ -128,7 +128,7 @@ test('updates whether simulated players are online', async () => {
   }
 });
 
-test('blocking a player ends following in both directions, and prevents it afterwards', async () => {
+test('after one player has blocked the other, neither follows the other or can follow again', async () => {
   con().following('__proto__');
   await pass(100);
   expect(con().isMutual(guest.rid)).toBe(true);

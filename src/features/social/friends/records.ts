@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 
-/** A player whom the player follows. */
+/** A followed player, with the state of today's gift. */
 export class FollowInfo extends PlayerInfo<Partial<Struct<'Follow'>>> {
   /** 0 if the player can still send today's gift, 1 if it was sent. */
   get giftStatus(): number | undefined {
@@ -13,7 +13,7 @@ export class FollowInfo extends PlayerInfo<Partial<Struct<'Follow'>>> {
   }
 }
 
-/** A player who follows the player. */
+/** A follower, with the state of the follower's gift. */
 export class FollowerInfo extends PlayerInfo<Partial<Struct<'FollowerInfo'>>> {
   /** 0 if the follower hasn't sent a gift. */
   get giftStatus(): number {

@@ -268,7 +268,7 @@ test('in a dungeon team, the member gives a hint and the leader selects a mask',
   expect([con().flag, page.promptGrp.visible, con().myTeamInfo!.isFull]).toEqual([4, true, true]);
   await tap(page.teamOrPlayerInfoList.rendererAt(1).kickBtn);
   expect(guest.told('onMarryDungeonBeKickedOut')).toHaveLength(1);
-  // The hint of the old member no longer counts, so the leader must wait for a new one.
+  // The hint of the removed member no longer counts, so the leader must wait for a new hint.
   expect(con().flag).toBe(0);
   guest.ask('reqMarryDungeonJoinTeam', Player.in!.rid);
   await pass(300);

@@ -218,7 +218,8 @@ export class FateMentors extends FatePart {
   }
 
   /**
-   * The player graduates from the master. `kind` is 1 for a normal graduation, 2 for a perfect one, which costs money.
+   * Ends the player's time as an apprentice. `kind` is 1 for a normal graduation, 2 for a perfect one, which costs
+   * money.
    */
   leaveMaster(kind: number): void {
     const send = () => this.owner.hall.leaveMaster(kind);

@@ -102,7 +102,7 @@ test('an apprentice finds a master, collects experience and graduates', async ()
   await pass(100);
   expect([told.splice(0).length, Player.in!.masterRid]).toEqual([1, guest.rid]);
   moveClock(world, 2 * DAY);
-  // The client receives the prices of the new day in this time.
+  // The client receives the data of the new day in this time.
   await pass(3000);
   page = await open(0);
   expect([page.currentState, con().canLeaveMaster()]).toEqual(['graduate', true]);
@@ -181,7 +181,7 @@ test('a master can have two apprentices, teach each once a day, and dismiss them
   expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
 });
 
-test('simulated players teach and finish tasks, and the token of an unsuccessful invitation is returned', async () => {
+test('a simulated master teaches the player, simulated apprentices finish tasks, and an unsuccessful invitation returns its token', async () => {
   Object.assign(player().props, { masterRid: 0, masterExp: 0 });
   con().sendCd = -1e6;
   con().sendBaiShiMsg();

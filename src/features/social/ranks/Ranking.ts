@@ -58,7 +58,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   private readonly worships = new Map<string, number>();
   /**
    * Time on the engine's clock, in milliseconds, from which a ranking can be requested again. The key consists of the
-   * name of the ranking and the union.
+   * name of the ranking and the ID of the server group (`union`).
    */
   private readonly nextRequests = new Map<string, number>();
   protected override readonly redChecks: readonly RedCheck[] = [
