@@ -25,7 +25,7 @@ export interface OneYuanOffer {
   itemIds?: number[];
   /** Amount of each item in `itemIds`. */
   itemNums?: number[];
-  /** Name of the background image of the group's window. */
+  /** Name of the background image of the window with the offers. */
   bgResource?: string;
   priceText?: string;
   bg?: string;

@@ -133,8 +133,8 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   /**
-   * Returns whether the player has enough ingots for a fund. Compares with ingots even if the fund costs other money.
-   * Returns false for a fund without a tab, because the player couldn't remove its red point.
+   * Returns whether a fund is for sale and the player has enough ingots. Compares with ingots even if the fund costs
+   * other money. Returns false for an unavailable fund, because its tab is hidden.
    */
   #canAfford(id: number): boolean {
     const fund = this.getInfoById(id);

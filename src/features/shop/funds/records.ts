@@ -96,7 +96,10 @@ export class LevelFundInfo {
     }
   }
 
-  /** Called when the player's level has changed. Allows the player to claim the payouts for the reached levels. */
+  /**
+   * Called when the player's level has changed, or when the player has bought the fund. Allows the player to claim the
+   * payouts for the reached levels.
+   */
   onLevelChange(before: number, now: number): void {
     const released = this.payouts.filter(
       ({ status, level }) => status === Claim.OPEN && level > before && level <= now,

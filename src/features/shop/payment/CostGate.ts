@@ -22,7 +22,7 @@ interface CostHandlers {
 }
 
 export interface CostMessages {
-  /** Description of the action, which is added to the question. */
+  /** Description of the paid action. It is added to the question before the payment. */
   readonly actionMsg?: string;
   /**
    * Text that replaces the message about missing material. `{$0}` is the needed number, `{$1}` the number that the
@@ -30,12 +30,15 @@ export interface CostMessages {
    */
   readonly alertMsg?: string;
   readonly isHideAlert?: boolean;
-  /** Whether the question leaves out the amounts of money. */
+  /** Whether the question before the payment leaves out the amounts of money. */
   readonly isHideNum?: boolean;
 }
 
 export interface CostHideOptions {
-  /** Key under which "Don't ask again" is stored. Without a key the question doesn't have this option. */
+  /**
+   * Key under which "Don't ask again" is stored. Without a key, the question before the payment doesn't have this
+   * option.
+   */
   readonly isHideIndex?: string;
   /** Whether the window for buying missing material stays closed. */
   readonly isHideMaterial?: boolean;
@@ -74,8 +77,8 @@ interface Shortage {
  */
 export class CostGate {
   /**
-   * Questions for which the player has selected "Don't ask again". The key consists of the hash code of `thisObj` and
-   * of `isHideIndex`.
+   * Questions for which the player has selected "Don't ask again". The key consists of `thisObj.hashCode` and
+   * `isHideIndex`.
    */
   static readonly noMoreConstDic: Record<string, boolean> = {};
 
@@ -117,8 +120,8 @@ export class CostGate {
   }
 
   /**
-   * Returns the money that the player must pay, including the money for missing items that the player can buy.
-   * `lacksItems` is true if other items are missing.
+   * Returns the money that the player must pay. With `isCoin`, this includes the price of missing items that the market
+   * sells. `lacksItems` is true if other items are missing.
    */
   private static checkItems(
     { itemArr, currencyArr, isCoin }: CostInfo,

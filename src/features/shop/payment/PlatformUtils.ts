@@ -125,7 +125,10 @@ export class PlatformUtils extends CostGate {
     }, PENDING_MS);
   }
 
-  /** Returns whether the player must verify the identity before a payment. If so, also opens the window for it. */
+  /**
+   * Returns whether the player must pass an identity check before a payment. If so, also opens the window for this
+   * check.
+   */
   static needCertification(): boolean {
     const isNeeded = App.isHortor && !!loginData().realname && !pageSetting('platform')?.isCertification;
     if (isNeeded) use('UI')?.openUI('FcmVerificationView');

@@ -17,7 +17,7 @@ const STATES = ['no_get', 'can_get', 'have_get'];
 
 export interface DailyRechargeView extends PartsOf<typeof DailyRechargeViewSkin> {}
 
-/** Window with the number of ingots that the player has bought today, and the rewards for it. */
+/** Window with the price in yuan of the ingots that the player has bought today, and the rewards for buying ingots. */
 export class DailyRechargeView extends DialogView {
   static override skin = 'DailyRechargeViewSkin';
   override centerOffsetV = 0;
