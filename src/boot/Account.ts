@@ -161,8 +161,8 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
       Prompt.msgId(ret);
     } else {
       await Login.askAgain(Msg.getPHE(ret));
-      // The client may have connected again while the question was open. If the new login has already found a
-      // character, no further login is needed.
+      // The client may have connected again while the dialog was open. If the new login has already found a character,
+      // no further login is needed.
       if (Account.instance.selectedRid) Login.hideSmallLoading();
       else Account.instance.platformLogin();
     }

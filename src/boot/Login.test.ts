@@ -486,7 +486,7 @@ describe('the login in a native app', () => {
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 
-  test('the question after a refused login still works after the connection was lost', async () => {
+  test('the dialog about a refused login still works after the connection was lost', async () => {
     server.files.list = { serverlist: [{ ...SERVER, svr_id: 100_000 }] };
     await start({});
     drop();
@@ -521,7 +521,7 @@ describe('the login on mini-game hosts', () => {
     for (const name of Object.keys(page)) if (!own.includes(name)) delete page[name];
   });
 
-  /** Makes the server list available at the address for this platform. */
+  /** Makes the server list available at the address that the client requests on `platform`. */
   function serveList(platform: string) {
     const query = new URLSearchParams({ platform, uid: '7', host: 'game', port: '1' });
     server.files[`/sandbox/servers?${query}`] = { serverlist: [SERVER] };

@@ -106,8 +106,8 @@ export class Login {
   }
 
   static async start(): Promise<void> {
-    // `askAgain` needs the layers that `initFramework` creates. It is only called later, because the platform answers
-    // asynchronously.
+    // `askAgain` needs the layers that `initFramework` creates. The platform answers asynchronously, so these layers
+    // exist when `askAgain` is called.
     const login = platformLogin(Login.askAgain);
     initFramework();
     // On the hosts "wxgame" and "qqgame", the first files are part of the app. So they can be loaded before the login
@@ -116,7 +116,10 @@ export class Login {
     await Promise.all([login.then(Login.loginSucc), Login.loadFirstResources(login)]);
   }
 
-  /** Connects if all steps have ended. Called when the server list and the first resources have been loaded. */
+  /**
+   * Connects to the server if all steps before the connection have ended. Called when the server list and the first
+   * resources have been loaded.
+   */
   private static async checkReady(): Promise<void> {
     const steps = [
       Login._hasLoginPlatform,
@@ -270,7 +273,7 @@ export class Login {
       if (totalTotal) loading?.showNativeTwoProgress(current, currentTotal, total, totalTotal);
     });
     for (;;) {
-      // Otherwise the small loading screen would cover the progress of the update.
+      // The small loading screen would cover the progress of the update.
       Login.hideSmallLoading();
       if (loading) loading.visible = true;
       loading?.showNativeDialog();
@@ -285,7 +288,8 @@ export class Login {
   }
 
   /**
-   * Starts loading the game if that hasn't been done. Starts the game if it is loaded and the player has a character.
+   * Starts loading the game if loading hasn't started yet. Starts the game if it is loaded and the player has a
+   * character.
    */
   static checkPreload(showLoading: boolean): void {
     closeLoadingDiv();
@@ -343,7 +347,7 @@ export class Login {
     RpcStatic.instance.lastConnectError = 0;
     Login.hideSmallLoading();
     mainLoading()?.closeFakeProgress();
-    // Removes open questions, because they would cover the question about the lost connection.
+    // Removes open dialogs, because they would cover the dialog about the lost connection.
     for (const window of [...LayerManager.getLayer(Layer.FLOAT_PROMPT).children])
       if (window instanceof PromptWindow) window.removeFromParent();
     const text = Msg.getPHE(reason || 'sys_disconnection');

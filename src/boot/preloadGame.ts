@@ -15,9 +15,11 @@ export const laterBundles = {
 };
 
 interface Step {
-  /** Does the work of the step. If the step has several parts, calls `onPart` after each part except the last. */
+  /**
+   * Runs one step of loading the game. If the step has several parts, calls `onPart` after each part except the last.
+   */
   readonly run: (onPart: () => void) => Promise<unknown>;
-  /** Called when the step has ended and the progress bar has moved. */
+  /** Called when this step of loading has ended and the progress bar has moved. */
   readonly onDone?: () => void;
 }
 

@@ -19,8 +19,8 @@ const VERSION = /^(?!.*\.\.)[\w.-]+$/;
 const BUNDLE = /^(?!.*\.\.)\w[\w./-]*\.js$/;
 
 /**
- * Reads the version and the resource server from the page's address. Anybody can create a link with these values, and
- * they decide which code runs. So only plain folder names and known origins are accepted.
+ * Reads the version and the resource server from the page's address. These values decide which code runs, and anybody
+ * can create a link with them. So only plain folder names and known origins are accepted.
  */
 export function readPlace(address: string, version: string, hosts = DELIVERY): Place {
   const { origin, searchParams } = new URL(address);
