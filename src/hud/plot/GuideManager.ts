@@ -6,8 +6,8 @@ interface GuideFunction {
   readonly callback: Handler;
   readonly thisObject?: unknown;
   /**
-   * Replaces the arguments that the step of a guide passes to `callback`. A function receives these arguments
-   * and returns the new ones.
+   * Arguments that `callback` receives instead of those from the guide's step. If `args` is a function, it is
+   * called with the arguments from the step and returns the new ones.
    */
   readonly args?: readonly unknown[] | ((...given: any[]) => readonly unknown[]);
   readonly thisArg?: unknown;

@@ -11,7 +11,10 @@ import type { VipItem } from '#ui/widgets/icons/marks';
 
 const VIP_RED_POINT = 26_504;
 
-/** Shows the player's portrait and VIP level. The skin that contains this view also defines its parts. */
+/**
+ * Shows the player's portrait and VIP level. The skin that contains this view also defines the parts of this
+ * view.
+ */
 export class HomeRoleInfoView extends View {
   declare readonly lordHeadIcon: LordHeadIcon;
   declare readonly vipItem: VipItem | undefined;

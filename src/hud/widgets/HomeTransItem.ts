@@ -16,7 +16,7 @@ const LOCKED_PICTURE = 'h_nielongshen';
 
 /**
  * Button that transforms the player's avatar, with the remaining cooldown. The skin that contains this view
- * also defines its parts.
+ * also defines the parts of this view.
  */
 export class HomeTransItem extends View {
   declare readonly cdItem: Component;

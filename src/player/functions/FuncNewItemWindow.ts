@@ -9,7 +9,7 @@ import type { Item } from '../items/Item';
 import type { FuncNewItemWindowSkin } from './skins';
 import { countSpecialWindow } from './specialWindows';
 
-/** Window and tab in which a companion is activated, by the sub-type of its item. */
+/** Window and tab in which a companion is activated, by the sub-type of the item that activates it. */
 const WINDOWS: Readonly<Record<number, readonly [view: string, tab: number]>> = {
   31: ['RoleView', 3],
   32: ['SoldierMainView', 0],

@@ -2,7 +2,7 @@ import type { TableRules } from '#data/tables';
 
 /**
  * Values of `unOpenShowType`, which defines how a control looks while its game feature is closed. With any
- * other value, the control keeps its colours. Visible controls show the reason when tapped.
+ * other value, the control keeps its colours. A tap on a visible control shows why the feature is closed.
  */
 export const UnOpenShow = { HIDDEN: 1, GREY: 2 } as const;
 
