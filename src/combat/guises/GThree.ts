@@ -37,7 +37,7 @@ interface CampCity {
   ): { guise?: { getRefPoint(name: string): { x: number; y: number } } } | undefined;
 }
 
-/** Positions of the team members relative to the team, in pixels. The keys are the number of members. */
+/** Positions of the team members relative to the team, in pixels. The key is the number of members. */
 const PLACES: Readonly<Record<number, readonly (readonly [x: number, y: number])[]>> = {
   3: [
     [0, -70],

@@ -8,7 +8,7 @@ import { Report } from '../buffDamage';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
 
-/** Highest level of the player at which the player's heroes don't react to hits. */
+/** Player level up to which the player's heroes don't react to hits. */
 const BEGINNER_LEVEL = 40;
 
 /** Base class of the units with which a player fights: avatar, soldier and goddess. */

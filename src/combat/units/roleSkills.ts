@@ -79,7 +79,7 @@ export const skills = {
     this.skill.useRealSkill(skillId);
   },
 
-  /** Requests the ultimate skill. Called when the player taps its button, or when it is used automatically. */
+  /** Requests the ultimate skill. Returns false if the unit can't use it now. */
   reqUseAoyiSkill(showMsg = true): boolean {
     if (!this.hasAoyiSkill || !Data.getItem('SkillDataNew', this.aoyiSkillId)) return false;
     if (!this.skill.canUseSkillId(this.aoyiSkillId, isA(this, 'Avatar'), showMsg)) return false;
