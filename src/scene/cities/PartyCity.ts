@@ -261,7 +261,7 @@ export class PartyCity extends LCity {
   }
 }
 
-/** Returns whether the player has accepted the task. It can already be finished. */
+/** Returns true if the player has accepted the task, even if the task is already finished. */
 const isTaken = (task: Task): boolean =>
   !!use('TaskCon')?.getTaskInfo(Data.getSystemParam(task) ?? 0)?.received;
 

@@ -10,7 +10,7 @@ import { columnOf } from './lookups';
 
 // Rooms whose fight the server controls, sorted by name.
 
-/** Methods for rooms in which a separate call to the player reports the result of the battle. */
+/** Methods for rooms whose result is shown by the class of the game mode, for example `PartyDungeonCon`. */
 const toldElsewhere = {
   onPass(this: RRoom) {
     this.waiting = true;
@@ -20,7 +20,7 @@ const toldElsewhere = {
   },
 };
 
-/** Method for rooms in which a separate call to the player reports the received items. */
+/** Method for rooms whose result window shows no items after a victory. */
 const withoutItems = {
   onPass(this: RRoom & Endings) {
     this.win();
