@@ -124,7 +124,7 @@ export class BloodyBattleInfo {
     return plan >= this.awakeLevel;
   }
 
-  /** Stage that the player should fight or sweep next. If there is none, it is the last stage. */
+  /** Stage that the player should fight or sweep next, or the last stage if nothing is left to do. */
   get defaultItem(): BloodyBattleItem | undefined {
     return this.items.find(stage => stage.isLeft || stage.canMop) ?? this.lastOne;
   }

@@ -65,7 +65,7 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   }
 }
 
-/** Returns the rewards that the cell of a stage shows. `tag` is the skin state of the label next to them. */
+/** Returns the rewards that the cell of a stage shows, and the skin state `tag` of the label beside them. */
 function rewardsOf(stage: BloodyBattleItem): readonly [tag: string, items: ItemLike[]] {
   const { firstPass, status, firstDropIdItems, passDropIdItems } = stage;
   if (firstPass) return ['2', passDropIdItems];
@@ -158,7 +158,7 @@ export class BossBloodyRoomItem extends ItemView<BloodyBattleTeamInfo> {
 
 export interface BossBloodyRecordView extends PartsOf<typeof skins.BossBloodyRecordViewSkin> {}
 
-/** Row with a record of a stage: the first team that has passed it, or the fastest one. */
+/** Row with a record of a stage: the first team that has passed the stage, or the fastest team. */
 export class BossBloodyRecordView extends ItemView<Struct<'BloodyBattleRecord'> | undefined> {
   static override skin = 'BossBloodyRecordViewSkin';
 

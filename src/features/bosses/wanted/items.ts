@@ -161,7 +161,7 @@ export class WantedTimesItem extends ItemView<RewardTokenData> {
   }
 }
 
-/** Returns the name of a wanted order, how often the player can still use it, and how often in total. */
+/** Returns the name of a wanted order, the number of uses that are left, and the maximum number of uses. */
 export function playsOf({ id, name, playNum }: WantedToken): [string, number, number] {
   const used = Wanted.instance?.tokenUseInfoMap.get(id) ?? 0;
   return [name, Math.max(0, playNum - used), playNum];
