@@ -52,7 +52,7 @@ const kinds: Record<string, { actions: string[]; points?: string[] }> = {
   'animator/soldier_2': { actions: ['idle', 'C_idle'] },
 };
 
-describe('figures', () => {
+describe('figureArt', () => {
   it.each(Object.entries(kinds))(
     '%s: contains all actions, events and points of its kind, with frames inside the sheets',
     async (folder, needs) => {

@@ -45,8 +45,8 @@ class Folder {
   }
 
   /**
-   * Returns the action with this name. If several names have the same function, it is called once, so that these
-   * actions share their pictures.
+   * Returns the action with this name. Names with the same function in `figure.actions` share one action and its
+   * pictures.
    */
   private act(name: string): Act {
     const make = this.figure.actions[name];

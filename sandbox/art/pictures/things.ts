@@ -37,7 +37,7 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['mask_7', 'bird-mask', '#ffd66b'],
   ['mask_8', 'oni', '#ff8a7a'],
 
-  // Runes of heaven, earth, darkness, light and space, in this order
+  // The runes 0 to 4 stand for heaven, earth, darkness, light and space.
   ['rune_0', 'fluffy-cloud', '#a8dcff'],
   ['rune_1', 'mountains', '#d9b27a'],
   ['rune_2', 'moon', '#c0b0ff'],

@@ -35,7 +35,7 @@ export interface Mood {
   stars?: number;
   light?: Light;
   clouds: Clouds;
-  /** Distant mountains. They don't move with the camera. The farthest ones come first. */
+  /** Distant mountains, starting with the farthest. They don't scroll when the camera moves. */
   far: readonly Range[];
   /** Nearer mountains. They move more slowly than the road when the camera moves. */
   hills: readonly Range[];

@@ -8,14 +8,15 @@ export const tileSize = 512;
 
 /** y coordinate of the far edge of the ground. */
 export const horizon = 1040;
-// y coordinates of the upper and lower edge of the road. Figures walk between them.
+/** y coordinate of the upper edge of the road on which figures walk. */
 export const roadTop = 1100;
+/** y coordinate of the lower edge of the road on which figures walk. */
 export const roadFloor = 1330;
 
 /**
  * Pictures of a map, from back to front. `y` is the upper edge of a picture, `rows` its number of tile rows, and
- * `speed` its speed relative to the camera. The ground extends below the map, because it is visible through transparent
- * controls. The sky extends above the map, because tall phones show more of it.
+ * `speed` its scrolling speed relative to the road. The ground extends below the map, because it is visible through
+ * transparent controls. The sky extends above the map, because tall phones show more of it.
  */
 export const planes = {
   sky: { y: -196, rows: 3, layer: 1, speed: 0 },

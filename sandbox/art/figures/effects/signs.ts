@@ -45,8 +45,8 @@ function running(
 const round = (r: number) => (way: number) => [Math.cos(way * TURN) * r, Math.sin(way * TURN) * r] as const;
 
 /**
- * Returns a function that calculates points on the edge of a square with round corners. Its argument goes from 0 to 1
- * for one round.
+ * Returns a function that calculates points on the edge of a square with round corners. While the function's argument
+ * grows from 0 to 1, the point moves once around the square.
  */
 const square = (half: number) => (way: number) => {
   const [cos, sin] = [Math.cos(way * TURN), Math.sin(way * TURN)];
@@ -57,8 +57,8 @@ const square = (half: number) => (way: number) => {
 };
 
 /**
- * Returns a function that calculates points on the edge of a panel. Its argument goes from 0 to 1 for one round. The
- * point moves at a constant speed.
+ * Returns a function that calculates points on the edge of a panel. While the function's argument grows from 0 to 1,
+ * the point moves once around the panel, at a constant speed.
  */
 function panelEdge(wide: number, high: number, radius: number) {
   const sides = [wide, high, wide, high].map(side => side - 2 * radius);

@@ -24,15 +24,15 @@ export interface Pose extends Air {
   off: number;
   /** Distance from the shoulder to the other hand. */
   offReach: number;
-  /**
-   * Position of the near ankle (`footX`, `footY`) and angle of the near foot (`toe`). The next three values are those
-   * of the far foot.
-   */
+  /** Horizontal position of the ankle that is nearer to the viewer. */
   footX: number;
   footY: number;
+  /** Angle of the foot that is nearer to the viewer. */
   toe: number;
+  /** Horizontal position of the ankle that is farther from the viewer. */
   backX: number;
   backY: number;
+  /** Angle of the foot that is farther from the viewer. */
   backToe: number;
   /** Pain, from 0 to 1. The eyes are closed above 0.5. */
   pain: number;
