@@ -149,7 +149,7 @@ export function playHost(address: string): boolean {
   if (!Object.hasOwn(HOSTS, name)) return false;
   [fails, silent] = ['fails', 'silent'].map(key => new Set(query.get(key)?.split(',')));
   const host = HOSTS[name];
-  // For "fails=pay", reports an iPhone, because the game refuses payments only there.
+  // For "fails=pay", reports an iPhone, because the game refuses payments only on iPhones.
   const payment = fails.has('pay') ? { isIOS: 1 } : {};
   const data = { ...host.login, ...payment };
   page.platform = {

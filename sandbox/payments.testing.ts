@@ -52,10 +52,10 @@ export function watchPayments(note: Note): void {
 /** Reports each request that costs more or less than the screen has shown, or than the player has agreed to pay. */
 export function watchPrices(tell: (fault: string) => void): void {
   watchPayments((request, taken, { ways, seen }) => {
-    // Ignores payments that can also buy missing items, because this changes the price.
+    // Ignores payments in which money can replace missing items, because the price then depends on the player's items.
     if (!ways || ways.some(({ isCoin }) => isCoin)) return;
     const prices = ways.map(pricesIn);
-    // The price is empty if the player pays with vouchers.
+    // Accepts any cost if the price is empty. This happens if the player exchanges vouchers for gold.
     if (!prices.some(price => !price.size || isSame(price, taken)))
       tell(`${request} takes ${text(taken)} for ${prices.map(text).join(' or ')}`);
     for (const [id, num] of taken) {

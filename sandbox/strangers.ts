@@ -4,9 +4,9 @@ import type { Connect } from 'vite';
 const THIS_MACHINE = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
 
 /**
- * Returns whether a request comes from a page that doesn't belong to the game: a page of another site, or of another
- * program on this computer. The function checks headers that only browsers send. Requests without these headers come
- * from other programs, and are accepted.
+ * Returns whether a request comes from a page that doesn't belong to the game. This can be a page on another site, or
+ * on another port of this computer. Programs other than browsers send neither `origin` nor `sec-fetch-site`, so their
+ * requests are accepted.
  */
 export function isStranger({ headers }: IncomingMessage): boolean {
   const { host = '', origin } = headers;

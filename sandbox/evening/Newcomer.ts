@@ -15,9 +15,9 @@ const TASK_PAUSE = 4000;
  * pause is divided by their number.
  */
 const MENU_PAUSE = 60_000;
-/** After this number of steps in windows, the player stops using them and returns to the fight. */
+/** After this many calls of `choose` with an open window, the player ignores red points and closes all windows. */
 const PATIENCE = 25;
-/** Probability, in each step, that the player leaves a fight outside the main stage. */
+/** Probability that a call of `choose` makes the player leave a fight outside the main stage. */
 const BOREDOM = 1 / 80;
 /**
  * Probability that the player taps where a guide's hand points. It is less than 1, because guides must also work if the
@@ -74,7 +74,7 @@ export class Newcomer {
 
   #inWindow({ controls, red }: Sight): Place | undefined {
     const deed = this.#isPatient ? anyOf(red) : undefined;
-    // Waits for two steps before closing the window, because red points need a moment to appear.
+    // Waits twice before closing the window, because red points need a moment to appear.
     if (deed) this.#looks = 0;
     const isEarly = this.#isPatient && this.#looks++ < 2;
     return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anything(controls)));

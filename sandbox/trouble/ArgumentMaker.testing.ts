@@ -27,8 +27,8 @@ const RANGES: Readonly<Record<string, readonly [low: number, high: number]>> = {
 };
 
 /**
- * Creates random arguments for calls between client and server. Each argument has the correct type. Its value comes
- * from a given supply.
+ * Creates random arguments for calls between client and server. Each argument has the correct type. The parameter
+ * `supply` of `make` contains the possible values.
  */
 export class ArgumentMaker {
   private readonly chance: Random;

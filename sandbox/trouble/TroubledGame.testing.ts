@@ -26,7 +26,7 @@ import { openAll } from '../server/functions';
 import { loadTables, setStage } from '../wholeGame';
 
 const FRAME_MS = 100;
-/** Time that the server usually needs to answer a phone, in milliseconds. */
+/** Usual time between a request and the server's answer, in milliseconds. */
 export const USUAL_LAG = 200;
 const { write } = GameLog;
 const { getAsset } = assets;

@@ -76,7 +76,7 @@ class Finger {
   /** Opens a random window. Windows that were opened less often than others are preferred. */
   private async visit(): Promise<void> {
     const times = (name: string) => this.visits.get(name) ?? 0;
-    // Leaves out windows that have sample data, because they can't open without a parameter.
+    // Leaves out the windows in `openings`, because they only work with prepared data.
     const names = UI.registeredNames.filter(name => !openings[name]);
     const least = Math.min(...names.map(times));
     const name = this.chance.pick(names.filter(each => times(each) === least));

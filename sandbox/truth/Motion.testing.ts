@@ -11,9 +11,9 @@ import type { View } from './setting.testing';
 import { Visit } from './Visit.testing';
 import type { Fault } from './Witness.testing';
 
-// Makes each tap first like a patient player, who waits for the answer of the server. Then loads the saved state and
-// repeats the tap in three other ways: as two quick taps, with a question that is only answered after midnight, and
-// with a lost connection. Reports differences in costs and results.
+// Taps each control once and waits for the server's answer. Then loads the saved state and repeats the tap in three
+// other ways: as two quick taps, with a question that is only answered after midnight, and with a lost connection.
+// Reports differences in costs and results.
 
 const [LAG, BETWEEN] = [400, 100];
 const HOUR = 3_600_000;

@@ -242,8 +242,8 @@ export class Witness {
   }
 
   /**
-   * Repeats a purchase twice. With exactly the price, the purchase must succeed. With one item or coin less, the game
-   * must show a message.
+   * Repeats a purchase twice. If the player has exactly the price, the purchase must succeed. If one item or coin is
+   * missing, the game must show a message.
    */
   private async tryPrice({ key, cost, kept }: Price): Promise<void> {
     for (const lack of [0, 1]) {

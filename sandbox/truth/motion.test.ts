@@ -5,7 +5,7 @@ import { PLAYERS, winAll } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf } from './Witness.testing';
 
-/** In a short run, the test only opens every 12th window, and only for the last player. */
+/** In a short run, the test only opens every 12th window. */
 const HURRIES = 12;
 const HASTY = isShort
   ? ['a player who has won everything']

@@ -5,10 +5,9 @@ import { PLAYERS } from './players.testing';
 import { RedWalk } from './RedWalk.testing';
 import { SEED } from './setting.testing';
 
-// `npm test` follows the red points of a new player. This command tests all players and every second level, which takes
-// some minutes:
-//
-//   TRUTH=reds npx vitest run --project node sandbox/truth/reds.test.ts
+// `npm test` only follows the red points of a new player, at some levels. This command tests all players and every
+// second level, which takes some minutes:
+// TRUTH=reds npx vitest run --project node sandbox/truth/reds.test.ts
 
 const isLong = process.env.TRUTH === 'reds';
 const LAST_LEVEL = 60;

@@ -1,11 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { UI } from '#ui/UI';
 
-// `npm test` makes one tap in each window. To test all taps, set TRUTH to an area, or to the first letters of
-// the windows' names:
-//
-//   TRUTH=companions npx vitest run --project node sandbox/truth
-//   TRUTH=PetMain SEED=7 npx vitest run --project node sandbox/truth
+// `npm test` makes only a few taps in each window. This command makes all taps in the windows of the area "companions":
+// TRUTH=companions npx vitest run --project node sandbox/truth
+// TRUTH can also be the start of a window's name, such as "PetMain". SEED=7 uses other random numbers.
 
 const { TRUTH = '' } = process.env;
 

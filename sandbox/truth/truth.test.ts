@@ -4,11 +4,15 @@ import { PLAYERS } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf, Witness } from './Witness.testing';
 
-/** `witness.wait` only tests every 24th window, except for the last player in a long run. */
+/**
+ * `witness.wait` only tests every 24th window. In a long run, it tests all windows for the last player in `PLAYERS`.
+ */
 const WAITS = 24;
-/** `witness.wander` only tests every 25th window, except for the last player in a long run. */
+/**
+ * `witness.wander` only tests every 25th window. In a long run, it tests all windows for the last player in `PLAYERS`.
+ */
 const WANDERS = 25;
-/** `witness.look` only tests every 8th window, except for the last player. */
+/** `witness.look` only tests every 8th window. For the last player in `PLAYERS`, it tests all windows. */
 const LOOKS = 8;
 
 test('shows the same content in open windows as after opening them again', async () => {
