@@ -76,7 +76,7 @@ class Visit {
 
   /** Functions that answer the client's calls, by name of the call. */
   private readonly answers = {
-    // The login
+    // Answers to calls during the login
 
     checkVersion: (_: number, version: number) =>
       this.tell('Client', 0, 'connectError', version === this.list.version ? 0 : 1),
@@ -90,7 +90,7 @@ class Visit {
     createRole: (eid: number) => this.tell('Account', eid, 'onCreateRole', 0, FIRST_ID),
     startGame: () => this.enter(),
 
-    // The game
+    // Answers to calls during the game
 
     reqEncounterAward: (eid: number) => this.tell('Player', eid, 'onReqEncounterAward', 0, 0, false),
     killMonster: (_: number, eid: number, x: number, y: number) => this.kill(eid, x, y),

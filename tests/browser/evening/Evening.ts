@@ -113,7 +113,7 @@ export class Evening {
     await this.#until('the game', ({ player }) => player);
   }
 
-  // Interruptions of the game
+  // Methods that interrupt the game
 
   #loseConnection(): Promise<void> {
     return this.#survive('a lost connection', async asked => {
@@ -178,7 +178,7 @@ export class Evening {
     await this.#photograph('resized window');
   }
 
-  // Screen and taps
+  // Methods that read the screen and tap controls
 
   async #see(): Promise<Sight | undefined> {
     // Closes dialogs of the simulated phone, which cancels all payments.

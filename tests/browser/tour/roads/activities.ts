@@ -57,7 +57,7 @@ const GATHERED: readonly (readonly [
 
 const WAYS_OUT = ['panelBottomView.closeBtn', 'closeBtn'];
 
-/** Returns the player's ingots and items. Items that monsters drop aren't included. */
+/** Returns the player's ingots and items. Leaves out the item 101, because monsters drop it during the test. */
 const HELD = `(({ ingot, bindIngot }, bag) => {
   const items = [1, 2].flatMap(page => [...bag.getAllItemsByPage(page)]).filter(({ id }) => id !== 101);
   return JSON.stringify([ingot, bindIngot, items.map(({ id, num }) => [id, num])]);

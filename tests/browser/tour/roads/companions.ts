@@ -46,7 +46,7 @@ const peris: Step = async player => {
   await player.visit(PERIS, 'page.lookBtn', 'PeriMainPropInfoWindow');
   await player.tap(PERIS, 'page.battleBtn');
   await page(player, PERIS, 1);
-  // Raises the boundary of a peri until stars are available.
+  // Raises the boundary (rank) of a peri until the peri can get stars.
   await player.command('addItem', 0, INSIGHT, 500);
   while (!(await player.read<boolean>(HAS_STARS))) await grow(player, PERIS, 'page.upLevelBtn');
   await player.visit(PERIS, 'page.slotList.rendererAt(0)', 'PeriBoundarySlotInfoView');
