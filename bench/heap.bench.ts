@@ -7,8 +7,8 @@ import { enterGame, growRich, setStage } from '../sandbox/wholeGame';
 
 const ROUNDS = 20;
 
-// Makes V8 compile all functions in the first round. Otherwise the compiled code of later rounds would add about a
-// megabyte to the heap.
+// Makes V8 store all data about a function at its first call. Otherwise, later calls would add about a megabyte to the
+// heap, which would look like a memory leak.
 for (const flag of [
   '--no-opt',
   '--no-sparkplug',

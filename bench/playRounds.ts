@@ -1,7 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 
-/** Number of the first round on the second map. */
+/** The benchmark plays until this round, which is the first one on the second map. */
 const LAST_ROUND = 5;
 /** Milliseconds for which the fight on the second map continues. */
 const LAST_STAY = 8000;

@@ -10,8 +10,8 @@ const VISITS = [
   ['lordHeadIcon', 'PlayerInfoWindowView'],
 ] as const;
 /**
- * Milliseconds to wait after each tap. In this time, the game updates its layout. Otherwise `look` would have to do it,
- * which would be measured, too.
+ * Milliseconds to wait after each tap. During this time, the game updates its layout. Without the wait, `look` would
+ * update the layout, and the benchmark would measure this work.
  */
 const PAUSE = 1500;
 /**

@@ -31,8 +31,8 @@ const patternOf = (text: string) =>
   new RegExp(`^${text.replace(/\$?\{.*?\}|(\W)/g, (_, sign) => (sign ? `\\${sign}` : '\\w+'))}$`);
 
 /**
- * Returns the messages, red points, game features, activities and files to which the client's code refers by name or
- * number. The values are those of the sample. `items` contains the paths of pictures by name.
+ * Returns the messages, red points, game features, activities, pictures and files to which the client's code refers by
+ * name or number. `tables` contains the sample tables, and `items` the paths of pictures by name.
  */
 export function needs(tables: Tables, items: Readonly<Record<string, unknown>>, code = clientCode()) {
   const texts = new Set(textsIn(code));

@@ -33,7 +33,7 @@ export async function run(): Promise<number> {
       child.x = (i * 37 + step * 3) % 750;
       child.y = (i * 53 + step * 5) % 1206;
     }
-    // The game also updates its layout in each frame, so this time is included.
+    // Includes the time for updating the layout, because the game updates its layout in each frame.
     if (root === ours) runFrame();
     renderer.render({ container: root });
   };
