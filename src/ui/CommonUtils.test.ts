@@ -43,8 +43,8 @@ test.each<[string, () => unknown, unknown]>([
 );
 
 test.each<[string, number, string[]]>([
-  ['is at the end of a run', 10, ['123456', 'abcd']],
-  ['is inside a run', 8, ['123456', 'ab...']],
+  ['is at the end of a `TextRun`', 10, ['123456', 'abcd']],
+  ['is inside a `TextRun`', 8, ['123456', 'ab...']],
   ['is higher than the length of the text', 40, ['123456', 'abcd', 'more']],
 ])('textOverFlow shortens a text to a limit that %s', (_, limit, texts) => {
   const label = new Label();

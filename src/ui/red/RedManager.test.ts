@@ -231,7 +231,7 @@ test('checks all red points again after the connection was lost', () => {
   expect(node(ROOT)).toBe(before);
 });
 
-test('checks the red points of each new level when the player gains several levels at once', () => {
+test('checks the red points that each new level unlocks when the player gains several levels at once', () => {
   player.level = 12;
   RedManager.checkNode();
   asked = [];
@@ -243,7 +243,7 @@ test('checks the red points of each new level when the player gains several leve
   ]);
 });
 
-test("the check of a red point receives its control's arguments, or its index path if there are none", () => {
+test('the check of a red point receives the arguments of the control, or the index path if the control has no arguments', () => {
   const [first, other] = [new Button(), new Button()];
   RedManager.addCheckType(201);
   pass();

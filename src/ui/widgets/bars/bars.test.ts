@@ -57,19 +57,22 @@ test.each([
   [400, 0, '4', '3', '4/5'],
   [130, 60, '1', '0', '2/5'],
   [0, 0, '0', undefined, '0/5'],
-])('with layers of 100, the value %i fills the expected layers', (value, length, front, back, count) => {
-  const bar = show(new MultProgressBar2(), {
-    thumbSrcStr: '0,1,2,3,4',
-    thumbNumFunction: (layer, all) => `${layer}/${all}`,
-    cutOffValue: 100,
-    maximum: 450,
-    value: 450,
-  });
-  bar.value = value;
-  runFrame();
-  expect([width(bar.thumb), bar.thumb?.source, below(bar).source]).toEqual([length, front, back]);
-  expect(bar.thumbNumDisplay?.text).toBe(count);
-});
+])(
+  'a value of %i fills the expected layers of a bar if each layer holds 100',
+  (value, length, front, back, count) => {
+    const bar = show(new MultProgressBar2(), {
+      thumbSrcStr: '0,1,2,3,4',
+      thumbNumFunction: (layer, all) => `${layer}/${all}`,
+      cutOffValue: 100,
+      maximum: 450,
+      value: 450,
+    });
+    bar.value = value;
+    runFrame();
+    expect([width(bar.thumb), bar.thumb?.source, below(bar).source]).toEqual([length, front, back]);
+    expect(bar.thumbNumDisplay?.text).toBe(count);
+  },
+);
 
 test('a bar animates decreases of its value if slideDirection is "d", and its trail follows', () => {
   const bar = show(new MultProgressBar2(), {
