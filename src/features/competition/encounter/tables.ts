@@ -1,8 +1,8 @@
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Number of seconds until the player gets the next free challenge. */
+    /** Seconds after which the player gets one used challenge back. */
     ENCOUNT_COUNT_TIME: number;
-    /** Maximum number of free challenges that a player gets per day. */
+    /** Maximum number of used challenges that a player gets back per day. */
     ENCOUNT_REFLASH_COUNT: number;
     /** Price of an additional challenge, in ingots. */
     ENCOUNTER_COUNT_INGOT_NUM: number;

@@ -5,8 +5,8 @@ import { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { DialogView } from '#ui/DialogView';
 
 /**
- * Base class of windows about another player. Requests the player's details when the window opens, and shows
- * them when they arrive.
+ * Base class of windows about another player. Requests this player's details when the window opens, and shows
+ * the details when they arrive.
  */
 export abstract class OpponentView<P extends { readonly name: string }> extends DialogView<P> {
   declare readonly nameTxt: Label;
