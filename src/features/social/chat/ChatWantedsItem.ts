@@ -16,7 +16,7 @@ const WORDS = '#c00c0c';
 
 export interface ChatWantedsItem extends Omit<PartsOf<typeof ChatWantedsItemSkin>, keyof ChatItem> {}
 
-/** Row with an invitation to a team, and a button to join it. */
+/** Row with an invitation to a team, and a button to join the team. */
 export class ChatWantedsItem extends ChatItem {
   static override skin = 'ChatWantedsItemSkin';
 

@@ -42,7 +42,7 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   declare readonly emotionList: List;
   declare readonly sendBtn: Button;
 
-  /** Sends the text. Returns whether the request was sent. If it was, the input field is cleared. */
+  /** Sends the text. Returns true if the request was sent. The input field is then cleared. */
   protected abstract send(text: string): boolean;
 
   protected override initUI(): void {

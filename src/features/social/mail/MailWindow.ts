@@ -18,7 +18,7 @@ const mails = () => MailCon.in;
 
 export interface MailWindow extends PartsOf<typeof MailWindowSkin> {}
 
-/** Window with a mail. Has buttons to claim its attachments and to delete it. */
+/** Window with a mail. Has buttons to claim the attachments and to delete the mail. */
 export class MailWindow extends DialogView<MailInfo> {
   static override skin = 'MailWindowSkin';
   override autoClose = true;
