@@ -201,7 +201,7 @@ test('buys a market offer after the player has agreed, even if the server has se
   expect(ingot - player().props.ingot).toBe(offer.totalPrice);
 });
 
-test('BuyItemWindow shows the price of the last offer when it is opened again while it is open', async () => {
+test('if BuyItemWindow is opened for two offers without being closed, it shows the price of the second one', async () => {
   const offers = Player.in!.shop!.getMarketAllList();
   const other = offers.find(({ totalPrice }) => totalPrice !== offers[0].totalPrice)!;
   await open('BuyItemWindow', { item: offers[0] });

@@ -13,7 +13,10 @@ export const openGiftCalls = calls('Player', {
   structs: {
     /** `status` is 0 if the reward can't be claimed yet, 1 if it can, 2 if it was claimed. */
     OpenGiftDay: { day: 'int', status: 'int' },
-    /** `status` is 3 if the player has bought the pack, 4 if the pack isn't for sale today. */
+    /**
+     * `status` is 3 if the player has bought the pack, 4 if the pack isn't for sale today. Other values mean that the
+     * pack is for sale.
+     */
     OpenGiftPack: { id: 'int', status: 'int', gifts: 'OpenGiftDay[]' },
   },
   hall: { getOpenGiftInfo: '', openGiftBuy: 'id: int', openGiftReceiveGift: 'id: int, day: int' },

@@ -66,7 +66,7 @@ export abstract class TreasureChestStackViewBase<
 
   override update(): void {
     super.update();
-    // `viewData` is undefined if the window was opened again while it was open.
+    // `viewData` is undefined if `TreasureChestView` was opened again without being closed.
     this.viewData ??= this.getViewData();
     this.updateItemList();
     this.updateProgress();
