@@ -326,7 +326,7 @@ const effects: readonly Effect[] = [
     level: 0.1,
     layers: () => [[drum(86, 0.24, 1.1)], [rush(2300, 500, 0.12, 0), 0, 1]],
   },
-  // The sound is short, because it is frequent, and the game plays only three sounds of a fight at the same time.
+  // Thuds are short, because they are frequent, and the game plays only three sounds of a fight at the same time.
   {
     words: 'thud',
     seconds: 0.16,
