@@ -112,8 +112,7 @@ const HOSTS: Readonly<Record<string, Host>> = {
   hortormini: {
     own: {
       isCertification: false,
-      // The game only expects an answer if the player must take a break. So there is none, unless the address contains
-      // "fails=rest".
+      // An answer means that the player must take a break. The app only answers if the address contains "fails=rest".
       checkRest: service('rest', told('the player may go on'), answers()),
     },
     page: {

@@ -19,8 +19,8 @@ export interface GameServer {
 }
 
 /**
- * Number of characters at the start of the stack that are searched for a place in the code. The stack starts with the
- * message, which can be long.
+ * Number of characters at the start of an error's stack trace in which `oneLine` searches for the file. The stack trace
+ * starts with the message, which can be long.
  */
 const MOST_STACK = 5000;
 

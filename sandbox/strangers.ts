@@ -10,8 +10,8 @@ const THIS_MACHINE = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
  */
 export function isStranger({ headers }: IncomingMessage): boolean {
   const { host = '', origin } = headers;
-  // Refuses requests with another host name. Such a name can also lead to this computer, and `origin` would then match
-  // `host`.
+  // Refuses requests with a host name that isn't in `THIS_MACHINE`. Other sites can have a name that leads to this
+  // computer, and `origin` would then match `host`.
   if (!THIS_MACHINE.test(host)) return true;
   if (origin !== undefined && origin.replace(/^https?:\/\//, '') !== host) return true;
   return !['same-origin', 'none', undefined].includes(headers['sec-fetch-site'] as string | undefined);

@@ -114,8 +114,8 @@ export class Motion {
     // nothing to compare.
     const isKnown = (first: Outcome, next: Outcome | undefined) => !first.stays || !!next;
     if (quick && isKnown(patient, second) && beyond(quick, patient, second).length) {
-      // Repeats the two taps that wait for an answer, directly after the saved state was loaded. In the first attempt,
-      // there were other taps before them, which may have caused the difference.
+      // Earlier taps on other controls may have caused the difference. So this repeats the two slow taps directly after
+      // the saved state was loaded.
       const first = await this.does(key, control => this.tap(control));
       const next = first?.isChanged ? await again(first) : undefined;
       if (first?.isChanged && isKnown(first, next))
@@ -192,8 +192,8 @@ export class Motion {
     };
     const [heard, lost] = [await comeBackTo(false), await comeBackTo(true)];
     if (!heard || !lost || !differences(heard, lost).length) return;
-    // Repeats both logins, to find the values that always differ, because they depend on random numbers or simulated
-    // players.
+    // Repeats the tap with and without a lost answer, to find values that always differ. Such values depend on random
+    // numbers or simulated players.
     const [heardAgain, lostAgain] = [await comeBackTo(false), await comeBackTo(true)];
     if (!heardAgain || !lostAgain) return;
     const loose = [...differences(heard, heardAgain), ...differences(lost, lostAgain)];

@@ -73,7 +73,7 @@ export class RedWalk {
 
   constructor(private readonly game: TroubledGame) {}
 
-  /** Follows all red points of a player. It opens at most `depth` windows one inside another. */
+  /** Follows all red points of a player. A path from the home screen leads through at most `depth` windows. */
   async follow(player: string, depth = Number.POSITIVE_INFINITY): Promise<void> {
     this.player = player;
     for (const kept of [this.passed, this.taps, this.suspects]) kept.clear();
@@ -127,7 +127,10 @@ export class RedWalk {
     const marked = redControls();
     const lit: Lit[] = [];
     for (const root of this.roots) {
-      /** Selected rows of the lists above the control. They distinguish pages whose controls have the same names. */
+      /**
+       * Lists that were found so far, with the key of their selected row. The keys distinguish pages whose controls
+       * have the same names.
+       */
       const choices: [List, string][] = [];
       for (const each of shown(root)) {
         if (each instanceof List) {

@@ -42,7 +42,7 @@ function sayingOf(each: Container): string | undefined {
     const isOff = !each.enabled || each.touchBlocked;
     return `a button${isOff ? ', disabled' : ''}${each instanceof ToggleButton && each.selected ? ', ticked' : ''}`;
   }
-  // Labels that use a font of pictures, for example for amounts.
+  // A `GlyphLabel` shows its text with a bitmap font, for example an amount.
   if (each instanceof GlyphLabel) return each.text ? `"${each.text}"` : undefined;
   if (each instanceof List && !(each instanceof TabBar)) return `${each.elementCount} rows`;
   return each instanceof ItemRenderer && each.parent instanceof List ? 'a row' : undefined;
