@@ -12,7 +12,7 @@ import { renew } from './newDay';
 
 playGame();
 
-test('an open page shows the reset progress when a new day begins', async () => {
+test('an open page shows a progress of 0 when a new day begins', async () => {
   did(player(), 'kill', 10);
   await pass(200);
   const { itemList } = within(await open('DailyActivityMainView'), DailyMissionStackViewDay);

@@ -187,8 +187,8 @@ export class RedNode implements MarkOwner<RedPointView> {
   }
 
   /**
-   * Registers the node for changes of these keys. With `byCode`, a change leads to a check of all red points
-   * with the same code, otherwise only of this one.
+   * Registers the node for changes of these keys. With `byCode`, a change leads to a check of all red points with the
+   * same code. Without `byCode`, only this node is checked.
    */
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<number>, byCode?: true): void;
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<RedNode>, byCode: false): void;
@@ -233,8 +233,8 @@ export class RedNode implements MarkOwner<RedPointView> {
   }
 
   /**
-   * Called when a child has changed its state. A red child makes this node red even if the player hasn't reached the
-   * level, the plan or the task that this node requires.
+   * Called when a child has changed its state. A red child makes this node red even if the node's own conditions
+   * (player level, plan and task) aren't met.
    */
   private countChild(change: 1 | -1): void {
     this.childShow += change;

@@ -14,10 +14,10 @@ const SOURCES: readonly (readonly [prefix: string, of: (node: RedNode, record: R
 ];
 
 /**
- * Returns whether a red point is created for a record below a node. `condition` is the name of a field,
- * followed by up to two values. Without a value, the field must be set. With one value, the field must be
- * equal to it. With two values, the field must be at least the first value and less than the second. "!"
- * before the name negates the condition.
+ * Returns whether a record meets the condition for a red point below `node`. `condition` is the name of a field,
+ * followed by up to two values. Without a value, the field must be set. With one value, the field must be equal to
+ * it. With two values, the field must be at least the first value and less than the second. "!" before the name
+ * negates the condition.
  */
 export function meets(
   node: RedNode,

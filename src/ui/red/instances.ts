@@ -19,8 +19,8 @@ const entriesOf = (row: Rec | undefined, field: string): [number, any][] => {
 };
 
 /**
- * Returns the entries of a list in a row. `param` is "Table.list" or "Table.list.more". The row's ID can follow after a
- * comma. Otherwise, `ownId` is used.
+ * Returns the entries of a list in a table row. `param` is "Table.list" or "Table.list.more". The row's ID can follow
+ * after a comma. Without this ID, the row with the ID `ownId` is used.
  */
 function entriesOfRow(param: string, ownId: Index | undefined): { entries: [number, any][]; more?: string } {
   const [path, id] = param.split(',');
