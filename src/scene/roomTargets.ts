@@ -71,7 +71,8 @@ export const targets = {
 
   /**
    * Returns the unit from which the distances to targets are measured. This is usually `unit`. If the camera
-   * doesn't stop for waves, heroes and spirits use the first living hero of a player on their side.
+   * doesn't stop for waves, it is the first living hero for heroes and spirits. This hero belongs to the player
+   * whom the camera follows, if this player is on the same side, and otherwise to the owner of `unit`.
    */
   getRealyCaster(unit: Role): Role {
     if (this.wavePosType !== 3 || !(isA(unit, 'Hero') || isA(unit, 'Spirit'))) return unit;

@@ -53,7 +53,7 @@ test.each<[string, number, string[]]>([
   expect(label.runs.map(({ text }) => text)).toEqual(texts);
 });
 
-test('getCircularArray provides three consecutive entries of a list, and can rotate the list in both directions', () => {
+test('getCircularArray provides the first three entries of a list, and moves entries between its start and end', () => {
   const ring = CommonUtils.getCircularArray([1, 2, 3, 4, 5, 6], 3, 1);
   expect(ring.getData()).toEqual([2, 3, 4]);
   ring.backward(2);

@@ -253,7 +253,7 @@ export class Team {
       if (this.keepsHealth && member?.props.hp === 0) continue;
       if (member && looks.heroId === member.props.heroId) {
         Object.assign(member.props, looks);
-        // Sends the skills, which can depend on the look.
+        // Sends the member's attributes, skills and buffs again, because they can depend on the changed properties.
         this.tell(kind, member);
       } else {
         if (member) this.dismiss(kind, member);

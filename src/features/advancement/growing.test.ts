@@ -62,7 +62,7 @@ test('YinYangStackView stops repeated upgrades when material is missing', async 
   expect([player().props.ingot, isRunning()]).toEqual([ingot, false]);
 });
 
-test('RuneStackView inlays and upgrades runes, and RuneResolveStackView resolves the selected runes', async () => {
+test('RuneStackView inlays and upgrades runes, and RuneResolveStackView dismantles the selected runes', async () => {
   const page = await openPage<RuneStackView>('RuneMainView');
   const slot = () => Player.in!._rune!.getSlotInfoById(1)!.list.map(({ id }) => id);
   const power = player().props.ability;
@@ -245,7 +245,7 @@ test('TalentDetailsView upgrades a talent and takes the cost', async () => {
   expect([talent.level, countOf(player(), 4111), UI.in.isOpen('BuyMaterialWindow')]).toEqual([1, 3, true]);
 });
 
-test('EquipResolveView resolves the equipment in its cells, but not the equipment that the player has removed', async () => {
+test('EquipResolveView dismantles the equipment in its cells, but no equipment that the player has removed', async () => {
   await hold([2002, 3], [2003, 1]);
   const bag = await openPage<{ resolveBtn: never }>('BagView');
   await tap(bag.resolveBtn);

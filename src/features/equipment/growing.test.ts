@@ -100,7 +100,7 @@ test("GodArmsUpLevelStackView upgrades equipment until material is missing or th
   expect(told.at(-1)).toBe('equip_god_level_not_enough');
 });
 
-test('GodArmsResolveWindow resolves god equipment without asking for confirmation', async () => {
+test('GodArmsResolveWindow dismantles god equipment without asking for confirmation', async () => {
   await hold([HELMET, 1]);
   const { itemList } = await open('GodArmsResolveWindow');
   await tap(row(itemList).resolveBtn);
@@ -275,7 +275,7 @@ test('DiamondSuitComposeStackView uses the worn equipment as material, and puts 
 
 const ids = (list: Iterable<any>) => Array.from(list, item => item.id);
 
-test('JewelleryResolveStackView resolves the selected jewellery and removes it from the list', async () => {
+test('JewelleryResolveStackView dismantles the selected jewellery and removes it from the list', async () => {
   await hold([3802, 1], [3812, 1]);
   const { itemList, resolveBtn } = await openPage<JewelleryResolveStackView>('DiamondMainView', 4);
   itemList.selectedItems = [...itemList.collection!].filter(item => item.id === 3802);
@@ -283,7 +283,7 @@ test('JewelleryResolveStackView resolves the selected jewellery and removes it f
   expect([ids(itemList.collection!), ids(itemList.selectedItems)]).toEqual([[3812], []]);
 });
 
-test('DiamondResolveStackView asks before it resolves equipment that is better than the worn equipment', async () => {
+test('DiamondResolveStackView asks before it dismantles equipment that is better than the worn equipment', async () => {
   putOn(player(), 8, { id: 2008, extra: '' });
   await hold([2308, 1]);
   const page = await openPage<DiamondResolveStackView>('DiamondMainView', 2);

@@ -80,7 +80,10 @@ export function loopPic(
   }
 }
 
-/** Returns an object that provides `window` consecutive entries of a list, and can rotate the list. */
+/**
+ * Returns an object that provides the first `window` entries of a list. `forward` moves entries from the start of
+ * the list to its end. `backward` moves entries from the end to the start, and reverses their order.
+ */
 export function getCircularArray<T>(list: readonly T[], window = 5, shift = 0) {
   const ring = [...list];
   const view = {

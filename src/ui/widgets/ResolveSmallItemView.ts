@@ -15,7 +15,7 @@ const CAPTION = 'item_resolve_can_get';
 
 export interface ResolveSmallItemView extends PartsOf<typeof ResolveSmallItemViewSkin> {}
 
-/** Items that the player receives when resolving other items. */
+/** Items that the player receives when dismantling other items. */
 export class ResolveSmallItemView extends GridOfItems {
   static override skin = 'ResolveSmallItemViewSkin';
   #items: readonly ItemLike[] = [];

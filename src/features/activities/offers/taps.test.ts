@@ -111,7 +111,7 @@ test('signing in is free today, but costs money for a missed day, and the red pa
   expect([states(), player().props.bindIngot]).toEqual([[2, 2, 1], before - 20]);
 });
 
-test('signs in twice for one day if the player pays, and shows the prize of a spin when the light has stopped', async () => {
+test('the sign-in page gives the reward twice if the player pays, and hides the prize of its turntable during a spin', async () => {
   const view = await page('70045,223', 'DynSignInStack');
   expect(view.mark.visible).toBe(true);
   const fine = countOf(player(), FINE_ORE);

@@ -10,7 +10,7 @@ import { itemsOf } from '../itemsOf';
 
 const MINUTE = 60;
 
-/** A player in the server's ranking. */
+/** A player in the ranking of all servers. */
 interface RankEntry {
   readonly rid?: number;
   readonly total?: number;

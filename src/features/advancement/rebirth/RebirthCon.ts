@@ -217,7 +217,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     });
   }
 
-  /** Resolves items. Ignores items that yield nothing, and items that are no longer at their bag position. */
+  /** Dismantles items. Ignores items that yield nothing, and items that are no longer at their bag position. */
   reincarnationResolve(items: readonly BagItem[]): void {
     if (!this.isOpen()) return;
     const toResolve = items.filter(item => item.decomposeDropId && use('BagItems')?.holds(item));

@@ -9,7 +9,7 @@ export class RebirthResolveWindowItem extends ResolveRow {
   static override skin = 'RebirthResolveWindowItemSkin';
 
   /**
-   * Resolves the item. Asks the player first if the item is better than the worn equipment, or can't be used
+   * Dismantles the item. Asks the player first if the item is better than the worn equipment, or can't be used
    * yet.
    */
   protected override resolve(item: Item): void {

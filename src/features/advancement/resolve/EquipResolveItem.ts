@@ -8,7 +8,7 @@ import type { EquipResolveItemSkin } from './skins';
 
 export interface EquipResolveItem extends PartsOf<typeof EquipResolveItemSkin> {}
 
-/** Cell for a piece of equipment that will be resolved. The cell can be empty. */
+/** Cell for a piece of equipment that will be dismantled. The cell can be empty. */
 export class EquipResolveItem extends ItemView<Equip | undefined> {
   static override skin = 'EquipResolveItemSkin';
   readonly #effect = new EffectSlot();
@@ -18,7 +18,7 @@ export class EquipResolveItem extends ItemView<Equip | undefined> {
     return this.#isToPlay;
   }
   /**
-   * If true, plays the effect for resolved equipment. If the cell isn't ready yet, the effect starts when the
+   * If true, plays the effect for dismantled equipment. If the cell isn't ready yet, the effect starts when the
    * cell is updated.
    */
   set playEffect(isToPlay: boolean) {

@@ -17,7 +17,7 @@ const BAG_FULL = 11_602;
 const [MONTH_CARD, VIP_RESOLVE] = [70_053, 50_012];
 const VIP_KIND = 10;
 /**
- * If the VIP level allows resolving more pieces of equipment at once than this number, `vipResolveBtn` has a
+ * If the VIP level allows dismantling more pieces of equipment at once than this number, `vipResolveBtn` has a
  * different label.
  */
 const MANY = 50;
@@ -25,7 +25,7 @@ const MANY = 50;
 export interface EquipResolveView extends PartsOf<typeof EquipResolveViewSkin> {}
 
 /**
- * Page that resolves useless equipment, nine pieces at a time. The player can remove pieces from the cells.
+ * Page that dismantles useless equipment, nine pieces at a time. The player can remove pieces from the cells.
  */
 export class EquipResolveView extends StackViewBase {
   static override skin = 'EquipResolveViewSkin';

@@ -43,7 +43,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('checkAutoResolve resolves equipment once, three seconds after the first call', () => {
+test('checkAutoResolve dismantles equipment once, three seconds after the first call', () => {
   resolve.checkAutoResolve();
   vi.advanceTimersByTime(2000);
   resolve.checkAutoResolve();
@@ -74,7 +74,7 @@ test.each<[string, () => void]>([
   expect(sent()).toEqual([]);
 });
 
-test('setAutoResolve(false) cancels scheduled resolving, but free space in the bag does not', () => {
+test('setAutoResolve(false) cancels scheduled dismantling, but free space in the bag does not', () => {
   resolve.checkAutoResolve();
   bag.used = 140;
   vi.advanceTimersByTime(3000);
@@ -86,7 +86,7 @@ test('setAutoResolve(false) cancels scheduled resolving, but free space in the b
   expect(sent()).toEqual([]);
 });
 
-test('setAutoResolve(true) resolves equipment immediately, but only for players with a month card', () => {
+test('setAutoResolve(true) dismantles equipment immediately, but only for players with a month card', () => {
   resolve.checkAutoResolve();
   resolve.setAutoResolve(true);
   vi.advanceTimersByTime(9000);

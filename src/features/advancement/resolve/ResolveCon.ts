@@ -21,26 +21,26 @@ declare module '#platform/core/App' {
 const EQUIPMENT = 2;
 const CELLS = 9;
 const VIP_RESOLVE = 10;
-/** Fraction of the bag that must be in use before equipment is resolved automatically. */
+/** Fraction of the bag that must be in use before equipment is dismantled automatically. */
 const FULL = 0.8;
 const [MANY, FEW_FREE] = [200, 40];
 const DELAY_SECONDS = 3;
 
-/** Resolves equipment, which turns it into other items. */
+/** Dismantles equipment, which turns it into other items. */
 export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls> {
   static in: ResolveCon | undefined;
   private _autoTimeId = 0;
   /** Equipment that the player has removed from the cells since the page was opened. */
   kept = new WeakSet<Equip>();
 
-  /** Resolves the selected items. If none of them can be resolved, shows a message and returns false. */
+  /** Dismantles the selected items. If none of them can be dismantled, shows a message and returns false. */
   resolveChosen(items: readonly (Item | undefined)[]): boolean {
     const isSent = this.resolvedEquips(items);
     if (!isSent) Prompt.msgId('resolve_nothing');
     return isSent;
   }
 
-  /** Resolves the items that are still at their bag position. Returns false if no item is left. */
+  /** Dismantles the items that are still at their bag position. Returns false if no item is left. */
   resolvedEquips(items: readonly (Item | undefined)[]): boolean {
     const infos = items
       .filter(item => item && use('BagItems')?.holds(item))

@@ -44,7 +44,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
 
   /** ID of the slot that is selected on the rune pages; 0 for none. */
   slotId = 0;
-  /** Runes that the player has selected for resolving. */
+  /** Runes that the player has selected for dismantling. */
   resolveSelected: RuneItem[] = [];
 
   protected override readonly funcId = RUNES;

@@ -7,7 +7,7 @@ import type { RuneResolveStackViewSkin } from './skins';
 
 export interface RuneResolveStackView extends PartsOf<typeof RuneResolveStackViewSkin> {}
 
-/** Page that resolves the selected runes. Runes of the first grade aren't listed. */
+/** Page that dismantles the selected runes. Runes of the first grade aren't listed. */
 export class RuneResolveStackView extends StackViewBase {
   static override skin = 'RuneResolveStackViewSkin';
   override commands = [Events.itemsChanged, Events.runesChanged];

@@ -40,7 +40,7 @@ const baseAttsOf = (jewel: Item | undefined): Atts | undefined => jewel && { att
 
 /**
  * Component for diamonds: the suits, the recipes, the jewellery, and the level that the player gains by
- * resolving equipment.
+ * dismantling equipment.
  */
 export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls> {
   static in: DiamondCon | undefined;

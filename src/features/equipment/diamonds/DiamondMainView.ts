@@ -7,7 +7,7 @@ import { DiamondSuitActivationStackView } from './DiamondSuitActivationStackView
 import { DiamondSuitComposeStackView } from './DiamondSuitComposeStackView';
 import { JewelleryResolveStackView } from './JewelleryResolveStackView';
 
-/** Window with pages for diamond suits, recipes and jewellery, and for resolving equipment and jewellery. */
+/** Window with pages for diamond suits, recipes and jewellery, and for dismantling equipment and jewellery. */
 export class DiamondMainView extends TabWindow {
   static override skin = 'DiamondMainViewSkin';
   protected override get pages() {

@@ -9,7 +9,7 @@ import type { DiamondSysInfo } from './DiamondSysInfo';
 
 type Row = Loaded<'EquipDecomposeLevelData'>;
 
-/** Level that the player gains by resolving equipment. */
+/** Level that the player gains by dismantling equipment. */
 export class DiamondResolveLevelInfo {
   level = 1;
   /** Experience gained since the current level was reached. */

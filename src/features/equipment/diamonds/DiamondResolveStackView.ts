@@ -53,7 +53,7 @@ export class DiamondResolveItem extends ItemView<Filter | undefined> {
 export interface DiamondResolveStackView extends PartsOf<typeof DiamondResolveStackViewSkin> {}
 
 /**
- * Page for resolving equipment that contains diamonds. The player selects the equipment with filters for the
+ * Page for dismantling equipment that contains diamonds. The player selects the equipment with filters for the
  * diamond colour and the diamond level.
  */
 export class DiamondResolveStackView extends StackViewBase {

@@ -7,12 +7,12 @@ import { UI } from '#ui/UI';
 import type { JewelleryResolveStackViewSkin } from './skins';
 
 const JEWELLERY = 61;
-/** Lowest level of jewellery that can be resolved. */
+/** Lowest level of jewellery that can be dismantled. */
 const LEAST_LEVEL = 2;
 
 export interface JewelleryResolveStackView extends PartsOf<typeof JewelleryResolveStackViewSkin> {}
 
-/** Page that resolves jewellery into upgrade material. */
+/** Page that dismantles jewellery into upgrade material. */
 export class JewelleryResolveStackView extends StackViewBase {
   static override skin = 'JewelleryResolveStackViewSkin';
   override commands = [Events.equipResolved];

@@ -203,7 +203,7 @@ export const DiamondMaterialItemSkin = skin({
   layout: free,
 });
 
-// Resolving
+// Dismantling
 
 const COLOURS = [-1, 1, 2, 3, 4, 5, 6];
 const filter = (collection: readonly object[]) =>

@@ -48,7 +48,7 @@ export interface EquipSynthData {
   items?: { level: number; itemId: number; material: number; num: number }[];
 }
 
-/** Level that the player gains by resolving equipment with diamonds. */
+/** Level that the player gains by dismantling equipment with diamonds. */
 export interface EquipDecomposeLevelData {
   id: number;
   /** Total experience required for this level. */

@@ -8,7 +8,7 @@ import type { resolveRow } from './skin';
 
 export interface ResolveRow extends PartsOf<ReturnType<typeof resolveRow>> {}
 
-/** Row with an item, and the items that the player receives for resolving it. */
+/** Row with an item, and the items that the player receives for dismantling it. */
 export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
   protected abstract resolve(item: ItemLike): void;
 

@@ -12,7 +12,7 @@ import type { resolveWindow } from './skin';
 export interface ResolveWindow extends PartsOf<ReturnType<typeof resolveWindow>> {}
 
 /**
- * Window in which the player resolves unused items of one sub-type. Links lead to the sources of these items.
+ * Window in which the player dismantles unused items of one sub-type. Links lead to the sources of these items.
  */
 export abstract class ResolveWindow extends DialogView {
   protected abstract readonly subType: number;

@@ -2,7 +2,7 @@ import { button, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '../blocks';
 
-/** Creates the skin of a `ResolveWindow`. `none` is the text that is shown if there is nothing to resolve. */
+/** Creates the skin of a `ResolveWindow`. `none` is the text that is shown if there is nothing to dismantle. */
 export const resolveWindow = (
   itemRenderer: 'GodArmsResolveWindowItem' | 'RebirthResolveWindowItem',
   none: string,

@@ -9,7 +9,7 @@ import type { ItemResolveTipSkin } from './skins';
 
 export interface ItemResolveTip extends Pick<PartsOf<typeof ItemResolveTipSkin>, 'useGrp' | 'useBtn'> {}
 
-/** Tip of an item that can only be resolved. */
+/** Tip of an item that can only be dismantled. */
 export class ItemResolveTip extends ItemBaseTip {
   static override skin = 'ItemResolveTipSkin';
 
