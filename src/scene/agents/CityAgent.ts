@@ -363,8 +363,7 @@ export class LCityAgent extends CityAgent {}
 /** Agent for cities that several players share. */
 export class RCityAgent extends CityAgent {
   override synPos(x: number, y: number, z: number, right: boolean): void {
-    if (!this.hold || !this.scene?.isSceneOpen) return;
-    this.hall.synPos(Math.round(x), Math.round(y), Math.round(z), right);
+    if (this.hold) this.hall.synPos(Math.round(x), Math.round(y), Math.round(z), right);
   }
 
   override move(x: number, y: number, z: number, right: boolean): void {

@@ -101,14 +101,17 @@ describe('walking', () => {
     expect([me.x, me.ai.target]).toEqual([x, undefined]);
   });
 
-  test('the player stops when the target leaves the scene', () => {
+  test.each([
+    ['leaves the scene', (target: CityAgent) => GameService.removeEntity(target.$eid)],
+    ['leaves because the city closes', () => city.leaveMap()],
+  ])('the player stops and reports the position when the target %s', (_, leave) => {
     enter('RCity');
     const agent = other(900);
     const stops = vi.fn();
     App.addL('c21', stops, stops);
     me.moveToTarget(agent);
     step(3);
-    GameService.removeEntity(agent.$eid);
+    leave(agent);
     step(3);
     expect([me.x, me.ai.target, me.lastTarget, stops.mock.calls.length]).toEqual([
       139,
