@@ -103,8 +103,8 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.addL(this.rankBtn, 'tap', () => UI.in.openUI('RevelationRankView', RANKING));
   }
 
-  openBag(): void {
-    UI.in.openUI('SeekAltarBagWindow', { id: this.#drawId, altarType: this.#altarType });
+  openBag(id = this.#drawId): void {
+    UI.in.openUI('SeekAltarBagWindow', { id, altarType: this.#altarType });
   }
   buyItem(drawId: number, kind: number): void {
     use('SeekTreasure')?.drawCard(drawId, kind);

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
+import { GuideManager } from '#hud/plot/GuideManager';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
@@ -199,6 +200,14 @@ test('shows no prizes or offers of an altar that the player no longer has', asyn
     [true, true, true],
     [false, false, false],
   ]);
+});
+
+test('a guide can open the storage of a pool by its ID', async () => {
+  await openPage('SeekTreasureView', 0);
+  const { callback, thisObject } = GuideManager.getGuide('SeekAltarStackView.openBag')!;
+  callback.call(thisObject, 3);
+  expect(UI.in.getUI('SeekAltarBagWindow')?.params).toEqual({ id: 3, altarType: 1 });
+  UI.in.closeUI('SeekAltarBagWindow');
 });
 
 test('hides the gift of a draw while the pool has none', async () => {
