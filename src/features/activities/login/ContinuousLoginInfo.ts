@@ -4,7 +4,6 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
-import { inTurn } from '#ui/inTurn';
 import {
   type ActivityRecord,
   type ActivityType,
@@ -169,7 +168,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
   private show(): void {
     const entry = use('DynamicActivityCon')?.getInfoByTypeAndActId(WITH_TURNTABLE, this.id);
     if (!entry || !NewFunction.isShow(entry.funcId)) return;
-    inTurn(() => use('UI')?.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`));
+    use('UI')?.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`);
   }
 
   hasReward(): boolean {

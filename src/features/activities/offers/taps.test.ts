@@ -41,12 +41,8 @@ agreeToAll();
 
 test('opens the recharge ranking after the login, and shows the rank of the player after a recharge', async () => {
   const state = () => NewFunction.openFuncMap.get(71_090);
-  const opened = [UI.in.isOpen('DynamicFeedbackView'), state()];
-  UI.in.closeUI('DynamicFeedbackView');
-  await pass(100);
-  // The activity's icon is hidden while the window that opened automatically is shown.
-  expect([opened, state()]).toEqual([[true, 3], 1]);
-  const view = await open(71_090, 'DynamicFeedbackView');
+  expect([UI.in.isOpen('DynamicFeedbackView'), state()]).toEqual([true, 3]);
+  const view = UI.in.getUI('DynamicFeedbackView') as any;
   expect([view.rankTxt.text, view.itemList.elementCount]).toEqual(['未上榜', 10]);
   await recharge(980);
   // The player is first, because no other player has recharged yet.
@@ -55,6 +51,14 @@ test('opens the recharge ranking after the login, and shows the rank of the play
     true,
     '已充值98元',
   ]);
+  // The recharge has unlocked a sign-in activity. Its window opens without waiting for the ranking to close.
+  expect(UI.in.isOpen('DynamicActivityView')).toBe(true);
+  UI.in.closeUI('DynamicActivityView');
+  UI.in.closeUI('DynamicFeedbackView');
+  await pass(100);
+  // The activity's icon is hidden while the window that opened automatically is shown.
+  expect(state()).toBe(1);
+  expect(await open(71_090, 'DynamicFeedbackView')).toBe(view);
 });
 
 test('starts a new cycle after all recharge rewards were claimed, and keeps the surplus amount', async () => {
