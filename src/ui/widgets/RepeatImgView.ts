@@ -35,18 +35,29 @@ export class RepeatImgView extends View {
     for (const icon of this.iconGrp?.children ?? []) if (icon instanceof Image) icon.source = source;
   }
 
+  protected override initUI(): void {
+    super.initUI();
+    // The skin can already contain an icon.
+    const icon = this.iconGrp?.children[0];
+    if (icon instanceof Image) this.#setUp(icon);
+  }
+
+  #setUp(icon: Image): void {
+    icon.width = icon.height = this.iconSize;
+    icon.source = this.iconSource;
+  }
+
   override update(): void {
     if (!this.hasSkin) return;
     const isNumber = this.curVal > this.cutOffValue;
     this.currentState = isNumber ? 'num_state' : 'icon_state';
     this.numTxt.text = this.curVal;
-    const { iconGrp, iconSize, iconSource } = this;
+    const { iconGrp } = this;
     const count = isNumber ? 1 : Math.max(0, Math.floor(this.curVal));
     while (iconGrp.childCount > count) iconGrp.removeChild(iconGrp.children[0]);
     while (iconGrp.childCount < count) {
       const icon = new Image();
-      icon.width = icon.height = iconSize;
-      icon.source = iconSource;
+      this.#setUp(icon);
       iconGrp.addChild(icon);
     }
   }

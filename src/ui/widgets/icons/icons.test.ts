@@ -2,8 +2,9 @@ import { beforeAll, expect, test } from 'vitest';
 import { useMessages, useTables } from '#data/testing';
 import { runFrame } from '#platform/core/frame';
 import { Stage } from '#platform/engine/Stage';
-import { List, ListCollection } from '#platform/kit/index';
-import { registerSkins } from '#platform/kit/skin';
+import { type Image, List, ListCollection } from '#platform/kit/index';
+import { group, image, label } from '#platform/kit/parts';
+import { registerSkins, row as rowOf, skin } from '#platform/kit/skin';
 import { ResManager } from '#platform/resources/ResManager';
 import { Item } from '#player/items/index';
 import * as skins from '../skins';
@@ -12,7 +13,7 @@ import { GoodsItem_Base } from './GoodsItem_Base';
 import { GoodsItemDrop1 } from './GoodsItemDrop1';
 import './GoodsItem_Normal';
 import './kinds';
-import '../RepeatImgView';
+import { RepeatImgView } from '../RepeatImgView';
 import '../SingleItemView';
 
 const row = (id: number, type: number, subType: number, more = {}) => ({
@@ -140,4 +141,17 @@ test('the position of a dropped item is the centre of its icon', () => {
   const { x, width } = drop.scaleGrp.getBounds();
   expect(x + width / 2).toBe(300);
   stage.removeChild(drop);
+});
+
+test('RepeatImgView gives its source and size to an icon that the skin contains', () => {
+  const iconGrp = group({}, { icon: image('sword', { width: 90, height: 90 }) });
+  const parts = { iconGrp, numTxt: label('count') };
+  registerSkins({ OwnIconSkin: skin({ parts, layout: rowOf({}, 'iconGrp', 'numTxt') }) });
+  const view = Object.assign(new RepeatImgView(), { skinName: 'OwnIconSkin', iconSource: 'ore', curVal: 2 });
+  stage.addChild(view);
+  expect((view.iconGrp.children as Image[]).map(({ source, width }) => [source, width])).toEqual([
+    ['ore', 22],
+    ['ore', 22],
+  ]);
+  stage.removeChild(view);
 });
