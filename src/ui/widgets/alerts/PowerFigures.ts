@@ -49,10 +49,15 @@ export class PowerFigures {
     if (!this.group.parent) this.holder.addChild(this.group);
     this.group.addChild(figure);
     if (figure.c_text) figure.c_text.text = FontMerge.getKey('ability_1', Math.abs(value));
-
-    const wait = 100 + 50 * this.count.abilityNum;
     Tween.on(figure)
       .to({ scaleX: 1, scaleY: 1 }, POP)
+      .call(() => this.#rise(figure, place));
+  }
+
+  /** Moves a number up and removes it. The more numbers are in the series, the longer each one waits. */
+  #rise(figure: Figure, place: number): void {
+    const wait = 100 + 50 * this.count.abilityNum;
+    Tween.on(figure)
       .wait(wait)
       .to({ y: GAP * Math.min(PLACES, place - 1) }, MOVE)
       .wait(Math.max(0, STAY - wait - MOVE))

@@ -67,13 +67,15 @@ export class PropColumn {
   }
 
   #move(line: SystemPropItem, y: number): void {
-    const left = STAY - (engineTime() - line.bornAt);
+    const age = engineTime() - line.bornAt;
+    const left = STAY - age;
     // The message is already fading, so it doesn't move any more.
     if (left <= 0) return;
     const move = Math.min(MOVE, left);
     Tween.stop(line);
+    Tween.on(line).to({ alpha: 1 }, Math.max(0, MOVE - age));
     Tween.on(line)
-      .to({ y, alpha: 1 }, move)
+      .to({ y }, move)
       .wait(left - move)
       .to({ y: -GAP, alpha: 0 }, MOVE)
       .call(() => this.#remove(line));

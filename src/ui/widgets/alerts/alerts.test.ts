@@ -105,6 +105,27 @@ test('shows the changes of several attributes below each other', async () => {
   expect([alerts.propNum, shown('SystemPropItem')]).toEqual([0, []]);
 });
 
+test('messages about attributes fade in within 300 ms, even if others move them up', async () => {
+  for (let i = 0; i < 8; i++) {
+    SystemAlertManager.instance.showPropValue('pa', 5);
+    await pass(20);
+  }
+  await pass(160);
+  expect(shown('SystemPropItem').map(({ alpha }) => alpha)[0]).toBe(1);
+  await pass(1500);
+});
+
+test('numbers of a series of power changes wait for the same time before they rise', async () => {
+  for (let i = 0; i < 3; i++) SystemAlertManager.instance.showAbility(100);
+  const heights = () => shown('SystemFightPowerItem').map(({ y }) => y);
+  await pass(440);
+  expect(heights()).toEqual([54, 108, 162]);
+  await pass(340);
+  expect(heights()).toEqual([0, 54, 108]);
+  await pass(1500);
+  expect([SystemAlertManager.instance.abilityNum, heights()]).toEqual([0, []]);
+});
+
 test('the icons of items fly to the bag one after another', async () => {
   const landed: unknown[] = [];
   const note = ({ toUI }: { toUI?: string }) => landed.push(toUI);
