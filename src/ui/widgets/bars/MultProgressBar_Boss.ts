@@ -31,6 +31,8 @@ export class MultProgressBar_Boss extends MultProgressBar2 {
       this.animationFadeValue = this.slideToValue;
       this.fade.stop();
       this.dropTrail(0);
+      // The next redraw updates the labels.
+      this.invalidateDisplay();
       return false;
     }
     return super.drawTrail(thumb, full, { ...trail, full: Math.min(trail.full, full + LONGEST_TRAIL - 1) });

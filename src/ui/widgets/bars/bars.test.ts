@@ -120,6 +120,21 @@ test("no trail is left after a hit that removes several layers of a boss's healt
   expect(most).toBeLessThanOrEqual(3);
 });
 
+test("a boss's health bar shows the right number of layers after a short animation over several layers", () => {
+  const bar = show(new MultProgressBar_Boss(), {
+    thumbFadeSrcStr: 'white',
+    thumbNumFunction: (layer: number) => `X${layer}`,
+    fadeDelay: 1000,
+    cutOffValue: 100,
+    maximum: 10_000,
+    value: 10_000,
+  });
+  bar.slideDuration = 300;
+  bar.value = 9450;
+  pass(1000);
+  expect(bar.thumbNumDisplay?.text).toBe(FontMerge.getKey('bossBar_num_1', 'X95'));
+});
+
 test('a bar adds its pending value to its value, but only up to the maximum if isOverToplimit is false', () => {
   const bar = show(new MultProgressBar(), { isOverToplimit: false, maximum: 100, value: 80, tempValue: 50 });
   expect([bar.tempValue, bar.labelDisplay?.text]).toEqual([20, '100 / 100']);
