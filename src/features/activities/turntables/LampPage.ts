@@ -41,6 +41,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected override initUI(): void {
     super.initUI();
+    this.touchEnabled = false;
     this.cellList.layout = this.ring();
     this.lamp = new LampRun(
       this.cellList,
