@@ -36,8 +36,8 @@ export class CoolDown {
   }
 
   /**
-   * `total` is the whole cooldown in milliseconds. `endTime` is its end in milliseconds of the engine's
-   * clock.
+   * `total` is the whole cooldown in milliseconds. If `total` is 0, the remaining time replaces it. `endTime` is the end
+   * of the cooldown in milliseconds of the engine's clock. The cover stays full while more than `total` remains.
    */
   show(total: number, endTime: number): void {
     const { cdIcon, effect } = this.parts;
@@ -45,7 +45,7 @@ export class CoolDown {
     const isReady = left <= 0;
     cdIcon.visible = !isReady;
     if (isReady) this.#mask.end();
-    else this.#mask.start(Math.max(total, left), endTime);
+    else this.#mask.start(total || left, endTime);
     effect.scaleX = effect.scaleY = this.glowScale;
     this.#ready.show(
       effect,

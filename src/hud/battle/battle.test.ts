@@ -4,7 +4,13 @@ import { UIName } from '#data/UIName';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { Shape } from '#platform/engine/Shape';
 import type { Stage } from '#platform/engine/Stage';
+import { Component } from '#platform/kit/Component';
+import { GlyphLabel } from '#platform/kit/GlyphLabel';
+import { Group } from '#platform/kit/Group';
+import { Image } from '#platform/kit/Image';
 import { GameStatic } from '#ui/GameStatic';
 import * as uiSkins from '#ui/skins';
 import { UI } from '#ui/UI';
@@ -20,6 +26,7 @@ import './BattlePlayerListItemView';
 import { BattlePlayerListView } from './BattlePlayerListView';
 import { BattleView } from './BattleView';
 import { ComboCountView } from './ComboCountView';
+import { CoolDown } from './CoolDown';
 import { comboGlyph } from './comboGlyphs';
 import { HomeBossExtraView } from './HomeBossExtraView';
 import { HomeBossInfoView } from './HomeBossInfoView';
@@ -312,3 +319,23 @@ test('HomeBossRankView shows the damage ranking, and clears it at the next updat
   view.update();
   expect([rids(), view.myRankItem.data]).toEqual([[], undefined]);
 });
+
+test.each([
+  [1000, 'after 1 s', [false, true]],
+  [0, 'immediately', [true, true]],
+])(
+  'CoolDown.show: with a total of %i ms and 2 s remaining, the cover starts to shrink %s',
+  (total, _when, shrinks) => {
+    const cover = vi.spyOn(Shape.prototype, 'drawPolygon');
+    const [cdItem, cdIcon, cdTxt, effect] = [new Component(), new Image(), new GlyphLabel(), new Group()];
+    const coolDown = new CoolDown({ width: 108, cdItem, cdIcon, cdTxt, effect }, 1);
+    coolDown.show(total, engineTime() + 2000);
+    const [full] = cover.mock.lastCall!;
+    const seen = [750, 750].map(ms => {
+      wait(ms);
+      return String(cover.mock.lastCall![0]) !== String(full);
+    });
+    coolDown.dispose();
+    expect(seen).toEqual(shrinks);
+  },
+);
