@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Dialog } from '#framework/prompts/Dialog';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
@@ -207,4 +209,12 @@ test('if BuyItemWindow is opened for two offers without being closed, it shows t
   await open('BuyItemWindow', { item: offers[0] });
   const { costView } = await open('BuyItemWindow', { item: other });
   expect(costView.itemList.collection!.itemAt(0).showNum).toBe(other.totalPrice);
+});
+
+test('ShopCommonView moves an offer to the end of the list after the player has bought it out', async () => {
+  const { itemList } = await open('ShopCommonView', { id: Data.getData('RandomShopData')[0].tag, label: '' });
+  const first = itemList.collection!.itemAt(0);
+  first.remainStock = 0;
+  App.dispatch(Events.shopBought, { id: first.id, num: 1, result: 0 });
+  expect(itemList.collection!.indexOf(first)).toBe(itemList.collection!.length - 1);
 });

@@ -4,8 +4,8 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import { enterShop, LISTED, offersOf } from './pages';
-import { forgetLocated, type Located, layOutOffers, renewOffers, showOffers, showPurse } from './showOffers';
+import { enterShop, offersOf } from './pages';
+import { forgetLocated, type Located, layOutOffers, showOffers, showPurse } from './showOffers';
 import type { ShopCommonViewSkin } from './skins';
 
 interface Params {
@@ -55,9 +55,8 @@ export class ShopCommonView extends UIView<Params> {
     this.#fill();
   }
 
-  override command(code: string): void {
-    if (LISTED.includes(code)) this.#fill();
-    else if (this.isReady && this.params) renewOffers(this.itemList, offersOf(this.params.id));
+  override command(): void {
+    this.#fill();
   }
 
   #fill(): void {

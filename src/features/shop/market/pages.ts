@@ -4,15 +4,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { ShopPage } from './ShopPageInfo';
-import {
-  forgetLocated,
-  type Located,
-  layOutOffers,
-  type Offer,
-  renewOffers,
-  showOffers,
-  showPurse,
-} from './showOffers';
+import { forgetLocated, type Located, layOutOffers, type Offer, showOffers, showPurse } from './showOffers';
 import type { ShopStackViewSkin } from './skins';
 
 /** Requests the offers of a shop and removes the red point on its tab. */
@@ -26,9 +18,6 @@ export const offersOf = (tag: number): Offer[] =>
   use('Player')
     ?.shop?.getRandomShopListById(tag)
     .filter(offer => offer.isShow) ?? [];
-
-/** Events after which a page creates its list of offers again. After other events, the offers keep their places. */
-export const LISTED: readonly string[] = [Events.shopKnown, Events.shopRenewed, Events.marketKnown];
 
 export interface OfferPage extends PartsOf<typeof ShopStackViewSkin> {}
 
@@ -64,9 +53,8 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
     this.#fill();
   }
 
-  override command(code: string): void {
-    if (LISTED.includes(code)) this.#fill();
-    else if (this.isReady) renewOffers(this.itemList, this.offers);
+  override command(): void {
+    this.#fill();
   }
 
   #fill(): void {

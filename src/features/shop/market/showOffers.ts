@@ -35,11 +35,6 @@ export function showOffers(list: List, offers: readonly Offer[], locate: Located
   list.scrollV = Math.max(0, Math.min(LINE * Math.floor(index / COLUMNS), end));
 }
 
-/** Updates the offers without changing their order. Otherwise a second tap could hit another offer. */
-export function renewOffers(list: List, offers: readonly Offer[]): void {
-  list.collection?.renew(offers);
-}
-
 /** Forgets which offer is highlighted. */
 export function forgetLocated(): void {
   const owner = shop();
