@@ -23,6 +23,7 @@ import {
 import { UI } from '#ui/UI';
 import { HillPaintView } from './hillPaint/HillPaintView';
 import type { SlotMachineRecordListView } from './logWindows';
+import type { MonsterNianRankView } from './monsterNian/MonsterNianRankView';
 import type { MonsterNianView } from './monsterNian/MonsterNianView';
 import type { SlotMachineView } from './slotMachine/SlotMachineView';
 import { WishDrawChooseItem, type WishDrawChooseView } from './wishDraw/WishDrawChooseView';
@@ -203,6 +204,12 @@ test('announces a boss, rewards subscribers, and lets the player fight the boss'
   const nian = () => view<MonsterNianView>('MonsterNianView');
   const crackers = countOf(player(), CRACKER);
   expect([nian().reserveBtn.visible, nian().challengeBtn.visible]).toEqual([true, false]);
+  // The ranking leads back to this window, which then requests the current state of the boss.
+  const request = vi.spyOn(use('DynamicActivityCon')!, 'reqLinkBossInfo');
+  await press(nian().rankBtn, 600);
+  await press(view<MonsterNianRankView>('MonsterNianRankView').getBtn, 600);
+  expect([request.mock.calls, UI.in.isOpen('MonsterNianRankView')]).toEqual([[[119]], false]);
+  request.mockRestore();
   await press(nian().reserveBtn, 600);
   expect([nian().reserveBtn.visible, nian().challengeBtn.visible]).toEqual([false, true]);
   expect(countOf(player(), CRACKER)).toBe(crackers + 3);

@@ -69,6 +69,11 @@ export class MonsterNianView extends UIView {
     });
     this.addL(rankBtn, 'tap', () => UI.in.openUI('MonsterNianRankView', this.entry));
     this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: 'MonsterNianViewSkin' }));
+  }
+
+  /** Also called if the ranking opens this window again while it is still open. */
+  protected override onOpen(): void {
+    super.onOpen();
     this.hasReq = this.inBoss = false;
     this.ask();
   }
