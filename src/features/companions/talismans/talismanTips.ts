@@ -52,21 +52,21 @@ interface Tip extends Parts {
   readonly panelBottomView: BaseTip['panelBottomView'];
 }
 
-function qualityOf({ quality }: TalismanEquipItem): string {
+function qualityOf({ quality }: TalismanEquipItem | TalismanSlotInfo): string {
   const word = Msg.getContent('common_quality_chinese').split(',')[quality] ?? '';
   return ColorUtils.getTipsTextByQuality(word, quality);
 }
 
-/** Shows a talisman in a tip. If the talisman is worn, `slot` provides its power, buff and attributes. */
-function showTalisman(tip: Tip, item: TalismanEquipItem, slot?: TalismanSlotInfo): void {
-  const { buffName, buffDesc, ability } = slot ?? item;
+/** Shows a talisman of the bag or of a slot in a tip. The slot can be empty. */
+function showTalisman(tip: Tip, shown: TalismanEquipItem | TalismanSlotInfo): void {
+  const [item, atts] = 'item' in shown ? [shown.item, shown.levelAttWithRate] : [shown, shown.getBaseAtts()];
   tip.goodsItem.data = item;
-  tip.panelBottomView.title = item.itemTipsColorName;
-  tip.qualityTxt.runs = StringUtils.textToRichText(qualityOf(item));
-  tip.powerNumView.text = Math.round(ability);
-  tip.skillNameTxt.text = buffName;
-  tip.skillDescTxt.runs = StringUtils.textToRichText(buffDesc);
-  tip.propList.collection = slot?.levelAttWithRate ?? item.getBaseAtts();
+  tip.panelBottomView.title = item?.itemTipsColorName ?? '';
+  tip.qualityTxt.runs = StringUtils.textToRichText(qualityOf(shown));
+  tip.powerNumView.text = Math.round(shown.ability);
+  tip.skillNameTxt.text = shown.buffName;
+  tip.skillDescTxt.runs = StringUtils.textToRichText(shown.buffDesc);
+  tip.propList.collection = atts;
 }
 
 type Told =
@@ -91,13 +91,9 @@ export class TalismanInfoTipView extends DialogView<Told> {
     if (!told) return;
     super.update();
     this.currentState = told.currentState;
-    if (told.currentState === '2') {
-      showTalisman(this, told.info);
-      return;
-    }
+    showTalisman(this, told.info);
+    if (told.currentState === '2') return;
     const slot = told.info;
-    if (!slot.item) return;
-    showTalisman(this, slot.item, slot);
     this.rateTxt.text = slot.bufferRate;
     this.orderTxt.text = slot.gradeDesc;
     this.soulList.collection = [...slot.soulAtt];

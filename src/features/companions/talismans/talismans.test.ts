@@ -64,6 +64,11 @@ test('wears a talisman in the selected slot and gives its buff to the hero, but 
   // The second tap on a slot opens the tip of its talisman.
   await tapRow(page.slotList, 1);
   expect(UI.in.getUI('TalismanInfoTipView')!.currentState).toBe('1');
+  // For an empty slot, the tip doesn't keep the title of the previous talisman.
+  const { panelBottomView } = UI.in.getUI('TalismanInfoTipView')!;
+  expect(panelBottomView.title).not.toBe('');
+  UI.in.openUI('TalismanInfoTipView', { currentState: '1', info: talismans().viewGetSlotList()[4] });
+  expect(panelBottomView.title).toBe('');
 });
 
 test('raises the level and the soul level of a slot until the material is used up', async () => {
