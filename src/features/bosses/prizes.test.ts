@@ -56,7 +56,7 @@ test('DemonSlayBattleView shows the time until the next boss call after the play
   expect([cutSoulBossNum, [...shown(panel)].includes(panel.restoreTxt)]).toEqual([4, true]);
 });
 
-test('DemonSlay asks the player to pay for a run even if `runsToBuy` is 0, because only the server checks this limit', async () => {
+test('DemonSlay shows the VIP hint instead of a price if the player can buy no more runs', async () => {
   const slay = use('DemonSlay')!;
   player().props.cutSoulTimes = 0;
   await pass(100);
@@ -65,8 +65,7 @@ test('DemonSlay asks the player to pay for a run even if `runsToBuy` is 0, becau
   const question = vi.spyOn(use('PlatformUtils')!, 'costInterface');
   const hint = vi.spyOn(Prompt, 'msg');
   slay.reqStarCutSoulRoom();
-  expect([slay.runsToBuy, question.mock.calls.length, hint.mock.calls.length]).toEqual([0, 1, 0]);
-  closePrompts();
+  expect([slay.runsToBuy, question.mock.calls.length, hint.mock.calls.length]).toEqual([0, 0, 1]);
 });
 
 test('SpecialBossView has the title of the selected tab', async () => {

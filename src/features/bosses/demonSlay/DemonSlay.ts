@@ -170,7 +170,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       request();
       return;
     }
-    if (!this.nextPrice) {
+    if (!this.nextPrice || this.runsToBuy <= 0) {
       Prompt.msg(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
       return;
     }

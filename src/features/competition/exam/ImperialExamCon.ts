@@ -8,7 +8,6 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
-import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { examCalls } from './calls';
 import { ImperialExamInfo } from './ImperialExamInfo';
@@ -155,7 +154,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.onGetExamRank(list, rank, point);
     if (info.order >= info.questionTotalNum) {
       info.set_curState(info.state_Close);
-      if (use('NewFunction')?.isOpen(FUNCTION) && rank) inTurn(() => UI.in.openUI('ImperialExamResultView'));
+      if (use('NewFunction')?.isOpen(FUNCTION) && rank) UI.in.openUI('ImperialExamResultView');
       const [first] = info.imperialExamRankInfoArr;
       info.set_lastFirst(first?.rid ?? 0, first?.name ?? '', first?.score ?? 0, first?.avatarId ?? 0);
     } else info.set_curState(info.state_Transition, info.state_Answer.endTime);
