@@ -16,6 +16,8 @@ export interface Tab {
 
 /** Page class for activity types without a registered page. Their tabs show an empty page. */
 const NO_PAGE = undefined as unknown as new () => StackViewBase;
+/** Milliseconds for which touches are ignored after an update has selected another tab. */
+const PAGE_CHANGE_MS = 300;
 
 /** Base class of windows with a tab for each activity. All activities of the same type use the same page. */
 export abstract class ActivityWindow<T extends Tab> extends UIView<number | string> {
@@ -92,6 +94,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
       this.close();
       return;
     }
+    const former: T | undefined = this.dataList[this.tabList.selectedIndex];
     const { defaultSelectSubActivityId: wanted } = this;
     const place = tabs.findIndex(tab => this.keyOf(tab) === wanted);
     if (place >= 0) this.defaultSelectIndex = place;
@@ -105,6 +108,9 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
       types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? NO_PAGE),
     );
     this.tabList.selectedIndex = Math.min(this.defaultSelectIndex, tabs.length - 1);
+    // Prevents a tap that was meant for the former page from buying something on the new one.
+    if (former && this.keyOf(former) !== this.keyOf(tabs[this.tabList.selectedIndex]))
+      this.stage?.touch.ignore(PAGE_CHANGE_MS);
   }
 
   private showTab(): void {
