@@ -4,6 +4,7 @@ import { runFrame } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Stage } from '#platform/engine/Stage';
+import { Tween } from '#platform/engine/tween/Tween';
 import { RootLayer } from '#platform/kit/index';
 import { TestServer } from '#platform/resources/testServer';
 import { LayerManager } from '#platform/views/LayerManager';
@@ -99,6 +100,19 @@ describe('the end of a battle', () => {
     expect(opened.map(([name]) => name)).toEqual(['BattleResultView']);
     expect(opened[0][1]).toMatchObject({ result: 1, dropItems: [{ id: 2 }, { id: 1 }] });
     expect(battleWait().length).toBe(0);
+  });
+
+  test('removes the darkness of the last skill after a victory', async () => {
+    const view = enter('LRoom').mapView!;
+    const darkness = async () => {
+      await play(0.6);
+      Tween.update(performance.now());
+      return view.sceneColorMask!.alpha;
+    };
+    view.setSceneColorMask(0, 0.6);
+    expect(await darkness()).toBeCloseTo(0.6);
+    SceneManager.in.battleOver(0, 3, 0, 1);
+    expect(await darkness()).toBe(0);
   });
 
   test('shows the second result when the player has closed the first one', async () => {

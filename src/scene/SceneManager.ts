@@ -368,6 +368,8 @@ export class SceneManager {
     const queue = battleWait();
     if (room) {
       room.waiting = true;
+      // The last skill may have darkened the scene. The player must see the dropped items.
+      if (result === VICTORY && isA(room, 'LRoom')) room.mapView?.setSceneColorMask(0, 0);
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
       queue.addAsync(() => {
