@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { pass } from '#platform/core/testing';
@@ -66,6 +68,16 @@ test("BodyguardProtectRewardView opens when the player's car arrives", async () 
   await pass(3000);
   // The player has closed `BodyguardProtectRewardView`. The window doesn't open again by itself.
   expect([UI.in.isOpen('BodyguardProtectRewardView'), road.getRewardBtn.visible]).toEqual([false, true]);
+  // While other cars keep the arrived car on the road, the event repeats and opens the window again, unless the bag is full.
+  const capacity = vi.spyOn(use('BagItems')!, 'checkAllCapability');
+  for (const hasRoom of [false, true]) {
+    capacity.mockReturnValue(hasRoom);
+    App.dispatch(Events.carsArrived, { names: [Player.in!.name] });
+    await pass(100);
+    expect(UI.in.isOpen('BodyguardProtectRewardView')).toBe(hasRoom);
+  }
+  capacity.mockRestore();
+  UI.in.closeUI('BodyguardProtectRewardView');
   await tap(road.getRewardBtn);
   await tap(view('BodyguardProtectRewardView').getBtn);
   expect([UI.in.isOpen('BodyguardProtectRewardView'), road.goProtectBtn.visible]).toEqual([false, true]);

@@ -5,6 +5,7 @@ import { classes } from '#platform/core/classes';
 import { callAhead } from '#platform/core/frame';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { payMoney } from '#ui/common/pay';
@@ -27,6 +28,8 @@ export class BodyguardShowView extends UIView {
   override modal = false;
   override isCenter = false;
   override commands = [Events.carsKnown, Events.escortChanged, Events.carsArrived];
+  /** Start time of the escort for which the reward window was last opened. */
+  #offeredFor = 0;
 
   constructor() {
     super();
@@ -83,7 +86,10 @@ export class BodyguardShowView extends UIView {
     if (code === Events.escortChanged) this.update();
     else this.#showCars(0);
     if (code !== Events.carsArrived || !data?.names?.includes(Player.in?.name ?? '')) return;
-    callAhead(this.#offerReward, this);
+    // If the bag is full, the reward can't be claimed. The reward window then opens only once, because it would
+    // cover the windows in which the player can make room.
+    const isFirst = BodyguardCon.in?.viewGetData()._startTime !== this.#offeredFor;
+    if (isFirst || hasRoom(false)) callAhead(this.#offerReward, this);
     this.#showButtons();
   }
 
@@ -91,6 +97,7 @@ export class BodyguardShowView extends UIView {
     const escorts = BodyguardCon.in;
     const data = escorts?.viewGetData();
     if (!data || data.isProtecting || escorts?.isClaim || !this.stage) return;
+    this.#offeredFor = data._startTime;
     if (!UI.in.isOpen(REWARD)) UI.in.openUI(REWARD);
   }
 
