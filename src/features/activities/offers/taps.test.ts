@@ -115,7 +115,7 @@ test('signing in is free today, but costs money for a missed day, and the red pa
   expect([states(), player().props.bindIngot]).toEqual([[2, 2, 1], before - 20]);
 });
 
-test('the sign-in page gives the reward twice if the player pays, and hides the prize of its turntable during a spin', async () => {
+test('the sign-in page gives the reward twice if the player pays, and shows the prize of its turntable after the spin', async () => {
   const view = await page('70045,223', 'DynSignInStack');
   expect(view.mark.visible).toBe(true);
   const fine = countOf(player(), FINE_ORE);
@@ -130,10 +130,10 @@ test('the sign-in page gives the reward twice if the player pays, and hides the 
   const before = newest();
   await tap(view.buyOneBtn);
   await pass(600);
-  // The log and the window don't show the prize while the light is moving.
-  expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([true, false]);
+  // The log is updated immediately, but the window with the prize waits until the light has stopped.
+  expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([false, false]);
   await tap(view.skipBox);
-  expect([newest() === before, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([false, true]);
+  expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
 });
 
 test('sells one pack for ingots, and gives another one for free after a recharge', async () => {

@@ -28,8 +28,6 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected abstract readonly ring: () => Layout;
   protected abstract readonly logLines: number;
-  /** If true, the log isn't updated while the light is moving, because the log would reveal the prize. */
-  protected readonly isLogHeld: boolean = true;
 
   /** Current record of the turntable. Looked up on each use, because a new list of activities replaces all records. */
   protected abstract get turntable(): T | undefined;
@@ -83,7 +81,6 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   private showWon(): void {
     const { pending } = this;
     this.pending = [];
-    this.showLog();
     this.showCells();
     if (pending.length) this.present(pending);
   }
@@ -125,7 +122,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   }
 
   protected showLog(): void {
-    if (!this.isLogHeld || !this.lamp.isPlaying) this.logList.collection = this.logs.slice(0, this.logLines);
+    this.logList.collection = this.logs.slice(0, this.logLines);
   }
 
   protected override removeUI(): void {

@@ -24,8 +24,6 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
   T,
   TimeLimitSubData<T>
 > {
-  protected override readonly isLogHeld = false;
-
   protected get id(): number {
     return this.viewData?.mainActivityId ?? 0;
   }
