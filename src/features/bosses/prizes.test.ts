@@ -56,7 +56,7 @@ test('DemonSlayBattleView shows the time until the next boss call after the play
   expect([cutSoulBossNum, [...shown(panel)].includes(panel.restoreTxt)]).toEqual([4, true]);
 });
 
-test('DemonSlay shows the VIP hint instead of a price if the player can buy no more runs', async () => {
+test('DemonSlay asks the player to pay for a run even if `runsToBuy` is 0, because only the server checks this limit', async () => {
   const slay = use('DemonSlay')!;
   player().props.cutSoulTimes = 0;
   await pass(100);
@@ -65,7 +65,8 @@ test('DemonSlay shows the VIP hint instead of a price if the player can buy no m
   const question = vi.spyOn(use('PlatformUtils')!, 'costInterface');
   const hint = vi.spyOn(Prompt, 'msg');
   slay.reqStarCutSoulRoom();
-  expect([slay.runsToBuy, question.mock.calls.length, hint.mock.calls.length]).toEqual([0, 0, 1]);
+  expect([slay.runsToBuy, question.mock.calls.length, hint.mock.calls.length]).toEqual([0, 1, 0]);
+  closePrompts();
 });
 
 test('SpecialBossView has the title of the selected tab', async () => {

@@ -170,7 +170,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       request();
       return;
     }
-    if (!this.nextPrice || this.runsToBuy <= 0) {
+    if (!this.nextPrice) {
       Prompt.msg(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
       return;
     }
