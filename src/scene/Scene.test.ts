@@ -1,5 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { stand, useTables } from '#data/testing';
+import * as Events from '#framework/events';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
@@ -233,5 +235,19 @@ test('MainRoom loads the scenery of the next round during the boss fight', async
   await server.settled();
   expect(tiles()).toBe(loaded);
   expect(next.mapView!.layers[1].isPainted).toBe(true);
+  GameService.removeEntities();
+});
+
+test('a city opens before the tiles of its ground have loaded', async () => {
+  stand('GameStatic', { isFirstEnterScene: true, triggerGC() {}, firstEnterGame() {} });
+  const sky = 'resource/assets/res/map/hills/sky';
+  server.files[`${sky}_min.png`] = png(134, 134);
+  server.files[`${sky}.json`] = { column: 3, row: 3, mapId: 'sky' };
+  const city: LocalCity = makeEntity('LocalCity', { cityId: 1 });
+  const isPainted = vi.fn(() => city.mapView!.layers[1].isPainted);
+  App.addL(Events.sceneLoading, isPainted);
+  await until(() => expect(city.isReady).toBe(true));
+  App.removeL(Events.sceneLoading, isPainted);
+  expect(isPainted).toHaveReturnedWith(false);
   GameService.removeEntities();
 });

@@ -234,13 +234,7 @@ export class Scene extends GameEntity {
       SoundUtils.prepareBGM(this.music);
       const name = this.loadingUIName;
       if (!UI.in.isOpen(name)) UI.in.openUI(name);
-      const loaded = () => {
-        // In a shared room, the other players are waiting, so the client doesn't wait for the pictures of the
-        // ground.
-        if (this.isRemoteRoom) this.sendMapReady();
-        else this.mapView?.whenPainted(() => this.isSceneOpen && this.sendMapReady());
-      };
-      this.preloadSceneResource(loaded, UI.in.getUI(name) as unknown as LoadingView);
+      this.preloadSceneResource(() => this.sendMapReady(), UI.in.getUI(name) as unknown as LoadingView);
     } else {
       this.preloadSceneResource();
       this.sendMapReady();

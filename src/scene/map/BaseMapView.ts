@@ -18,7 +18,7 @@ import type { BaseGuise } from '../BaseGuise';
 import type { Scene } from '../Scene';
 import { STEP_TIME } from '../steps';
 import { BaseMapLayer } from './BaseMapLayer';
-import { keepGround, layGround, whenPainted } from './formerGround';
+import { keepGround, layGround } from './formerGround';
 import { Glide } from './Glide';
 
 /** Numbers of the layers that are still shown while a full-screen window is open. */
@@ -48,9 +48,6 @@ export type Effect = EffectResData & { uid: number };
  * Milliseconds by which all movements are displayed later, so that small delays of a step aren't noticeable.
  */
 const LATE = 7;
-
-/** Maximum milliseconds that the loading view waits for the pictures of the ground. */
-const LOADS = 15_000;
 
 const gliding = new Set<BaseMapView>();
 onPhase('tweens', now => {
@@ -138,11 +135,6 @@ export class BaseMapView extends DisplayContainer {
   /** Keeps the pictures of the ground visible until the map of the next round has loaded. */
   handOverGround(): void {
     keepGround(this, this.ground);
-  }
-
-  /** Calls `then` when the pictures of the ground have loaded. */
-  whenPainted(then: () => void): void {
-    whenPainted(this.ground, then, LOADS);
   }
 
   private get ground(): BaseMapLayer[] {

@@ -66,12 +66,12 @@ export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]
   });
 }
 
-/** Calls `then` when all pictures in view have loaded, but at the latest after `patience` milliseconds. */
-export function whenPainted(layers: readonly BaseMapLayer[], then: () => void, patience = PATIENCE): void {
+/** Calls `then` when all pictures in view have loaded, but at the latest after `PATIENCE`. */
+function whenPainted(layers: readonly BaseMapLayer[], then: () => void): void {
   const since = engineTime();
   const look = () => {
     const isThere = layers.every(({ isPainted }) => isPainted);
-    if (isThere || engineTime() - since >= patience) then();
+    if (isThere || engineTime() - since >= PATIENCE) then();
     else Functor.delay(look, 100);
   };
   look();
