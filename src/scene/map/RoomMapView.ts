@@ -73,6 +73,10 @@ export class RoomMapView extends BaseMapView {
     this.clearSkillNameEffect(target as MmeRender);
   }
 
+  clearSkillNames(): void {
+    for (const effect of [...this._skillNameEffects]) this.clearSkillNameEffect(effect);
+  }
+
   private clearSkillNameEffect(effect: MmeRender): void {
     const index = this._skillNameEffects.indexOf(effect);
     if (index < 0) return;
@@ -143,7 +147,7 @@ export class RoomMapView extends BaseMapView {
 
   protected override onDestroy(): void {
     this.floats.destroy();
-    for (const effect of [...this._skillNameEffects]) this.clearSkillNameEffect(effect);
+    this.clearSkillNames();
     super.onDestroy();
   }
 }
