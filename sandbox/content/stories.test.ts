@@ -288,23 +288,6 @@ test('tells the player that a full bag has switched the automatic challenge off'
   expect(asked.mock.calls).toEqual([expect.arrayContaining(['bag_equip_capability_unenough'])]);
 });
 
-test.each(['BagView', 'HomeCityView'] as const)(
-  'shows no dialog line of a story in its fight while the player is in %s',
-  async view => {
-    fight.world.players[0].props.level = 30;
-    await fight.play(2);
-    use('Player')!.hall.reqEnterPlotRoom(902);
-    expect(await fight.play(10, () => Plot.instance!.isPlotActive(21_000))).toBe(true);
-    UI.in.openUI(view);
-    const isTold = () => shown('PlotDialog').length > 0;
-    const hasBoss = () => !!use('SceneManager')!.room?.monsterList.some(({ isBoss }) => isBoss);
-    expect(await fight.play(60, hasBoss)).toBe(true);
-    expect(await fight.play(15, isTold)).toBe(false);
-    UI.in.closeUI(view);
-    expect(await fight.play(3, isTold)).toBe(true);
-  },
-);
-
 test('ends a story when the player leaves its fight', async () => {
   fight.world.players[0].props.level = 30;
   await fight.play(2);

@@ -154,7 +154,7 @@ class BareMap {
     this.room.onLeftMap();
   }
 }
-const silent = `addEffect addGuise clearSkillNames destroy onBuffAdd onBuffEffect onBuffRemove onEnterFrame playEffect
+const silent = `addEffect addGuise destroy onBuffAdd onBuffEffect onBuffRemove onEnterFrame playEffect
   playSkillNameEffect readyMapRes removeFromParent setSceneColorMask showDropItems updateSceneState`;
 for (const name of silent.split(/\s+/)) Object.defineProperty(BareMap.prototype, name, { value() {} });
 

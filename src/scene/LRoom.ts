@@ -89,8 +89,6 @@ export class LRoom extends Room {
    */
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
-      // The warning would overlap with the name of a skill.
-      this.mapView?.clearSkillNames();
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
       RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, TITLE_TOP + topInset());
     }

@@ -102,7 +102,7 @@ describe('the end of a battle', () => {
     expect(battleWait().length).toBe(0);
   });
 
-  test('removes the darkness and the name of the last skill after a victory', async () => {
+  test('removes the darkness of the last skill after a victory', async () => {
     const view = enter('LRoom').mapView!;
     const darkness = async () => {
       await play(0.6);
@@ -110,11 +110,8 @@ describe('the end of a battle', () => {
       return view.sceneColorMask!.alpha;
     };
     view.setSceneColorMask(0, 0.6);
-    expect(await darkness()).toBe(0.6);
-    view.playSkillNameEffect('name');
-    expect(view._skillNameEffects.length).toBe(1);
+    expect(await darkness()).toBeCloseTo(0.6);
     SceneManager.in.battleOver(0, 3, 0, 1);
-    expect(view._skillNameEffects.length).toBe(0);
     expect(await darkness()).toBe(0);
   });
 

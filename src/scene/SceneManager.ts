@@ -368,11 +368,8 @@ export class SceneManager {
     const queue = battleWait();
     if (room) {
       room.waiting = true;
-      // Removes the name and the darkness of the last skill, so that the player sees the dropped items.
-      if (result === VICTORY && isA(room, 'LRoom')) {
-        room.mapView?.clearSkillNames();
-        room.mapView?.setSceneColorMask(0, 0);
-      }
+      // The last skill may have darkened the scene. The player must see the dropped items.
+      if (result === VICTORY && isA(room, 'LRoom')) room.mapView?.setSceneColorMask(0, 0);
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
       queue.addAsync(() => {

@@ -73,10 +73,6 @@ export class RoomMapView extends BaseMapView {
     this.clearSkillNameEffect(target as MmeRender);
   }
 
-  clearSkillNames(): void {
-    for (const effect of [...this._skillNameEffects]) this.clearSkillNameEffect(effect);
-  }
-
   private clearSkillNameEffect(effect: MmeRender): void {
     const index = this._skillNameEffects.indexOf(effect);
     if (index < 0) return;
@@ -147,7 +143,7 @@ export class RoomMapView extends BaseMapView {
 
   protected override onDestroy(): void {
     this.floats.destroy();
-    this.clearSkillNames();
+    for (const effect of [...this._skillNameEffects]) this.clearSkillNameEffect(effect);
     super.onDestroy();
   }
 }

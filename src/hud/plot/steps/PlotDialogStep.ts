@@ -2,21 +2,14 @@ import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
-import { plotRoom } from '#ui/ownRoomAgent';
 import { SoundUtils } from '#ui/SoundUtils';
-import { UI } from '#ui/UI';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
-
-/** Milliseconds between two checks whether a window still covers the fight of a story. */
-const CHECK_MS = 300;
 
 /** Shows a dialog line and plays the speaker's voice. The voice continues after the line has closed. */
 export class PlotDialogStep extends BaseActorStep {
   /** Set if the player has skipped this line. All later lines of the script are then skipped, too. */
   isSkip = false;
-  #check = 0;
 
   override start(): void {
     const before = this.script.getPrevSteps(this.index);
@@ -26,16 +19,6 @@ export class PlotDialogStep extends BaseActorStep {
 
   override operate(): void {
     super.operate(false);
-    this.#show();
-  }
-
-  /** Shows the line. In the fight of a story, first waits until the player has closed all full-screen windows. */
-  #show(): void {
-    clearTimeout(this.#check);
-    if (plotRoom() && UI.in.hasFullUI) {
-      this.#check = Functor.delay(() => this.operating && this.#show(), CHECK_MS);
-      return;
-    }
     const { script, record } = this;
     const { taskState } = script;
     const endsTaskDialog = !!taskState && this.index === script.stepCount - 1;
