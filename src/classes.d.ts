@@ -1834,7 +1834,7 @@ declare module '#platform/core/heard' {
     GuildCreateItem: typeof import('#framework/events').guildApplied | typeof import('#framework/events').guildInvitesKnown;
     GuildCreateView: typeof import('#framework/events').guildsKnown | typeof import('#framework/events').partyIdChanged;
     GuildCreateWindow: typeof import('#framework/events').guildFounded | typeof import('#framework/events').partyIdChanged;
-    GuildExcahngeItem: typeof import('#framework/events').shopBought;
+    GuildExcahngeItem: typeof import('#framework/events').shopBought | typeof import('#framework/events').itemsChanged;
     GuildExcahngeView: typeof import('#framework/events').shopKnown | typeof import('#framework/events').shopRenewed;
     GuildMemberListView: typeof import('#framework/events').guildPostChanged | typeof import('#framework/events').guildMemberCame | typeof import('#framework/events').guildMemberGone | typeof import('#framework/events').guildMemberPresence | typeof import('#framework/events').guildMemberLevel | typeof import('#framework/events').guildMemberPower | typeof import('#framework/events').guildMemberName | typeof import('#framework/events').partyIdChanged;
     GuildSkillStackView: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').guildSkillAnswered | typeof import('#framework/events').partySkillIdChanged;
@@ -1879,7 +1879,7 @@ declare module '#platform/core/heard' {
     SlotMachineView: typeof import('#framework/events').slotLogKnown | typeof import('#framework/events').slotSpun | typeof import('#framework/events').moneyChanged | typeof import('#framework/events').itemsChanged;
     SoldierExteriorStackView: typeof import('#framework/events').soldierExteriorWon | typeof import('#framework/events').soldierExteriorWorn | typeof import('#framework/events').soldierExteriorRaised;
     SoulCpsView: typeof import('#framework/events').itemsChanged | typeof import('#framework/events').sealComposed | typeof import('#framework/events').sealWorn;
-    SoulSealView: typeof import('#framework/events').sealIntensified | typeof import('#framework/events').sealRaised | typeof import('#framework/events').sealsWorn | typeof import('#framework/events').suitRaised;
+    SoulSealView: typeof import('#framework/events').sealIntensified | typeof import('#framework/events').sealRaised | typeof import('#framework/events').sealsWorn | typeof import('#framework/events').suitRaised | typeof import('#framework/events').itemsChanged | typeof import('#framework/events').levelChanged;
     SpecialBossView: typeof import('#framework/events').specialBossesKnown | typeof import('#framework/events').specialBossLockChanged | typeof import('#framework/events').specialBossPassed | typeof import('#framework/events').specialBossFought;
     SpiritComposeStackView: typeof import('#framework/events').spiritEquipWorn | typeof import('#framework/events').spiritEquipComposed | typeof import('#framework/events').itemsChanged;
     SpiritExteriorView: typeof import('#framework/events').spiritExteriorWon | typeof import('#framework/events').spiritExteriorRaised | typeof import('#framework/events').spiritExteriorWorn;

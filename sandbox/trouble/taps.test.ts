@@ -115,6 +115,8 @@ class Finger {
   async goHome(): Promise<void> {
     const isHome = () => !openWindows().length && !prompts().length && GameService.connected && !!Player.in;
     for (let tries = 0; !isHome(); tries++) {
+      // The home city can lie over a window that isn't modal.
+      if (tries === 30) UI.in.closeUI('HomeCityView');
       if (tries > 60) {
         const texts = prompts().flatMap(prompt =>
           [...shown(prompt)].map(each => (each as { text?: string }).text ?? ''),

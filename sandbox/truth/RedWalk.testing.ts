@@ -181,6 +181,7 @@ export class RedWalk {
       if (times > MOST_VISITS) this.tell(lit, `no end in ${place}`);
       return;
     }
+    if (place === CITY) await this.leaveScene();
     // Closes the windows that the tap has opened, because they only show the result of the action.
     for (const name of opened) UI.in.closeUI(name as never);
     if (hasFought) this.passed.add(lit.key);

@@ -9,6 +9,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
 import { escapeXML } from '#platform/core/markup';
+import { connection } from '#platform/core/remote/answers';
 import type { ByteReader } from '#platform/core/remote/bytes';
 import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
@@ -18,6 +19,8 @@ import { Layer } from '#platform/views/LayerManager';
 
 /** Milliseconds in which the server has to answer after the page has returned from the background. */
 const PATIENCE_ON_RETURN = 1800;
+/** The same after a tap that the server hasn't answered in time. */
+const PATIENCE = 10_000;
 /**
  * If the timer for the server's answer fires more than this number of milliseconds late, the page was in the background
  * again. The client then repeats the request instead of disconnecting.
@@ -37,11 +40,14 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   /** Milliseconds by which the server's network clock is ahead of the client's. */
   private _timeOffset = 0;
   private _timeId = 0;
-  private questionId = 0;
+  /** Functions to call when the server answers the questions of `ask`, in their order. */
+  private readonly questions: (() => void)[] = [];
 
   constructor(readonly channel: number) {
     SocketInterface.onConnect = () => this.onConnect();
-    App.addL(App.APPEVENT_RESUME, this.ask, this);
+    App.addL(App.APPEVENT_RESUME, () => this.ask(PATIENCE_ON_RETURN));
+    App.addL(Events.ladderAwardKnown, () => this.questions.shift()?.());
+    connection.ask = onAnswer => this.ask(PATIENCE, onAnswer);
   }
 
   get gateway() {
@@ -61,7 +67,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   /** Called before the client connects again. */
   onDisconnect(): void {
     this._hasCV = false;
-    this.endQuestion();
+    for (const end of this.questions.splice(0)) end();
   }
 
   onServerTimeZone(timeZone: number, realTimeAddTime: number): void {
@@ -136,24 +142,26 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   }
 
   // Checks the connection when the page returns from the background, because the socket may have closed without an
-  // event. Sends `reqEncounterAward`, which the server always answers and which changes nothing.
+  // event, and when the server hasn't answered a tap. Sends `reqEncounterAward`, which the server always answers and
+  // which changes nothing. The server handles requests in order, so its answer also means that it has handled all former
+  // requests.
 
-  private ask(): void {
+  private ask(patience: number, onAnswer = () => {}): void {
     const player = use('Player');
-    if (!player || !GameService.connected) return;
-    this.endQuestion();
-    App.addL(Events.ladderAwardKnown, this.endQuestion, this);
-    const deadline = Date.now() + PATIENCE_ON_RETURN;
-    this.questionId = Functor.delay(() => {
-      if (Date.now() - deadline > SLEPT) this.ask();
+    if (!player || !GameService.connected) {
+      onAnswer();
+      return;
+    }
+    const deadline = Date.now() + patience;
+    const timer = Functor.delay(() => {
+      if (Date.now() - deadline > SLEPT) this.ask(patience, onAnswer);
       else GameService.disconnect(this.channel);
-    }, PATIENCE_ON_RETURN);
+    }, patience);
+    this.questions.push(() => {
+      clearTimeout(timer);
+      onAnswer();
+    });
     player.hall.reqEncounterAward();
-  }
-
-  private endQuestion(): void {
-    clearTimeout(this.questionId);
-    App.removeL(Events.ladderAwardKnown, this.endQuestion, this);
   }
 }
 

@@ -116,7 +116,7 @@ export class Data {
 
   static getSpecialSkillLvItem(skillId: Key, level: number): Partial<SkillLevel> {
     const levels = Config.special.SkillDataNew_s?.[skillId]?.levelList;
-    return Config.transSpecialValue(atLevel(levels, level)) ?? {};
+    return atLevel(Config.transSpecialValue(levels) as SkillLevel[] | undefined, level) ?? {};
   }
 
   // Skills that the player hasn't learned have the level 0. They are described as if they had level 1.

@@ -2,25 +2,29 @@ import type { Container } from 'pixi.js';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
+import { Group } from '#platform/kit/Group';
 import { List } from '#platform/kit/List';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
 
 const CHECK_MS = 500;
-/** Delay of the refresh after midnight. By then, the server has sent the values of the new day. */
+/** Delay of the refresh. After midnight, the server has sent the values of the new day by then. */
 const SYNC_MS = 2000;
+const HALF_HOUR = 1_800_000;
+/** Windows that a refresh would restart: countdowns and animations. */
+const RUNNING = ['BattleResultView', 'ImperialExamResultView', 'SceneLoadingView', 'SeekAltarResultView'];
 
-/** Refreshes all open windows when a new day begins. */
+/** Refreshes all open windows each half hour, because days and the hours of activities begin and end then. */
 export function followDays(): void {
-  let day = dayOf();
+  let last = halfHour();
   let since = 0;
   TimerManager.addCycleTask(
     CHECK_MS,
     () => {
-      const today = dayOf();
-      if (today !== day) since = DateUtils.clientNow;
-      day = today;
+      const now = halfHour();
+      if (now !== last) since = DateUtils.clientNow;
+      last = now;
       if (!since || DateUtils.clientNow - since < SYNC_MS) return;
       since = 0;
       for (const window of UI.in.opened) guarded(() => renew(window), undefined);
@@ -31,18 +35,20 @@ export function followDays(): void {
   );
 }
 
-const dayOf = () => DateUtils.serverDateTime?.getDate();
+const halfHour = () => Math.floor(DateUtils.serverNow / HALF_HOUR);
 
 /**
  * Refreshes the visible pages of a window. If the window has no pages, refreshes the whole window. Then selects the
- * same tabs and records again, because the refresh can change the selection.
+ * same tabs and records again, and scrolls to the same places, because the refresh can change both.
  */
 export function renew(window: Container): void {
+  if (window instanceof UIViewBase && RUNNING.includes(window.className)) return;
   const selections = listsIn(window).map(list => ({
     list,
     index: list.selectedIndex,
     item: list.selectedItem,
   }));
+  const places = scrolledIn(window).map(group => ({ group, scrollH: group.scrollH, scrollV: group.scrollV }));
   const pages = pagesIn(window);
   for (const page of pages) page.renew();
   if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
@@ -53,6 +59,15 @@ export function renew(window: Container): void {
     const now = list.collection?.indexOf(item) ?? -1;
     if (isReset && now >= 0 && !list.multiSelect) list.choose(now);
   }
+  for (const { group, scrollH, scrollV } of places) Object.assign(group, { scrollH, scrollV });
+}
+
+/** Returns all parts of a window that have been scrolled. */
+function scrolledIn(parent: Container): Group[] {
+  return parent.children.flatMap(child => {
+    const isScrolled = child instanceof Group && (child.scrollH || child.scrollV);
+    return isScrolled ? [child, ...scrolledIn(child)] : scrolledIn(child);
+  });
 }
 
 /** Returns the lists and tab bars of a window, but not those inside of rows. */

@@ -72,7 +72,7 @@ export const points = redPoints([
     code: 20_406,
     under: reds.tower,
     funcIdList: [FUNCTION],
-    playerPropList: ['level'],
+    playerPropList: ['level', 'maxTowerId'],
     ...callsToFight(SCENE_TYPE),
   },
 ]);

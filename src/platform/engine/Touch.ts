@@ -13,7 +13,7 @@ import type { Stage } from './Stage';
 const TAKEN = Symbol('taken');
 
 /** Longest time in milliseconds, and largest distance in pixels, between the two taps of a double tap. */
-const DOUBLE_TAP = { ms: 250, distance: 20 };
+const DOUBLE_TAP = { ms: 300, distance: 20 };
 
 /** Directions in which to search for a control if there is none at the touched point. */
 const AROUND = [
@@ -26,6 +26,9 @@ const AROUND = [
   [-0.7, 0.7],
   [-0.7, -0.7],
 ];
+
+/** Milliseconds for which a row ignores touches after it has changed by itself, until the player can have noticed it. */
+const UNSEEN = 500;
 
 interface Tap {
   readonly control: DisplayObject;
@@ -53,6 +56,7 @@ export class Touch {
   isDown = false;
   lastTap: Tap | undefined = undefined;
   #ignoredUntil = 0;
+  #beganAt = Number.NEGATIVE_INFINITY;
   #pressed: DisplayObject | undefined = undefined;
   /** Value of `data` in the pressed list row or view at the start of the touch. */
   #pressedRecord: unknown = undefined;
@@ -66,14 +70,20 @@ export class Touch {
     this.#ignoredUntil = engineTime() + ms;
   }
 
+  /** True for some seconds after a touch. Lists then change because of this touch. */
+  get isRecent(): boolean {
+    return engineTime() - this.#beganAt < 3000;
+  }
+
   /** Starts a touch. If there is no control at the point, the nearest control within `reach` pixels is touched. */
   begin(x: number, y: number, reach = 0): void {
     if (engineTime() < this.#ignoredUntil) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
+    this.#beganAt = engineTime();
     const pressed = this.find(this.x, this.y);
-    if (this.#isSecondTap(pressed)) return;
+    if (this.#isSecondTap(pressed) || this.#beganAt - replacedAt(pressed) < UNSEEN) return;
     this.#pressed = pressed;
     this.#pressedRecord = recordOf(pressed);
     this.#send('touchBegin', pressed);
@@ -194,6 +204,13 @@ export class Touch {
 }
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
+
+/** Returns the time at which the row that contains a control has changed to another record by itself. */
+function replacedAt(control: DisplayObject): number {
+  for (let at: Container | null = control; at; at = at.parent)
+    if ('replacedAt' in at) return at.replacedAt as number;
+  return Number.NEGATIVE_INFINITY;
+}
 
 /** Returns the value of `data` in the list row or view that contains a control. */
 function recordOf(control: DisplayObject): unknown {

@@ -5,6 +5,7 @@ import { State } from '#features/tasks/main/NpcState';
 import { Dialog } from '#framework/prompts/Dialog';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
 import { use } from '#platform/core/classes';
+import { handleTap } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
@@ -77,13 +78,10 @@ test('a payment asks for confirmation again if the price has risen while the fir
   Object.assign(Data.getItem('BuyBag', 2)!, { price: 70 });
   const { sureBtn } = await open('OpenSlotView');
   await press(sureBtn, 400);
-  world.lag = 1700;
-  await press(question().sureBtn, 1100);
-  await open('OpenSlotView');
-  await press(sureBtn, 400);
+  use('BagItems')!.buyItemGrids(2, 1);
+  await pass(500);
   const before = player().props.ingot;
   await press(question().sureBtn, 400);
-  world.lag = 0;
   expect([before - player().props.ingot, question()?.txtMsg.text]).toEqual([
     0,
     expect.stringContaining('70'),
@@ -121,12 +119,13 @@ test('a button sends one request for each quick tap, one after the other', async
   expect(before - countOf(player(), FOOD)).toBe(5);
 });
 
-test('a waiting tap is dropped if the server does not answer within a second, and the next tap is handled', async () => {
+test('a button ignores taps until the server has answered, even if this takes more than a second', async () => {
   const { upLevelBtn } = await feedPet();
   const before = countOf(player(), FOOD);
   world.lag = 3000;
   for (const _ of 'ab') tapOn(upLevelBtn);
   await pass(1100);
+  tapOn(upLevelBtn);
   world.lag = 0;
   await pass(3000);
   expect(before - countOf(player(), FOOD)).toBe(1);
@@ -135,13 +134,16 @@ test('a waiting tap is dropped if the server does not answer within a second, an
   expect(before - countOf(player(), FOOD)).toBe(2);
 });
 
-test('a window ignores touches for a moment after it has opened', async () => {
+test.each([
+  { ms: 300, opener: 'a tap', by: (show: () => void) => handleTap({}, show) },
+  { ms: 600, opener: 'the game', by: (show: () => void) => show() },
+])('a window that $opener has opened ignores touches for $ms ms', async ({ ms, by }) => {
   const items = [Item.getItemObject(0, FOOD, 1)!];
   const { sureBtn } = await open('GetRewardView', { items });
   const { x, y } = sureBtn.toGlobal({ x: sureBtn.width / 2, y: sureBtn.height / 2 });
   UI.in.closeUI('GetRewardView');
-  UI.in.openUI('GetRewardView', { items });
-  await pass(200);
+  by(() => UI.in.openUI('GetRewardView', { items }));
+  await pass(ms - 100);
   tapAt(screen.stage!, x, y);
   expect(UI.in.isOpen('GetRewardView')).toBe(true);
   await pass(200);

@@ -1,6 +1,10 @@
+import { engineTime } from '../core/clock';
 import { autoRow } from './autoLayout';
 import { Component } from './Component';
 import type { SkinSpec } from './skin';
+
+/** Identifies the player or the bag position that a record is about. */
+const keyOf = (record: any): unknown => record?.rid || record?.idx;
 
 /**
  * Shows a record: in a row of a list, or as a part of a skin. Setting `data` calls `dataChanged` each time, even if the
@@ -8,6 +12,8 @@ import type { SkinSpec } from './skin';
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
+  /** Engine time at which the row has last changed by itself; see `noteChange`. */
+  replacedAt = Number.NEGATIVE_INFINITY;
   #record: T | undefined = undefined;
   #hasData = false;
   #selected = false;
@@ -16,9 +22,19 @@ export class ItemRenderer<T = any> extends Component {
     return this.#record as T;
   }
   set data(value: T | undefined | null) {
+    const [former, next] = [keyOf(this.#record), keyOf(value)];
+    if (former && next && former !== next) this.noteChange();
     this.#record = value ?? undefined;
     this.#hasData = true;
     if (this.isReady) this.dataChanged();
+  }
+
+  /**
+   * Called when another player or item has moved to this place of the list. If the player hasn't caused this with a touch,
+   * the row ignores taps for a moment.
+   */
+  noteChange(): void {
+    if (!this.stage?.touch.isRecent) this.replacedAt = engineTime();
   }
 
   /** True if the parts exist and `data` has been set, even if it was set to undefined. */

@@ -124,6 +124,7 @@ export class RowGroup extends Group {
       for (const [row, renderer] of behind) {
         this.#shown.set(row + shift, renderer);
         renderer.itemIndex = row + shift;
+        renderer.noteChange();
       }
       if (kind === 'add') this.#sizes.splice(index, 0, undefined as unknown as Size);
       else this.#sizes.splice(index, 1);

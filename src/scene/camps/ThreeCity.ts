@@ -95,6 +95,7 @@ export class ThreeCity extends RCity {
 
   override onDestroy(): void {
     super.onDestroy();
+    use('UI')?.closeUI('ThreeNodeView');
     const state = use('GameStatic');
     if (state) state.activityId = 0;
     for (const index of [this.cnodes, this.cnodeIds, this.teams]) index.clear();

@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { wearOnce } from '#player/bag/wearOnce';
@@ -248,6 +249,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     const asking = { key: 'reincarnationClear', action: 'rebirth_clear_action', autoBuy };
     this.pay(slot.clearPrice, asking, () => {
       this.#isDrawing = true;
+      pauseTaps();
       this.owner.hall.reincarnationClear(slotId, autoBuy ? 1 : 0);
     });
   }

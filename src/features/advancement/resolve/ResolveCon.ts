@@ -5,6 +5,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { holds } from '#player/growth/GrowthCom';
 import type { Equip, Item } from '#player/items/index';
@@ -45,8 +46,10 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     const infos = items
       .filter(item => item && use('BagItems')?.holds(item))
       .map(item => ({ idx: item!.idx, id: item!.id, num: item!.num, extra: '' }));
-    if (infos.length) this.owner.hall.resolvedEquips(infos);
-    return infos.length > 0;
+    if (!infos.length) return false;
+    pauseTaps();
+    this.owner.hall.resolvedEquips(infos);
+    return true;
   }
 
   /** Returns the equipment for the nine cells. Empty cells are undefined. */

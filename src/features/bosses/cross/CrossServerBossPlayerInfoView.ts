@@ -59,6 +59,7 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
     }
     own.hall.doAgent(this.params.rid);
     own.clearLastTarget();
+    this.close();
   }
 }
 

@@ -10,6 +10,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Timer } from '#platform/core/Timer';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -158,7 +159,10 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   buyRewardToken(id: number): void {
     const entry = this.wantedList.find(each => each.id === id);
     if (!entry) return;
-    const send = () => this.owner.hall.buyRewardToken(id);
+    const send = () => {
+      pauseTaps();
+      this.owner.hall.buyRewardToken(id);
+    };
     if (entry.isFree) send();
     else {
       pay(

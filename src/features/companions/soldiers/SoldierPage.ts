@@ -37,9 +37,6 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
     return super.preferredId || Number.parseInt(String(params ?? '').split(',')[1], 10) || 0;
   }
 
-  /** Leaves the page unchanged, because the icons of soldiers show no level. */
-  protected override showOthers(): void {}
-
   protected override showFigure({ wornRes, effectActionName }: SoldierInfo): void {
     this.#figure.show(this.soldierEffectContainer, wornRes, effectActionName);
   }

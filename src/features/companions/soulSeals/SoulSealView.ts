@@ -34,7 +34,14 @@ export interface SoulSealView extends PartsOf<typeof SoulSealViewSkin> {}
 /** Page with the soul seals around the emblem of their suit. The player raises the levels of the selected slot here. */
 export class SoulSealView extends StackViewBase<number> {
   static override skin = 'SoulSealViewSkin';
-  override commands = [Events.sealIntensified, Events.sealRaised, Events.sealsWorn, Events.suitRaised];
+  override commands = [
+    Events.sealIntensified,
+    Events.sealRaised,
+    Events.sealsWorn,
+    Events.suitRaised,
+    Events.itemsChanged,
+    Events.levelChanged,
+  ];
   #selected: SoulSealItem | undefined = undefined;
   readonly #suitFlash = new EffectSlot();
 
@@ -62,6 +69,13 @@ export class SoulSealView extends StackViewBase<number> {
     this.#showCells();
     this.#select(this.#cells[(Number(this.viewData) || 1) - 1]);
     this.#showSuit();
+  }
+
+  /** Keeps the selected slot when a new day begins. */
+  override renew(): void {
+    const chosen = this.#selected;
+    super.renew();
+    this.#select(chosen);
   }
 
   #showCells(): void {
@@ -144,6 +158,10 @@ export class SoulSealView extends StackViewBase<number> {
   }
 
   override command(code: string, event: any): void {
+    if (code === Events.itemsChanged || code === Events.levelChanged) {
+      this.#showSuit();
+      return;
+    }
     if (code === Events.suitRaised) {
       if (event.type === SUIT) this.#flashSuit();
       return;

@@ -4,6 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds, times } from '#player/growth/GrowthCom';
@@ -117,6 +118,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
       // Requests for one and for five enchantments use the same key. So "Don't ask again" applies to both.
       this.pay(price, { key: 'stoicFmLvUp', autoBuy }, () => {
         this.#isEnchanting = true;
+        pauseTaps();
         send(autoBuy ? 1 : 0);
       });
     };

@@ -60,8 +60,7 @@ export class StoicStrengthenWindow extends DialogView {
     this.invalidateState();
     const stoic = this.#stoic;
     if (!stoic) return;
-    const { name, needExp, exp } = stoic.enchantModuleInfo.strengthenInfo;
-    this.nameTxt.text = name;
+    const { needExp, exp } = stoic.enchantModuleInfo.strengthenInfo;
     this.#figure.show(this, stoic.getLevelInfoByLevel(stoic.showImgId));
     this.#run.stop();
     this.#showStep();
@@ -73,6 +72,7 @@ export class StoicStrengthenWindow extends DialogView {
   #showStep(): void {
     const track = this.#track;
     if (!track) return;
+    this.nameTxt.text = track.name;
     this.lvTxt.text = Msg.getPHE('common_level_desc', track.level);
     this.powerNumView.text = Math.round(track.ability);
     this.costView.itemId_1 = track.consumeItem;

@@ -15,7 +15,7 @@ export interface TalismanStackView extends PartsOf<typeof TalismanMainStackViewS
 /** Page with the slots and the talismans in the bag. */
 export class TalismanStackView extends StackViewBase {
   static override skin = 'TalismanMainStackViewSkin';
-  override commands = [Events.itemsChanged, Events.talismansWorn];
+  override commands = [Events.itemsChanged, Events.talismansWorn, Events.suitRaised];
   readonly #slots = new TalismanSlots(this);
 
   protected override addUI(): void {
@@ -44,7 +44,7 @@ export class TalismanStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === Events.talismansWorn) this.update();
+    if (code !== Events.itemsChanged) this.update();
     else this.#showBag();
   }
 }

@@ -139,6 +139,8 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
 
   onExamStart(questions: readonly number[]): void {
     this.imperialExamInfo.set_questions(questions);
+    // Replaces the ranking and the score of the previous exam.
+    this.getExamRank();
     this.resetState();
     this.triggerRedTip();
   }

@@ -76,10 +76,20 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     for (const id of this.#cycles) {
       CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
+    for (const { cycleId } of this.gloryKingDatas)
+      CronTriggerUtils.registerTriggerCycle(cycleId, this.#onPeriod, this.#onPeriod, this);
     this.reqKingHonorRank();
   }
 
+  /** Removes companions from the line-up that were free only in the previous period. */
+  readonly #onPeriod = () => {
+    this.onLoadKingHonor(...this.#idsOf(this.embattleList));
+    App.dispatch(Events.lineUpChanged);
+  };
+
   override onDestroy(): void {
+    for (const { cycleId } of this.gloryKingDatas)
+      CronTriggerUtils.removeTriggerCycle(cycleId, this.#onPeriod, this.#onPeriod, this);
     for (const id of this.#cycles) {
       CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }

@@ -111,8 +111,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   }
 
   /**
-   * Shows the remaining time of the fights or of their announcement. When both have ended, stops updating and
-   * leaves the last text.
+   * Shows the remaining time of the fights or of their announcement. When both have ended, leaves the last text.
    */
   #showTime(): void {
     const { endTimeStr = '', preEndTimeStr = '' } = Player.in?.overLord ?? {};
@@ -120,10 +119,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
       this.remainingTimeTitleTxt.text = Msg.getContent('common_activity_close_time');
       this.remainingTimeTxt.text = endTimeStr;
     } else if (preEndTimeStr) this.openTime.text = Msg.getPHE('common_remain_msg', preEndTimeStr);
-    else {
-      this.removeTask(this.hashCode);
-      return;
-    }
+    else return;
     for (const group of [this.dataGroup, this.timeGroup, this.rankGroup]) group.visible = !!endTimeStr;
     this.noOpenGroup.visible = !endTimeStr;
   }

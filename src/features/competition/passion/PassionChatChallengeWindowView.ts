@@ -32,7 +32,7 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.challengeBtn, () => this.params && ownAgent()?.challengeDesk(this.params.pos));
+    this.onTap(this.challengeBtn, this.#challenge);
     this.addCycle(SECOND, this.#showButton);
   }
 
@@ -53,6 +53,14 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
       ...(soldierInfo ? [unitOf(soldierInfo, 'job_soldier')] : []),
     ];
     this.#showButton();
+  }
+
+  /** Challenges the player whom the window shows. If somebody else holds the seat now, only closes the window. */
+  #challenge(): void {
+    const { pos = 0, data } = this.params ?? {};
+    const holder = passionCity()?.getDeskInfo(pos)?.info;
+    if (holder && holder.rid !== data?.playerStruct.master.rid) this.close();
+    else ownAgent()?.challengeDesk(pos);
   }
 
   /**

@@ -59,7 +59,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   /** Stage that is selected on the dream page. */
   curFairylandDungeonInfo: Stage | undefined = undefined;
   readonly autoChallenge = new AutoStart(5, () => {
-    this.set_defaultCurFairylandDungeonInfo(undefined, false);
+    this.set_defaultCurFairylandDungeonInfo();
     if (!this.challengeFairylandDungeon(0, false)) this.set_isAutoChallenge(false);
   });
   /** Data that the server has already sent: `dungeon` for the stages, `chapter` for the reward boxes. */

@@ -345,6 +345,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   enterUndertownRoom(): void {
     UI.in.closeUI('UnderTownRoomView');
     UI.in.closeUI('CrossServerHallView');
+    UI.in.closeUI('WantedInviteWindowView');
     this.#isFighting = true;
   }
 

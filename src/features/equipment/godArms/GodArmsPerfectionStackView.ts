@@ -28,12 +28,8 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   protected override addUI(): void {
     super.addUI();
     const { typeBtn, propBtn } = this;
-    // The second tap of a double tap does nothing, because the player hasn't seen the new attributes yet.
-    const shownKinds = () => String(this.chosen?.propSlotInfoArr.map(({ index }) => index));
-    let seen = '';
-    this.addL(typeBtn, 'touchBegin', () => (seen = shownKinds()));
     this.onTap(typeBtn, () => {
-      if (this.chosen && shownKinds() === seen) GodEquipCon.in?.equipClear(this.chosen.slotId);
+      if (this.chosen) GodEquipCon.in?.equipClear(this.chosen.slotId);
     });
     this.onTap(propBtn, () => {
       if (this.chosen) GodEquipCon.in?.attUpClear(this.chosen.slotId, false);

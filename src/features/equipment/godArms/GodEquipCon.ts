@@ -3,6 +3,7 @@ import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -154,8 +155,9 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     if (this.#refuses(prompt, [!slot, 'equip_no_wear_equip']) || !slot!.propSlotInfoArr.length) return;
     const { curTypeRefreshItem, curTypeRefreshItemNum } = slot!.gradeModuleInfo;
     const isShort = !holds(curTypeRefreshItem, curTypeRefreshItemNum);
-    if (!this.#refuses(prompt, [isShort, 'common_material_num_not_enough']))
-      this.owner.hall.equipClear(slotId);
+    if (this.#refuses(prompt, [isShort, 'common_material_num_not_enough'])) return;
+    pauseTaps();
+    this.owner.hall.equipClear(slotId);
   }
 
   /** Refines two randomly chosen attributes of a slot. The server can choose the same attribute twice. */

@@ -78,7 +78,7 @@ export interface GuildExcahngeItem extends PartsOf<typeof GuildExcahngeItemSkin>
 
 export class GuildExcahngeItem extends ItemView<Offer> {
   static override skin = 'GuildExcahngeItemSkin';
-  override commands = [Events.shopBought];
+  override commands = [Events.shopBought, Events.itemsChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -97,8 +97,8 @@ export class GuildExcahngeItem extends ItemView<Offer> {
     show(this.doneBtn, remainStock <= 0);
   }
 
-  override command(_code: string, { result }: { readonly result: number }): void {
-    if (!result) this.update();
+  override command(_code: string, data?: { readonly result?: number }): void {
+    if (!data?.result) this.update();
   }
 
   #showCost(place: 1 | 2, item: ItemLike | undefined): void {

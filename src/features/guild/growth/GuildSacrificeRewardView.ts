@@ -38,10 +38,13 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
     const { data, hasReceive } = this.params;
     this.needTxt.text = data.value;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.reward);
-    const isReached = (use('Party')?.partyInfo?.sacrifice ?? 0) >= data.value;
+    const { partyCfg, sacrifice = 0 } = use('Party')?.partyInfo ?? {};
+    // A claim always gives the contents of the next box, so later boxes have to wait.
+    const next = partyCfg?.reward?.[use('Player')?.partyDaySacrificeGrade ?? 0];
+    const mayClaim = next?.value === data.value && sacrifice >= data.value;
     show(this.takenTxt, hasReceive);
-    show(this.claimBtn, !hasReceive && isReached);
-    show(this.closedBtn, !hasReceive && !isReached);
+    show(this.claimBtn, mayClaim);
+    show(this.closedBtn, !hasReceive && !mayClaim);
   }
 }
 

@@ -62,7 +62,10 @@ export class GuildApplicationView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code !== Events.guildTermsChanged) this.#showAll();
+    // Leaves the input field unchanged, because the player may be typing.
+    if (code === Events.guildApplicantsChanged)
+      this.applyList.collection?.renew(Party.in?.getPlayerApplyList());
+    else if (code !== Events.guildTermsChanged) this.#showAll();
     else {
       this.#showAuto();
       this.#showNeed();

@@ -96,7 +96,9 @@ export class PartyEntry extends PartyPart {
     if (refuses([this.party.isInParty, 'party_self_already_in'])) return;
     const party = this.getPartyRankInfo(partyId);
     if (!party) return;
-    if (refuses([this.owner.ability < party.abilityApplyNeed, 'party_ability_limit'])) return;
+    const isFull = party.maxNum > 0 && party.curNum >= party.maxNum;
+    if (refuses([isFull, 'party_full'], [this.owner.ability < party.abilityApplyNeed, 'party_ability_limit']))
+      return;
     if (this.addParty(partyName, playerName)) Prompt.msgId('party_apply_in_party_succ');
   }
 

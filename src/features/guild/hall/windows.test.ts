@@ -174,7 +174,7 @@ test('lets the player donate items, make an offering, claim a reward box, and ra
   await tap(offerings.box1);
   expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
-  // Both boxes can be claimed now. The server gives the next box, whichever box the player taps.
+  // Both boxes are reached now. The server gives the next box, so only that one can be claimed.
   guildOf(player())!.sacrifice = party().partyInfo!.sacrifice = 1000;
   const claims: boolean[] = [];
   for (const box of [offerings.box2, offerings.box3]) {
@@ -182,7 +182,7 @@ test('lets the player donate items, make an offering, claim a reward box, and ra
     claims.push(view('GuildSacrificeRewardView').claimBtn.visible);
     UI.in.closeUI('GuildSacrificeRewardView');
   }
-  expect(claims).toEqual([true, true]);
+  expect(claims).toEqual([true, false]);
 
   const skills = await turnTo(3);
   expect([skills.levelTxt.text, skills.skillList.selectedIndex]).toEqual(['1/5', 0]);

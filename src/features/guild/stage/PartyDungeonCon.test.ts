@@ -108,7 +108,7 @@ test.each<[string, () => void, string[], unknown[]]>([
   [
     'after being removed from the team',
     () => con.onPartyDungeonBeKickedOut(),
-    ['c555', 'c546'],
+    ['c558', 'c555', 'c546'],
     [['reqPartyDungeonTeamList', 2]],
   ],
   [

@@ -258,6 +258,8 @@ export class PartyDungeonCon
 
   onPartyDungeonBeKickedOut(): void {
     const { stageId } = this.team ?? {};
+    // Otherwise the player would join the same team again after ten seconds.
+    this.set_isAutoJoin(false);
     this.set_curTeamDungeonTeamInfo(undefined);
     if (stageId) {
       Functor.delay(() => {
@@ -286,7 +288,11 @@ export class PartyDungeonCon
   }
 
   onPartyDungeonStartDungeon(ret: number): void {
-    if (isRefused(ret)) return;
+    if (isRefused(ret)) {
+      // Otherwise the same refusal would show every five seconds.
+      this.set_isAutoChallenge_full(false);
+      return;
+    }
     this.resetTimers();
     App.dispatch(Events.guildStageStarted);
   }

@@ -7,6 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -322,15 +323,20 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     } else if (!this.isHasRefreshTime(tag)) {
       Prompt.msgId('shop_today_refresh_use_up');
     } else if (refreshItem && use('BagItems')?.getItemNumByItemId(refreshItem)) {
+      pauseTaps();
       request();
     } else {
       const price = this.getRandomShopRefreshCost(tag);
       const money = CurrencyConstD.getCurrencyNameByType(refreshMoney);
       const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
       const asking = { question, tellsShortage: true };
-      // Refreshes the shop only if the price is still the same. Otherwise asks the player again.
+      const offers = () => `${this.getRandomShopListById(tag, false).map(({ id, rebate }) => [id, rebate])}`;
+      const seen = offers();
+      // Refreshes the shop only if its price and its offers are still the same. Otherwise asks the player again.
       const requestIfSame = () =>
-        this.getRandomShopRefreshCost(tag) === price ? request() : this.updateRandomShop(tag);
+        this.getRandomShopRefreshCost(tag) === price && offers() === seen
+          ? request()
+          : this.updateRandomShop(tag);
       payMoney(this, { moneyType: refreshMoney, num: price }, asking, requestIfSame);
     }
   }

@@ -7,6 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { CostInfo, CostMoney } from '#ui/common/pay';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
 
@@ -200,7 +201,10 @@ export class CostGate {
     const key = `${thisObj.hashCode}${isHideIndex}`;
     const cancel = () => cancelHandler?.call(thisObj);
     const pay = () => {
-      if (CostGate.checkMoneyIsEnough(real, true)) return successHandler.call(thisObj);
+      if (CostGate.checkMoneyIsEnough(real, true)) {
+        if (real[INGOT] || real[BOUND_INGOT]) pauseTaps();
+        return successHandler.call(thisObj);
+      }
       Prompt.msgId('common_currency_not_enough');
       cancel();
     };
@@ -266,6 +270,7 @@ export class CostGate {
       return;
     }
     if (moneyType !== INGOT || isHide) {
+      if (moneyType === INGOT || moneyType === BOUND_INGOT) pauseTaps();
       successHandler.call(thisObj, false);
       return;
     }

@@ -72,7 +72,7 @@ export class FirstRechargeMainView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === Events.firstChargeChanged) this.#showState();
+    if (code === Events.firstChargeChanged) this.update();
     else this.#showGoods();
   }
 
@@ -84,7 +84,8 @@ export class FirstRechargeMainView extends DialogView {
   #showState(): void {
     const { isCanClaim = false, hasGetReward = false } = this.#offer ?? {};
     this.currentState = isCanClaim || hasGetReward ? 'canGet_state' : 'noGet_state';
-    if (isCanClaim) enableBtn(this.getBtn);
+    // On other tabs, the button would give a gift that isn't shown.
+    if (isCanClaim && this.tabBar.selectedItem === this.#offer) enableBtn(this.getBtn);
     else disableBtn(this.getBtn);
   }
 

@@ -248,6 +248,16 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     return this.#byFriend.get(name);
   }
 
+  override onCreate(): void {
+    super.onCreate();
+    let { name } = this.owner;
+    // Otherwise, chats with friends would show the player's earlier messages on the side of the friend.
+    this.addL(Events.nameChanged, () => {
+      rename([...this.#byFriend.values()].flat(), name, this.owner.name);
+      name = this.owner.name;
+    });
+  }
+
   /** Moves the messages of a renamed friend to the new name. */
   renameFriend(before: string, name: string): void {
     const lines = this.#byFriend.get(before);

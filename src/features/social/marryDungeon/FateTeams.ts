@@ -207,6 +207,7 @@ export class FateTeams extends FatePart {
   }
 
   onMarryDungeonBeKickedOut(): void {
+    this.fate.set_isAutoJoin(false);
     this.set_curTeamDungeonTeamInfo(undefined);
     this.fate.addOnceTimer(SOON / 1000, () => this.reqMarryDungeonTeamList());
     App.dispatch(Events.coupleMembersChanged);

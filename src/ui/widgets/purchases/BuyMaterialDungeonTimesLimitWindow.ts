@@ -51,9 +51,8 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
     const dungeons = use('DungeonCon');
     const current = dungeons?.priceOf(id) ?? price;
     if (current !== price) {
-      // The price has changed since the window opened. Shows the new price, and waits for another tap.
-      this.params = { ...this.params!, price: current };
-      this.update();
+      // The price has changed since the window opened. Opens it again with the new price, and waits for another tap.
+      this.onOpenUI({ ...this.params!, price: current });
       return;
     }
     if (this.selectedCheckBox.selected) NoMoreConst.dungeonMaterialMop = true;

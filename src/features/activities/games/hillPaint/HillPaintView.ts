@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { LocalStore } from '#platform/core/LocalStore';
+import { pauseTaps } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
@@ -207,7 +208,10 @@ export class HillPaintView extends GamePage<HillPaintData> {
   private changeRewards(): void {
     const { data: record, id } = this;
     if (!record) return;
-    const change = () => use('DynamicActivityCon')?.changeHillPaintRewards(id);
+    const change = () => {
+      pauseTaps();
+      use('DynamicActivityCon')?.changeHillPaintRewards(id);
+    };
     if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
     else if (this.lastRefreshTime <= 0) change();
     else if (record.limitNum && record.rTimes >= record.limitNum) Prompt.msgId('tip_hillPaint_refreshMax');
