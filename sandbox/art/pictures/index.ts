@@ -138,6 +138,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/check_btn_1$/, () => marks.tick(40)],
   [/player_shadow$|\/hero\/[^/]+$/, () => marks.shadow(121, 80)],
   [says('arrow'), () => marks.arrow(33, 23)],
+  [/bg_common_72$/, shortBand],
   [/bg_common_73$/, () => panel(160, 30, panels.band)],
   [/bg_common_\d+$|label_bg$/, () => panel(180, 36, panels.band)],
   [/boss_hp_bg/, () => bar(440, 26, undefined)],
@@ -163,8 +164,9 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /fetter_icon_quality_(\d)$/,
     (_, found) => seal(44, '链壹贰叁肆伍陆柒柒柒'[Number(found[1])], '#a8432f', '#5a1a14'),
   ],
+  [/battleSoul_t\d+$/, () => cell(100, 0)],
   [
-    /(?:eq|promote_def_bg|talisman_default|rune_default|wantedTreasure_bg|battleSoul_t)_?(\d+)$/,
+    /(?:eq|promote_def_bg|talisman_default|rune_default|wantedTreasure_bg)_?(\d+)$/,
     (_, found) => emptySlot(slots[Number(found[1]) % slots.length], 100),
   ],
   [
@@ -252,6 +254,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Landscapes without a platform for a figure
   [/\/timeLimit\/\w+_scene$/, scene(750, 1206)],
   [/\/ScrambleView\/[^/]+$/, scene(728, 800)],
+  [/\/crossServerHall\/bg\/3$/, scene(750, 1206)],
   // Backgrounds of the wedding windows, which show cherry trees
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [
@@ -323,7 +326,14 @@ function landmark(width: number, height: number): Brush {
 function emotion(number: number): Brush {
   if (number <= 33) return marks.emoticon(number, 60);
   const width = number < 43 ? 63 : number < 59 ? 75 : number < 68 ? 77 : 90;
-  return marks.vipMark(number - 33, width, 26);
+  return marks.vipMark(number - 33, width, 21);
+}
+
+/** Returns the ground of a name that may be close to other names. It is empty at both sides. */
+function shortBand(): Brush {
+  const brush = newBrush(229, 26);
+  brush.drawImage(panel(126, 26, panels.band).canvas, 52, 0);
+  return brush;
 }
 
 /** Returns a shining chest or heap of treasure. It is larger than the icon of an item. */

@@ -76,7 +76,7 @@ timeLimit({ index: 5, type: ATTENDANCE, activityId: 1, tabName: '佳节签到', 
 timeLimit({ index: 6, type: DISPLAY, activityId: 1, tabName: '京城盛会', pageIcon: 'lantern', days });
 
 export const festivalWords = pictureWords({
-  group_buy_: ['十人同购', '三十人同购', '六十人同购'],
+  group_buy_: ['众人同购', '众人同购', '众人同购'],
   cherry_wish_stage: '花树许愿',
   attendance: '佳节签到',
   festival_city: '京城盛会',

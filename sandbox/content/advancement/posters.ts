@@ -92,7 +92,7 @@ export const opening = functions([
     picture: 'scroll-unfurled',
     level: 49,
     description: '一卷山河，半生江湖。',
-    at: 'cityLeft',
+    at: 'cityFoot',
     opens: 'SuitMainView',
     red: WAY,
   },

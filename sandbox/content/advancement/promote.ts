@@ -587,7 +587,11 @@ export const windowTitles = titles({
   ...Object.fromEntries(
     Object.entries(windows).flatMap(([view, word]) => [
       [view, word],
-      ...systems.map(({ type, name }) => [`${view}:${type}`, `${name}${word}`]),
+      ...systems.map(({ type, name }) => [
+        `${view}:${type}`,
+        // This window shows all systems.
+        view === 'PromoteRewardView' ? word : `${name}${word}`,
+      ]),
     ]),
   ),
   SuccessPromoteWindow: '领取奖励',

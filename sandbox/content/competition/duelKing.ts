@@ -147,7 +147,7 @@ export const texts = messages('王者之战', {
   duel_king_rank_show: '{$0}第{$1}名',
   duel_king_reflash_btn: '换一批',
   duel_king_rise_info: '段位前{$0}名可挑战上一段位',
-  duel_king_rise_info_prompt: '段位前{$0}名方可晋级挑战',
+  duel_king_rise_info_prompt: '本段位晋级名额为{$0}，你不在其列',
   duel_king_rise_max: '已是最高段位',
   duel_king_risegrade_err: '请先领取前一档奖励',
   duel_king_ruler:

@@ -257,7 +257,7 @@ export const texts = messages('礼包', {
   one_yuan_total_label: '一次买齐仅需{$0}元',
   opengift_buy_action: '购买开服好礼',
   opengift_buy_btn_vip: '购买',
-  opengift_buy_vip_limit: 'VIP{$0}可购',
+  opengift_buy_vip_limit: 'VIP{$0}及以上可购',
   opengift_day_msg: '第{$0}日',
   opengift_not_allow_buy: 'VIP等级不足，无法购买',
   opengift_time_limit: '已过购买时间',

@@ -10,9 +10,9 @@ const quiet = { level: 12, openLevel: undefined, at: 'cityLeft' as const, isShow
 export const opening = functions([
   { id: funcs.favourites, name: '收藏有礼', picture: 'bookmarklet', order: 21, ...quiet },
   { id: funcs.account, name: '关注有礼', picture: 'heart-plus', order: 22, ...quiet },
-  { id: funcs.guide, name: '操作指南', picture: 'open-book', order: 23, ...quiet, at: 'cityRight' },
+  { id: funcs.guide, name: '操作指南', picture: 'open-book', order: 23, ...quiet, at: 'cityTop' },
   { id: funcs.desktop, name: '桌面有礼', picture: 'smartphone', order: 21, ...quiet },
-  { id: funcs.app, name: '下载游戏', picture: 'cloud-download', order: 24, ...quiet, at: 'cityRight' },
+  { id: funcs.app, name: '下载游戏', picture: 'cloud-download', order: 24, ...quiet, at: 'cityTop' },
 ]);
 
 const collected = { playerPropList: ['collectAwardState', 'showDesktop'] };

@@ -99,7 +99,8 @@ function fight(player: Player, id: number, round: number, price: number): void {
       [monsters[1], monsters[0], monsters[1]],
     ],
     boss,
-    seconds: 120,
+    // The client doesn't show this limit.
+    seconds: 300,
     won(room) {
       const { passed } = plots(player);
       const goods = yieldOf(player, id, round, hadCard || hasCard(player));

@@ -198,10 +198,10 @@ export const CompanionListSkin = skin({
   height: 142,
   parts: {
     leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹' }),
-    scroller: scroller({ itemList: list() }),
+    scroller: scroller({ itemList: list() }, { width: 560, fillsWidth: false }),
     rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
   },
-  layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
+  layout: row({ justify: 'between' }, 'leftBtn', 'scroller', 'rightBtn'),
 });
 
 export const starRow = (props: object = {}) =>
@@ -229,7 +229,7 @@ export const skillCell = {
 /** List of the bonds that contain the companion. */
 export const fetterList = list({
   itemRenderer: 'FetterIconItem',
-  layout: new ColumnLayout({ gap: 4 }),
+  layout: new ColumnLayout({ gap: 10 }),
   right: 122,
   top: 72,
 });

@@ -89,8 +89,10 @@ function drawAll(): Map<string, Frame> {
   for (const [name, frame] of all.sort(([, a], [, b]) => b.height - a.height)) {
     const outset = frame.shadow ? Math.ceil(frame.shadow.blur + frame.shadow.y) : 0;
     const { margin = 0 } = frame;
+    // The shadow of a hollow frame is also inside the edge, where it must not be stretched.
+    const glow = frame.fill || frame.glow ? 0 : (frame.shadow?.blur ?? 0);
     const corner =
-      margin + Math.max(frame.radius, frame.edge?.width ?? 0, 8) + (frame.vignette ? VIGNETTE : 0);
+      margin + Math.max(frame.radius, (frame.edge?.width ?? 0) + glow, 8) + (frame.vignette ? VIGNETTE : 0);
     // Frames with a radial gradient or a tick are square.
     const width = frame.glow || frame.tick ? frame.height : 2 * corner + 4;
     const tileWidth = width + 2 * outset;

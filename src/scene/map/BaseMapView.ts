@@ -31,6 +31,8 @@ const WITH_TOUCHABLES = [4, 7];
 
 const FIGURES = 4;
 const MASKED = 10;
+/** Distance in pixels by which the colour mask extends beyond the map. The pictures of the ground are larger than the map. */
+const BEYOND = 250;
 
 /**
  * Numbers of the layers for bullets, one in front of the figures and one behind them. The key is the bullet's
@@ -314,7 +316,11 @@ export class BaseMapView extends DisplayContainer {
       this.sceneColorMask.alpha = 0;
       this.layers[MASKED]?.addChildAt(this.sceneColorMask, 0);
     }
-    this.sceneColorMask.clear().beginFill(color).drawRect(0, 0, this.width, this.height);
+    const { width, height } = this;
+    this.sceneColorMask
+      .clear()
+      .beginFill(color)
+      .drawRect(-BEYOND, -BEYOND, width + 2 * BEYOND, height + 2 * BEYOND);
   }
 
   setSceneColorMask(color: number, alpha = 0, seconds = 0.5): void {

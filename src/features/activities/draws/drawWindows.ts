@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -210,6 +211,7 @@ export class RevelationRankView extends DialogView<number> {
     this.rewardItem.data = rewardItems[0];
     this.rewardItem.visible = !!rewardItems[0];
     this.getBtn.visible = status !== Claim.TAKEN;
+    this.getBtn.filters = status === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
     this.receivedImg.visible = status === Claim.TAKEN;
   }
 

@@ -106,7 +106,7 @@ const BAR = 560;
 export const SeekAltarStackViewSkin = skin({
   parts: {
     ...stage(WIDTH, STAGE),
-    dusk: frame('dusk', { left: 4, right: 4, bottom: 4, height: 120, ...untouched }),
+    dusk: frame('dusk', { left: 4, right: 4, bottom: 4, height: 240, ...untouched }),
     previewBtn: part('Button', { skinName: 'StageButtonSkin', label: '奖品', visible: false }),
     poolGrp: group(
       whole,
@@ -134,7 +134,9 @@ export const SeekAltarStackViewSkin = skin({
         ),
         logGrp: group(
           { left: 16, right: 16, bottom: 12, height: 78 },
-          { logTxt: label('small', '', { left: 0, right: 0, fontSize: 18, lineSpacing: 4 }) },
+          {
+            logTxt: label('small', '', { left: 0, right: 0, fontSize: 18, lineSpacing: 4, ground: 'night' }),
+          },
           column({ justify: 'end', align: 'fill' }, 'logTxt'),
         ),
       },
@@ -185,9 +187,12 @@ export const SeekTreasurePreviewSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    itemScroller: scroller({ itemList: list({ itemRenderer: 'SingleItemView' }) }, { height: 560 }),
+    itemScroller: scroller(
+      { itemList: list({ itemRenderer: 'SingleItemView' }) },
+      { width: 510, height: 560, fillsWidth: false },
+    ),
   },
-  layout: sheet({ pad: 28, gap: 16 }, 'panelBottomView', 'itemScroller'),
+  layout: sheet({ pad: 28, gap: 16 }, 'panelBottomView', row({ justify: 'center' }, 'itemScroller')),
 });
 export const SeekTreasureLogViewSkin = skin({
   width: 620,
@@ -377,7 +382,7 @@ export const LotteryPopupWindowSkin = skin({
       row(
         { justify: 'center', gap: 24, align: 'end' },
         layers({}, 'offer', 'effectContainer'),
-        'rechargeBtn',
+        column({ pad: [0, 0, 6, 0] }, 'rechargeBtn'),
       ),
     ),
     'closeBtn',
@@ -391,7 +396,10 @@ export const SeekAltarBagWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     itemScroller: scroller(
       {
-        itemList: list({ itemRenderer: 'SeekAltarBagItem', layout: new GridLayout({ columns: 5, gap: 12 }) }),
+        itemList: list({
+          itemRenderer: 'SeekAltarBagItem',
+          layout: new GridLayout({ columns: 5, gap: 12, justify: 'gaps' }),
+        }),
       },
       { height: 660 },
     ),

@@ -135,7 +135,7 @@ export const FestivalAttendancePreviewSkin = skin({
   layout: sheet({ pad: 28, gap: 20, align: 'center' }, 'panelBottomView', 'itemScroller', 'sureBtn'),
 });
 
-const SHOW = staged(392);
+const SHOW = staged(392, 330);
 
 export const FestivalDisplayStackViewSkin = skin({
   parts: {

@@ -41,11 +41,10 @@ export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
     const escort = use('BodyguardCon')?.protectProgress;
     return escort && colored(QUIET, Msg.getPHE('activity_hall_body_guard_times', '')) + escort;
   },
-  70013: () =>
-    Msg.getPHE(
-      'imperial_exam_last_first_champion',
-      use('ImperialExamCon')?.imperialExamInfo?.lastFirstName ?? '',
-    ),
+  70013() {
+    const name = use('ImperialExamCon')?.imperialExamInfo?.lastFirstName;
+    return name && Msg.getPHE('imperial_exam_last_first_champion', name);
+  },
   70016: () =>
     colored(QUIET, Msg.getPHE('party_boss_activity_descprogress', '')) +
     (use('PartyBossManager')?.progress() ?? ''),

@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -114,6 +115,7 @@ export class DynamicRankStackView extends RankActivityStackView {
     this.singleItemView.visible = !!item;
     const isTaken = reward.get_status() === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
+    this.getBtn.filters = reward.get_status() === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
     this.haveGetImg.visible = isTaken;
   }
 

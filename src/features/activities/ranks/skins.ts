@@ -129,16 +129,14 @@ const common = rankPage('RankActivityItemView', { left: 0, top: -300, width: 975
 
 export type RankPageParts = PartsOf<{ parts: typeof common }>;
 
-const FIRST = layers(
-  { height: PICTURE },
-  fill('firstGrp'),
-  column({ justify: 'end', align: 'end', pad: 14 }, 'timeGrp'),
-);
+/** Picture of the winner, with the remaining time in the upper or lower right corner. */
+const first = (justify: 'start' | 'end') =>
+  layers({ height: PICTURE }, fill('firstGrp'), column({ justify, align: 'end', pad: 14 }, 'timeGrp'));
 
 const rankLayout = (secondButton: string, ...between: LayoutSpec[]) =>
   column(
     { gap: 10, align: 'fill' },
-    FIRST,
+    first('start'),
     row({ pad: [0, 6] }, 'dayNameTxt'),
     ...between,
     fill('itemScroller'),
@@ -189,7 +187,7 @@ export const DynamicRankStackViewSkin = skin({
   },
   layout: column(
     { gap: 10, align: 'fill' },
-    FIRST,
+    first('end'),
     row({ gap: 12, pad: [0, 6] }, 'dayNameTxt', fill('ruelTxt')),
     row(
       { frame: 'field', pad: [6, 12], gap: 12 },

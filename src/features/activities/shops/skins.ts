@@ -84,11 +84,8 @@ export const DynamicExchangeStackViewSkin = skin(exchange('DynamicExchangeItemVi
 export const ExchangeStackViewSkin = skin(exchange('ExchangeActivityItemView'));
 
 export const ExchangeCostSkin = skin({
-  parts: {
-    goodsItem_1: part('SingleItemView', { infoId: 2, width: 80, height: 80 }),
-    itemCostTxt_1: label('text', '', { fontSize: 20 }),
-  },
-  layout: column({ gap: 2 }, 'goodsItem_1', 'itemCostTxt_1'),
+  parts: { goodsItem_1: part('SingleItemView', { infoId: 2, width: 80, height: 80 }) },
+  layout: column({}, 'goodsItem_1'),
 });
 
 export const ExchangeItemViewSkin = skin({
@@ -99,16 +96,16 @@ export const ExchangeItemViewSkin = skin({
     arrowTxt: label('gain', '换', { fontSize: 24 }),
     exchangeItem: goods(),
     remainText: label('quiet', '', { fontSize: 20 }),
-    itemNum: label('text', '', { fontSize: 22 }),
+    itemNum: label('text', '', { fontSize: 20 }),
     exchangeBtn: button('gold', '兑 换', { width: 140 }),
     markImg: label('quiet', '已换完', { fontSize: 24 }),
   },
   layout: row(
     { pad: [0, 16], gap: 16 },
-    layers({ width: 100, height: 116 }, row({ justify: 'center' }, 'haveItem')),
+    column({ width: 100, gap: 2, justify: 'center', align: 'center' }, 'haveItem', 'itemNum'),
     'arrowTxt',
     'exchangeItem',
-    fill(column({ gap: 6, align: 'start' }, 'remainText', 'itemNum')),
+    fill(column({ justify: 'center', align: 'start' }, 'remainText')),
     layers(
       { width: 140, height: 72 },
       row({ justify: 'center' }, 'exchangeBtn'),

@@ -1,4 +1,5 @@
 import { Claim } from '#data/Claims';
+import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -110,6 +111,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     const reward = ranking && use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
     const isTaken = reward?.get_status() === Claim.TAKEN;
     this.getBtn.visible = !!reward && !isTaken;
+    this.getBtn.filters = reward?.get_status() === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
     this.haveGetImg.visible = isTaken;
     if (!reward) return;
     this.pointTxt.runs = StringUtils.textToRichText(

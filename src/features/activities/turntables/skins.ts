@@ -250,8 +250,8 @@ export const TurntableBestStackViewSkin = skin({
         pointerGrp: group(
           { left: WHEEL / 2, top: WHEEL / 2, width: 0, height: 0, ...untouched },
           {
-            needle: frame('barGold', { left: -9, top: -98, width: 18, height: 50 }),
-            tip: label('shout', '▲', { horizontalCenter: 0, top: -124, fontSize: 40 }),
+            needle: frame('barGold', { left: -9, top: -76, width: 18, height: 40 }),
+            tip: label('shout', '▲', { horizontalCenter: 0, top: -102, fontSize: 32 }),
           },
           free,
         ),
@@ -345,7 +345,7 @@ export const TurntableRewardWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     descTxt: label('text'),
     progressTxt: label('strong'),
-    itemList: list({ itemRenderer: 'SingleItemView' }),
+    itemList: list({ itemRenderer: 'SingleItemView', fillsWidth: false, virtual: false }),
     linkBtn: button('jade', '前往', { width: 180 }),
     getBtn: button('gold', '领取', { width: 180 }),
     haveGetImg: takenMark,

@@ -53,7 +53,7 @@ const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const RoleUpLevelStackViewSkin = skin({
   parts: {
-    ...stage(PAGE_WIDTH, STAGE),
+    ...stage(PAGE_WIDTH, STAGE, 190),
     dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
     standGrp: group(stand(PAGE_WIDTH, 316).props, { effect: group({ width: 0, height: 0 }) }, free),
     gradeGrp: group(

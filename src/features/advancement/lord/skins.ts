@@ -137,9 +137,9 @@ export const ChangeSexItemSkin = skin({
   height: 132,
   parts: {
     ground: frame('portrait', { left: 0, right: 0, top: 0, height: 120 }),
-    headIcon: image('', { left: 8, top: 8, width: 104, height: 104, ...untouched }),
-    sexIcon: image('', { right: 4, bottom: 8, width: 34, height: 34, ...untouched }),
     chosen: frame('portraitChosen', { left: 0, right: 0, top: 0, height: 120, visible: false }),
+    headIcon: image('', { left: 6, top: 6, width: 108, height: 108, ...untouched }),
+    sexIcon: image('', { right: 4, bottom: 8, width: 34, height: 34, ...untouched }),
   },
   layout: free,
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },

@@ -65,8 +65,8 @@ export const SuitListItemSkin = skin({
   parts: {
     ground: frame('row', whole),
     icon: image('', { left: 10, verticalCenter: 0, width: 64, height: 64, ...untouched }),
-    labelDisplay: label('strong', '', { left: 84, top: 22, fontSize: 22 }),
-    numTxt: label('text', '', { left: 84, bottom: 20, fontSize: 20 }),
+    labelDisplay: label('strong', '', { left: 84, top: 30, fontSize: 22 }),
+    numTxt: label('text', '', { left: 84, bottom: 14, fontSize: 20 }),
     redPrompt: part('RedPointView', { right: 4, top: 4, visible: false }),
   },
   layout: free,

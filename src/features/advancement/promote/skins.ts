@@ -180,7 +180,7 @@ export const PromotePropWindowSkin = skin({
     stageGrp: group(
       { width: INNER, height: 470 },
       {
-        ...stage(INNER, 470, 80),
+        ...stage(INNER, 470, 62),
         effectContainer: stand(INNER, 428),
         upEftContainer_animator: stand(INNER, 436),
         upEftContainer_base: stand(INNER, 420),

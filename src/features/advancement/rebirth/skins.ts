@@ -17,7 +17,7 @@ const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 // Grades
 
-const GRADE_STAGE = 340;
+const GRADE_STAGE = 332;
 
 export const RebirthMainStackViewSkin = skin({
   parts: {

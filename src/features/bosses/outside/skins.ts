@@ -152,7 +152,7 @@ export const OutSideReliveViewSkin = skin({
     layers({ width: 124, height: 124 }, 'ground', 'unseen', 'effectGrp', 'headImg', 'rim'),
     'killerTxt',
     row({ gap: 10, justify: 'center' }, 'costTitle', 'costView'),
-    row({ gap: 20 }, 'closeBtn', 'reliveBtn'),
+    row({ gap: 20, justify: 'center' }, 'closeBtn', 'reliveBtn'),
   ),
 });
 

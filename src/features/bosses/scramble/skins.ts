@@ -48,7 +48,7 @@ export const BossScrambleItemViewSkin = skin({
   parts: {
     enterBtn: part('Button', { skinName: 'ScrambleEnterSkin', horizontalCenter: 0, top: 0 }),
     headImg: image('', { horizontalCenter: 0, top: 8, width: HEAD - 12, height: HEAD - 12, ...untouched }),
-    ownerIcon: part('PlayerHeadIcon', { horizontalCenter: 0, top: 10, ...untouched }),
+    ownerIcon: part('PlayerHeadIcon', { left: 50, top: 2, scaleX: 110 / 84, scaleY: 110 / 84, ...untouched }),
     rim: frame('portrait', { horizontalCenter: 0, top: 2, width: HEAD, height: HEAD, ...untouched }),
     plate: group(
       { horizontalCenter: 0, top: 97, ...untouched },

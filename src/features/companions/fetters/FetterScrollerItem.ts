@@ -49,6 +49,7 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
     super.update();
     this.invalidateState();
     chains.sort((a, b) => +b.canActive - +a.canActive || b.color - a.color || a.id - b.id);
+    this.dataList.places = 4 * Math.ceil(chains.length / 4);
     this.dataList.collection = chains;
     const title = TITLES[this.itemIndex];
     this.titleTxt.text = title ? Msg.getPHE(title) : '';

@@ -199,6 +199,6 @@ export const PeriUpStarWindowViewSkin = skin({
 export const PeriMainPropInfoWindowSkin = skin({
   width: 614,
   frame: 'paper',
-  parts: { ...propWindow, periEffectContainer: stand(550, 312) },
+  parts: { ...propWindow, periEffectContainer: stand(550, 346) },
   layout: propWindowLayout('periEffectContainer'),
 });

@@ -87,6 +87,7 @@ export class SpiritSoulStackView extends StackViewBase {
   #onSelected(): void {
     this.invalidateState();
     this.#showSlot();
+    this.#showPower();
     this.upGradeBtn.enabled = true;
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (spiritEquip && soulInfo) this.#balls?.show(soulInfo.lv, soulInfo.itemIcon);

@@ -20,11 +20,13 @@ const slotParts = (size: number) => ({
   effectContainer: group({ left: size / 2, top: size / 2, width: 0, height: 0, ...untouched }),
 });
 
+const { soulGrp, ...spiritSlot } = slotParts(SLOT);
+
 export const SpiritSlotItemSkin = skin({
   width: SLOT,
   height: SLOT,
   parts: {
-    ...slotParts(SLOT),
+    ...spiritSlot,
     chosen: frame('portraitChosen', {
       left: -2,
       right: -2,
@@ -33,6 +35,7 @@ export const SpiritSlotItemSkin = skin({
       visible: false,
       ...untouched,
     }),
+    soulGrp,
   },
   layout: free,
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },

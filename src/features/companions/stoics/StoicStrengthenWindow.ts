@@ -20,7 +20,7 @@ export interface StoicStrengthenWindow
 export class StoicStrengthenWindow extends DialogView {
   static override skin = 'StoicStrengthenWindowSkin';
   override commands = [Events.stoicsLoaded, Events.enchantmentStrengthened];
-  readonly #figure = new StoicFigure(2.4, 1);
+  readonly #figure = new StoicFigure(2, 0.9);
   readonly #run = new BarRun();
 
   get #stoic(): StoicInfo | undefined {

@@ -289,7 +289,7 @@ export const StoicStrengthenWindowSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     ...stage(636, 560),
-    standGrp: stand(228, 532),
+    standGrp: stand(279, 532),
     whoGrp: group(
       { left: 16, top: 14, ...untouched },
       { nameTxt: label('place'), lvTxt: label('label') },

@@ -57,6 +57,7 @@ export const TalismanItemSkin = skin({
       visible: false,
       ...untouched,
     }),
+    redPrompt: part('RedPointView', { right: (CELL - PICTURE) / 2 - 4, top: 0, visible: false }),
     selectGroup: group(
       { ...whole, ...untouched },
       {

@@ -25,7 +25,9 @@ export class WarExteriorItemView extends ItemView<ExteriorData | undefined> {
     const { data: exterior } = this;
     if (!exterior) return;
     super.update();
-    this.goodsItem.data = CommonUtils.getCostItem(exterior.activationItem);
+    const item = CommonUtils.getCostItem(exterior.activationItem);
+    this.goodsItem.data = item;
+    this.nameTxt.text = item?.name ?? '';
     this.selectImg.visible = exterior.isSelect;
     this.bindItem(this, CELL_RED, [OWNER, exterior.id]);
   }

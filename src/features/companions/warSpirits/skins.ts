@@ -240,8 +240,9 @@ export const BattleSkinItemSkin = skin({
   parts: {
     ground: frame('row', whole),
     goodsItem: part('SingleItemView', { infoId: 8, left: 12, top: 12, width: 76, height: 76, ...untouched }),
+    nameTxt: label('strong', '', { left: 98, top: 16, fontSize: 22 }),
     selectImg: group(
-      { right: 12, verticalCenter: 0, ...untouched },
+      { right: 12, bottom: 12, ...untouched },
       { selectTxt: label('count', '已幻化', { fontSize: 18 }) },
       row({ frame: 'badge', pad: [0, 8], height: 30 }, 'selectTxt'),
     ),
@@ -275,7 +276,7 @@ export const BattleSkinStackViewSkin = skin({
       row({ frame: 'pill', pad: [6, 14] }, 'shownTxt'),
     ),
     // Empty group for the red point that appears while an exterior can be activated or upgraded.
-    effectMark: group({ left: 8, top: 14, width: 10, height: 10, ...untouched }),
+    effectMark: group({ left: -10, top: 0, width: 10, height: 10, ...untouched }),
   },
   layout: wornPageLayout(
     'skillList',

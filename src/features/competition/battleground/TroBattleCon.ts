@@ -154,10 +154,10 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     return this.scoreRankList;
   }
   viewGetSelfScoreRank(): string {
-    return String(this.selfScoreRank);
+    return this.selfScoreRank ? String(this.selfScoreRank) : Msg.getContent('un_rank');
   }
   viewGetSelfMonthRank(): string {
-    return String(this.selfMonthRank);
+    return this.selfMonthRank ? String(this.selfMonthRank) : Msg.getContent('un_rank');
   }
 }
 

@@ -240,7 +240,7 @@ const opponent = {
   guildTitle: label('quiet', '帮会'),
   guildNameTxt: label('strong'),
   rewardTitle: label('quiet', '胜者可得'),
-  itemList: rewards(5, { width: 392 }),
+  itemList: rewards(5),
 } as const;
 const described = (picture: string, ...deed: string[]) =>
   sheet(

@@ -134,7 +134,10 @@ export class ImperialExamMainView extends UIView {
       [info?.state_Transition, 'imperial_exam_transition_msg'],
     ]);
     const text = state && texts.get(state);
-    if (!text) return;
+    if (!text) {
+      this.remainTimeTxt.text = '';
+      return;
+    }
     const left = Math.max(0, state.endTime - DateUtils.serverNow);
     this.remainTimeTxt.runs = Msg.getRich(text, Math.ceil(left / SECOND));
     if (left) this.addCycle(left % SECOND || SECOND, () => this.#showTime());

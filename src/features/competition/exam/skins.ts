@@ -154,7 +154,7 @@ export const ImperialExamResultViewSkin = skin({
     rankTxt: part('GlyphLabel', { font: 'font_merge_fnt' }),
     scoreTxt: label('strong'),
     rewardTitle: label('quiet', '奖励已随信奉上'),
-    itemList: rewards(5, { width: 392 }),
+    itemList: rewards(5),
     getBtn: button('gold', '知道了', { width: 260 }),
   },
   layout: sheet(

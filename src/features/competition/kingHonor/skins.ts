@@ -32,7 +32,7 @@ const WAYS = row({ gap: 12, justify: 'center' }, 'helpBtn', 'shopBtn', 'rankBtn'
 
 /** Portrait of a player in a duel, in front of the background. */
 const duellist = (who: string, side: object) =>
-  image(`resource/assets/res/bust/${who}.png`, { bottom: 20, height: 380, ...side, ...untouched });
+  image(`resource/assets/res/bust/${who}.png`, { bottom: 4, height: 380, ...side, ...untouched });
 
 export const CrossServerHonorStackViewSkin = skin({
   ...page,
@@ -56,7 +56,7 @@ export const CrossServerHonorStackViewSkin = skin({
           layers({ frame: 'portraitChosen' }, 'claimTxt'),
         ),
         redPrompt: frame('redPoint', { right: 0, top: 0, width: 22, height: 22, ...untouched }),
-        specialTxt: label('label', '', { fontSize: 20 }),
+        specialTxt: label('bright', '', { fontSize: 20, bold: true, ground: 'night' }),
       },
       column(
         { frame: 'tip', pad: 12, gap: 6 },

@@ -145,6 +145,8 @@ export const OnePunchRankListItem2Skin = skin({
 // Bracket with eight fighters on each side. Their lines meet in the middle.
 
 const [NAME_WIDTH, NAME_HEIGHT, PITCH, TOP] = [170, 66, 78, 110];
+/** Distance in pixels between the names and the edge of the page. */
+const INSET = 12;
 /** Horizontal position where each segment of a fighter's line ends, in pixels. */
 const REACH = [204, 246, 296, PAGE_WIDTH / 2];
 const BUTTON = 72;
@@ -158,7 +160,7 @@ function wayUp(side: number, index: number): string {
   const heights = [1, 2, 4, 8].map(count => middle(index - (index % count), count));
   const parts = [0, 1, 2].map(step =>
     [
-      at(step ? REACH[step - 1] : NAME_WIDTH, heights[step]),
+      at(step ? REACH[step - 1] : INSET + NAME_WIDTH, heights[step]),
       at(REACH[step], heights[step]),
       at(REACH[step], heights[step + 1]),
     ].join(','),
@@ -174,7 +176,7 @@ const places = SIDES.flatMap((matches, side) =>
 const fighters = Object.fromEntries(
   places.map(({ match, place, side, index }) => [
     fighterOf(match, place),
-    part('OnePunchPlayerItem', { [side ? 'right' : 'left']: 0, top: TOP + PITCH * index }),
+    part('OnePunchPlayerItem', { [side ? 'right' : 'left']: INSET, top: TOP + PITCH * index }),
   ]),
 ) as Record<ReturnType<typeof fighterOf>, PartSpec<OnePunchPlayerItem>>;
 const paths = Object.fromEntries(
@@ -318,12 +320,18 @@ export const OnePunchRadioBtnSkin = skin({
   states: { up: {}, upAndSelected: { set: { rim: { frame: 'portraitChosen' } } } },
 });
 
+/** Only the amount, because the row already shows the picture of the money. */
+export const OnePunchStakeSkin = skin({
+  parts: { itemCostTxt_1: label('strong') },
+  layout: row({}, 'itemCostTxt_1'),
+});
+
 export const OnePunchBetItemSkin = skin({
   height: 92,
   parts: {
     ground,
     iconImg: image('', { width: 64, height: 64 }),
-    costView: part('CostView', { skinName: 'CostLineSkin' }),
+    costView: part('CostView', { skinName: 'OnePunchStakeSkin' }),
     betFlag: marked('已下注'),
     betBtn: button('gold', '下 注', { width: 150 }),
   },

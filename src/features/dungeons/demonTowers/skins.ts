@@ -184,7 +184,7 @@ export const DarkTowerBossWindowSkin = skin({
     row({ justify: 'center' }, 'powerTxt'),
     'bossScroller',
     space(),
-    row({ justify: 'center' }, 'startBtn', 'rechargeBtn'),
+    row({ justify: 'center', gap: 24 }, 'startBtn', 'rechargeBtn'),
   ),
 });
 export const SoulTowerBossWindowSkin = DarkTowerBossWindowSkin;

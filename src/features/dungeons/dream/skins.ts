@@ -25,7 +25,7 @@ const PICTURE = 412;
 export const DungeonDreamStageItemSkin = skin({
   ...STAGE,
   parts: {
-    ring: frame('round', { horizontalCenter: 0, top: 0, width: 92, height: 92 }),
+    ring: frame('round', { left: 9, top: 0, width: 78, height: 78, scaleX: 92 / 78, scaleY: 92 / 78 }),
     numTxt: label('shout', '', { horizontalCenter: 0, top: 22, fontSize: 36 }),
     passedImg: group(
       { horizontalCenter: 0, top: 32, ...untouched },

@@ -10,7 +10,7 @@ import {
   untouched,
   whole,
 } from '#platform/kit/parts';
-import { column, fill, free, part, row, skin } from '#platform/kit/skin';
+import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow } from '#ui/widgets/places';
 import { rankHead, rankList, rankStripes, rankTable, rankValue } from '../rankings';
@@ -134,13 +134,12 @@ export const LimitedChallengeWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     powerHead: rankHead('战力', 110),
     rankScroller: scroller({ rankList: rankList('LimitedChallengeListItem') }),
-    noDataImg: label('quiet', '尚无人通过此关', { fontSize: 24 }),
+    noDataImg: label('quiet', '尚无人通过此关', { fontSize: 24, horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: sheet(
     { pad: 24, gap: 16 },
     'panelBottomView',
-    rankTable('rankScroller', 'powerHead'),
-    row({ justify: 'center' }, 'noDataImg'),
+    fill(layers({}, rankTable('rankScroller', 'powerHead'), 'noDataImg')),
   ),
 });
 

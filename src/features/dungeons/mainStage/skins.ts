@@ -121,7 +121,7 @@ export const StageHelpViewSkin = skin({
         bgImg: image('', { left: -52, top: -130, width: 750, height: 560 }),
         nightfall: frame('nightfall', { left: 0, right: 0, top: 0, height: 110 }),
         dusk: frame('dusk', { left: 0, right: 0, bottom: 0, height: 90 }),
-        bossGrp: group({ left: 200, top: 350, width: 0, height: 0, ...untouched }),
+        bossGrp: group({ left: 228, top: 350, width: 0, height: 0, ...untouched }),
         nameTxt: label('place', '', { left: 24, top: 16 }),
         powerTxt: label('number', '', { left: 24, bottom: 14, fontSize: 22 }),
         rankGrp: group(

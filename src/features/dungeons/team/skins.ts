@@ -61,7 +61,7 @@ export const TeamDungeonStageItemViewSkin = skin({
   height: 290,
   parts: {
     ground: frame('row', whole),
-    dungeonIcon: stand(WIDTH, 196, 0.5),
+    dungeonIcon: stand(WIDTH, 196, 0.4),
     dungeonNameTxt: label('strong', '', { left: 12, top: 212, fontSize: 22 }),
     rewardNameTxt: label('quiet', '', { left: 12, top: 244, fontSize: 18 }),
     itemList: rewards(2, { right: 10, top: 208, width: 152 }),

@@ -22,7 +22,7 @@ export const UnderTownStackViewSkin = skin({
     bgImg: image('', { left: 4, right: 4, top: 4, height: 538, fit: 'cover', ...untouched }),
     rim: frame('portrait', { left: 0, right: 0, top: 0, height: 546, ...untouched }),
     night: frame('nightfall', { left: 4, right: 4, top: 4, height: 120, ...untouched }),
-    effect: group({ left: 347, top: 380, width: 0, height: 0, ...untouched }),
+    effect: group({ left: 347, top: 350, width: 0, height: 0, ...untouched }),
     recordGrp: group(
       { left: 18, top: 16, ...untouched },
       { recordTitle: label('label', '最远到达', { fontSize: 20 }), maxFloorNumTxt: label('label') },

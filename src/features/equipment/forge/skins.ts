@@ -138,7 +138,10 @@ export const GemViewSkin = skin({
   ),
   states: {
     ...states,
-    fullLevel: { without: [...states.fullLevel.without, 'towards', 'nextItem', 'materialItem'] },
+    fullLevel: {
+      without: [...states.fullLevel.without, 'towards', 'nextItem', 'materialItem'],
+      set: { showItem: { horizontalCenter: 0 } },
+    },
   },
 });
 

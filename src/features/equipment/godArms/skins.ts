@@ -199,12 +199,29 @@ export const GodArmsUpGradeStackViewSkin = skin({
     ...drawn,
     descTxt: label('strong'),
     fullTxt: label('strong', '此部位已满阶'),
-    chooseTitle: label('text', '已选神装'),
-    chooseNumTxt: label('strong'),
-    backTitle: label('text', '失败返还神铁'),
-    backNumTxt: label('strong'),
-    chooseBtn: button('jade', '选择神装'),
-    upGradeBtn: button('gold', '升 阶'),
+    upGroup: group(
+      {},
+      {
+        chooseTitle: label('text', '已选神装'),
+        chooseNumTxt: label('strong'),
+        backTitle: label('text', '失败返还神铁'),
+        backNumTxt: label('strong'),
+        chooseBtn: button('jade', '选择神装'),
+        upGradeBtn: button('gold', '升 阶'),
+      },
+      column(
+        { gap: 14, align: 'fill' },
+        row(
+          { frame: 'field', height: 60, pad: [0, 20], gap: 10 },
+          'chooseTitle',
+          'chooseNumTxt',
+          space(),
+          'backTitle',
+          'backNumTxt',
+        ),
+        row({ gap: 20 }, fill('chooseBtn', 2), fill('upGradeBtn', 3)),
+      ),
+    ),
   },
   layout: column(
     { gap: 14, align: 'fill' },
@@ -212,19 +229,11 @@ export const GodArmsUpGradeStackViewSkin = skin({
     stage(DRAW_STAGE, 'rateGrp', 'collectionBtn'),
     drawnField,
     row({ justify: 'center', height: 32 }, 'descTxt', 'fullTxt'),
-    row(
-      { frame: 'field', height: 60, pad: [0, 20], gap: 10 },
-      'chooseTitle',
-      'chooseNumTxt',
-      space(),
-      'backTitle',
-      'backNumTxt',
-    ),
-    row({ gap: 20 }, fill('chooseBtn', 2), fill('upGradeBtn', 3)),
+    'upGroup',
   ),
   states: {
     not_full: { without: ['fullTxt'] },
-    full: { without: ['descTxt'] },
+    full: { without: ['descTxt', 'rateGrp', 'upGroup'] },
   },
 });
 

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, scenery, sheet, stage } from '#ui/widgets/blocks';
 
 export const RoleViewSkin = skin({
   width: 730,
@@ -89,7 +89,7 @@ export const EquipViewSkin = skin({
     autoWearEquipBtn: button('gold', '一键穿戴'),
   },
   layout: column(
-    { gap: 10, align: 'fill' },
+    { gap: 8, align: 'fill' },
     'heroGrp',
     row(
       { gap: 14, pad: [0, 0, 0, 14], height: 72 },
@@ -167,12 +167,14 @@ export const RoleAttItemSkin = skin({
   layout: layers({}, 'prop_bg', row({ pad: [0, 24], justify: 'between' }, 'propName', 'prop_total')),
 });
 
+const heroStage = stage(550, 300, 230);
+
 export const HeroSkillWindowViewSkin = skin({
   ...dialog,
   parts: {
     panelBottomView,
-    bg: image('', { width: 550, height: 300, fit: 'cover' }),
-    rim: frame('portrait', { width: 550, height: 300 }),
+    bg: heroStage.bgImg,
+    rim: heroStage.rim,
     effect: group({ left: 306, top: 330, width: 0, height: 0, inLayout: false, ...untouched }),
     qualityView: part('QualityView'),
     nameTxt: label('heading'),

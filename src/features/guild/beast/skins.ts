@@ -77,7 +77,7 @@ export const GuildBeastItemSkin = skin({
   layout: layers(
     {},
     'goodsItem',
-    column({ justify: 'end', align: 'center' }, row({ gap: 2 }, 'levelTitle', 'levelTxt')),
+    column({ justify: 'end', align: 'center' }, row({ gap: 2, justify: 'center' }, 'levelTitle', 'levelTxt')),
   ),
 });
 

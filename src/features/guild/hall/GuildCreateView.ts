@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { disableBtn, enableBtn } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
@@ -96,7 +97,7 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
     const isMember = !!Party.in?.isInParty;
     const hasApplied = !isMember && !!Party.in?.hasApplyPartyByPartyId(partyId);
     show(this.applyBtn, !hasApplied);
-    this.applyBtn.enabled = !isMember;
+    (isMember ? disableBtn : enableBtn)(this.applyBtn);
     show(this.appliedTxt, hasApplied);
   }
 }

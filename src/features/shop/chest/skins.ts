@@ -3,7 +3,7 @@ import { column, fill, type LayoutSpec, layers, row, skin, space } from '#platfo
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { banner, CLAIM, claimable, pill, rewards } from '#ui/widgets/blocks';
 
-const PICTURE = 160;
+const PICTURE = 212;
 
 const { parts, ...window } = tabWindowSkin();
 const tab = (label: string, type: number, chestType: number) => ({ label, type, chestType });
@@ -26,7 +26,7 @@ export const TreasureChestViewSkin = skin({
         ],
       },
     },
-    bannerImg: image('chest_banner', { fit: 'cover' }),
+    bannerImg: image('chest_banner'),
     dayGrp: pill({ dayTxt: label('bright', '', { fontSize: 20 }) }),
     previewBtn: button('dark', '奖励预览', { width: 160 }),
   },
@@ -141,7 +141,7 @@ export const TreasureChestListItemViewSkin = skin({
     nameTxt: label('strong', '', { fontSize: 22 }),
     countTxt: label('text', '', { fontSize: 20 }),
     itemList: rewards(5, { width: 452 }),
-    ...claimable('领取', '未达成'),
+    ...claimable('领取', '未达成', 'grey'),
   },
   layout: row(
     { pad: [0, 16], gap: 14 },
@@ -161,7 +161,7 @@ export const TreasureChestFriendListItemViewSkin = skin({
     levelTxt: label('text', '', { fontSize: 20 }),
     rewardImg: image('', { width: 40, height: 40 }),
     rewardTxt: label('gain', '', { fontSize: 24 }),
-    ...claimable('领取', '未达成'),
+    ...claimable('领取', '未达成', 'grey'),
   },
   layout: row(
     { pad: [0, 16], gap: 14 },

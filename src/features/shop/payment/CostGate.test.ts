@@ -110,9 +110,9 @@ test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?
     [['asks', '花费20元宝、30绑定元宝']],
   ],
   [
-    'adds up two amounts of bound ingots, and then offers no ingots for them',
+    'offers ingots for what is missing of two amounts of bound ingots',
     { currencyArr: [money(2, 20), money(2, 20)] },
-    [['opens', 'BuyMaterialWindow', 12], NOT_ENOUGH, ['cancels']],
+    [['asks', '花费10元宝、30绑定元宝']],
   ],
   [
     'asks without amounts',

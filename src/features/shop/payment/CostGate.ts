@@ -162,7 +162,8 @@ export class CostGate {
     };
     for (const { moneyType, num } of costs) {
       if (!Data.getItem('MoneyListData', moneyType)) continue;
-      const bound = moneyType === BOUND_INGOT ? Math.min(num, owned(BOUND_INGOT)) : num;
+      const bound =
+        moneyType === BOUND_INGOT ? Math.min(num, owned(BOUND_INGOT) - (real[BOUND_INGOT] ?? 0)) : num;
       add(moneyType, bound);
       add(INGOT, num - bound);
     }

@@ -154,7 +154,7 @@ export const RechargePopUpWindowSkin = skin({
     panelBottomView,
     adImg: image('resource/assets/res/ui/popUp/元宝告急.png', {
       width: 576,
-      height: 260,
+      height: 360,
       fit: 'cover',
       ...untouched,
     }),

@@ -106,7 +106,7 @@ export const FirstPopUpWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     adImg: image('resource/assets/res/ui/popUp/首充豪礼.png', {
       width: 576,
-      height: 340,
+      height: 360,
       fit: 'cover',
       ...untouched,
     }),

@@ -49,7 +49,7 @@ const CHOICES = 350;
 
 export const FateWeddingStackViewSkin = skin({
   parts: {
-    ...stage(PAGE_WIDTH, WEDDING, 300),
+    ...stage(PAGE_WIDTH, WEDDING, 180),
     ...couple(440),
     helpBtn: aside('说明', 14),
     shopBtn: aside('商店', 92),

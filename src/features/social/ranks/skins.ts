@@ -64,7 +64,7 @@ export const RankingInterfaceSkin = skin({
         tabList: list({
           itemRenderer: 'RankingInterfaceButtonView',
           // The space at the edges leaves room for the red points.
-          layout: new ColumnLayout({ gap: 8, align: 'fill', pad: [8, 10, 0, 0] }),
+          layout: new ColumnLayout({ gap: 8, align: 'fill', pad: [12, 10, 0, 0] }),
         }),
       },
       { width: 160, fillsWidth: false },

@@ -105,7 +105,11 @@ export const FollowViewSkin = skin({
     panelBottomView,
     pictureGrp: group(
       { height: 300, clipContent: true, ...untouched },
-      { bgImg: image('', { horizontalCenter: 0, bottom: -40 }), guideImg: bust('avatar_6', 280) },
+      {
+        bgImg: image('', { horizontalCenter: 0, bottom: -40 }),
+        guideImg: bust('avatar_6', 280),
+        rim: frame('portrait', whole),
+      },
       free,
     ),
     hintTxt: hint('关注落霞公众号，江湖消息早知道。'),

@@ -264,7 +264,7 @@ export const DailySectChallengeWindowViewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     bgImg: stage.scenery,
     rim: stage.rim,
-    heroImg: group({ left: 300, top: HIGH - 40, width: 0, height: 0, ...untouched }),
+    heroImg: group({ left: 300, top: HIGH - 15, width: 0, height: 0, ...untouched }),
     monsterTxt: label('place', '', { left: 20, top: 16 }),
     starTitle: label('strong', '星级'),
     starNumTxt: label('strong'),
@@ -308,7 +308,7 @@ export const DailyExpStackViewSkin = skin({
     timesGrp: group(
       { left: 370, top: 36, ...untouched },
       { timesTxt1: label('shout'), timesWord: label('place', '倍经验') },
-      row({ gap: 10, align: 'end' }, 'timesTxt1', 'timesWord'),
+      row({ gap: 10, align: 'end' }, 'timesTxt1', column({ pad: [0, 0, 8, 0] }, 'timesWord')),
     ),
     itemList: list({
       itemRenderer: 'DailyExpItem',
@@ -356,7 +356,10 @@ export const DailyExpItemSkin = skin({
     chosen: frame('portraitChosen', { left: 10, top: 0, width: 110, height: 110, visible: false }),
     iconGrp: group(
       { left: 15, top: 5, width: 100, height: 100, ...untouched },
-      { ground: frame('round', whole), icon: image('', { ...centred, height: 52 }) },
+      {
+        ground: frame('round', { width: 78, height: 78, scaleX: 100 / 78, scaleY: 100 / 78 }),
+        icon: image('', { ...centred, height: 52 }),
+      },
       free,
     ),
     usingImg: label('gain', '使用中', { horizontalCenter: 0, bottom: 0 }),

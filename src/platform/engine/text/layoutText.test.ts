@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { StringUtils } from '#platform/core/StringUtils';
 import { layoutText, type TextLook } from './layoutText';
 
 const LOOK: TextLook = {
@@ -15,4 +16,14 @@ test('layoutText keeps the name of an item and its count on the same line', () =
     elements.map(({ text }) => text).join(''),
   );
   expect(lines).toEqual(['赠礼：灵宠丹*20、', '【化形草】*5、将星石']);
+});
+
+test('layoutText only aligns the lines of the paragraph that asks for it', () => {
+  const runs = StringUtils.textToRichText('开头<p align="center">标题</p>正文');
+  const { lines } = layoutText(runs, LOOK);
+  expect(lines.map(({ align, elements }) => [elements[0]?.text, align])).toEqual([
+    ['开头', 'left'],
+    ['标题', 'center'],
+    ['正文', 'left'],
+  ]);
 });

@@ -137,7 +137,7 @@ class Typesetter {
     this.#element = undefined;
     for (const [index, paragraph] of text.replace(/\r\n?/g, '\n').split('\n').entries()) {
       if (index > 0) this.#closeLine();
-      if (style.align) this.#line.align = style.align;
+      if (style.align || !this.#line.elements.length) this.#line.align = style.align ?? this.look.align;
       if (paragraph) this.#set(paragraph);
     }
   }

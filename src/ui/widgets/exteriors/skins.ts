@@ -2,7 +2,7 @@ import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { PAGE_WIDTH } from '#ui/widgets/blocks';
-import { aside, stage, stand } from '../blocks';
+import { aside, stage } from '../blocks';
 
 // Pages of exteriors. They show a figure, the list of exteriors, and the attributes and costs of the selected
 // exterior.
@@ -13,7 +13,7 @@ const EXTERIOR_LIST = 322;
 
 export const exteriorList = {
   scroll: scroller(
-    { itemList: list({ layout: new ColumnLayout({ gap: 8 }), places: 3 }) },
+    { itemList: list({ layout: new ColumnLayout({ gap: 8 }), places: 2 }) },
     { width: EXTERIOR_LIST, fillsWidth: false, canScrollH: false },
   ),
 };
@@ -35,10 +35,17 @@ export const exteriorStage = {
   lookBtn: aside('属性', 68),
 };
 
+/** Group for the figure. The view sets its scale. */
+const rolePic = group({ width: 0, height: 0 });
+
 export const exteriorPage = {
   ...exteriorStage,
   ...exteriorList,
-  rolePic: stand(PAGE_WIDTH, 322, 0.8),
+  figureGrp: group(
+    { left: PAGE_WIDTH / 2, top: 322, width: 0, height: 0, scaleX: 0.85, scaleY: 0.85, ...untouched },
+    { rolePic },
+    free,
+  ),
   previewBtn: aside('试穿', 140),
   cancelPreBtn: aside('取消', 140),
   propTitle: label('quiet', '外观属性'),
@@ -88,7 +95,7 @@ export const exteriorLayout = (
 /** Layout for pages without the buttons for a preview. */
 export const wornPageLayout = (...onStage: string[]) =>
   exteriorLayout(
-    ['rolePic', ...onStage],
+    ['figureGrp', ...onStage],
     [
       row({ gap: 10, pad: [0, 12] }, 'propTitle', space(), 'partTitle', 'partName'),
       'propList',

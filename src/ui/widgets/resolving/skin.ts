@@ -9,11 +9,10 @@ export const resolveWindow = (
 ) =>
   skin({
     width: 614,
-    height: 860,
     frame: 'paper',
     parts: {
       panelBottomView: part('PanelBottomView'),
-      itemScroller: scroller({ itemList: list({ itemRenderer, gap: 8, places: 4 }) }),
+      itemScroller: scroller({ itemList: list({ itemRenderer, gap: 8, places: 4 }) }, { height: 408 }),
       noItemImg: label('quiet', none, { horizontalCenter: 0, verticalCenter: 0 }),
       wayTitle: label('heading', '获取途径', { fontSize: 26 }),
       getWayList: list({ itemRenderer: 'MaterialSourceItem', gap: 10 }),
@@ -21,7 +20,7 @@ export const resolveWindow = (
     layout: sheet(
       { gap: 20 },
       'panelBottomView',
-      fill(layers({}, fill(column({ frame: 'field', pad: 8 }, fill('itemScroller'))), 'noItemImg')),
+      layers({}, fill(column({ frame: 'field', pad: 8 }, 'itemScroller')), 'noItemImg'),
       'wayTitle',
       'getWayList',
     ),

@@ -99,14 +99,11 @@ export const HillPaintViewSkin = skin({
       {
         pictureGrp: group(
           {
-            left: CELL / 2,
-            right: CELL / 2,
-            top: CELL / 2,
-            bottom: CELL / 2,
+            ...whole,
             clipContent: true,
             ...untouched,
           },
-          { bg: image('', { left: -67, top: -480, width: 750, height: 1206 }) },
+          { bg: image('', { left: -28, top: -441, width: 750, height: 1206 }) },
           free,
         ),
         ...cells,

@@ -57,7 +57,7 @@ export const MonsterNianViewSkin = skin({
         pictureGrp: group(
           { ...whole, clipContent: true, ...untouched },
           {
-            bgImg: image('', { left: -24, top: -140, width: 750, height: 900 }),
+            bgImg: image('', { left: -24, top: -220, width: 750, height: 900 }),
             monsterPic: group({ left: 300, top: 540, width: 0, height: 0 }),
             rim: frame('portrait', whole),
           },
@@ -174,6 +174,8 @@ export const MonsterNianRankStackViewSkin = skin({
   ),
 });
 
+const PRICE = { frame: 'pill', pad: [2, 14], height: 44 } as const;
+
 export const MonsterRoomViewSkin = skin({
   parts: {
     descTxt: label('label', '', { fontSize: 20 }),
@@ -188,8 +190,8 @@ export const MonsterRoomViewSkin = skin({
     row({ frame: 'pill', pad: [4, 18] }, 'descTxt'),
     row(
       { gap: 10 },
-      column({ gap: 2 }, 'setOffBtn', row({ frame: 'pill', pad: [2, 14] }, 'setOffCostView')),
-      column({ gap: 2 }, 'inspireBtn', row({ frame: 'pill', pad: [2, 14] }, 'inspireCostView', 'inspireTxt')),
+      column({ gap: 2 }, 'setOffBtn', row(PRICE, 'setOffCostView')),
+      column({ gap: 2 }, 'inspireBtn', row(PRICE, 'inspireCostView', 'inspireTxt')),
     ),
   ),
 });
