@@ -73,5 +73,12 @@ export const unitProps = [
     },
   }),
   calls('Spirit', { base: 'Role', props: { spiritId: 'int', fashionId: 'int' } }),
-  calls('Monster', { props: { monsterType: 'int', rageTime: 'int', isRageing: 'bool' } }),
+  calls('Monster', {
+    props: {
+      monsterType: 'int',
+      /** Milliseconds until the monster becomes enraged. */
+      rageTime: 'int',
+      isRageing: 'bool',
+    },
+  }),
 ] as const;

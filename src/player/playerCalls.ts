@@ -57,7 +57,10 @@ export const otherPlayerCalls = calls('Player', {
   },
   client: {
     onAnotherPlayerInfo: 'player: PlayerStruct, isSameRealSvrId: bool',
-    /** `text` is a JSON list of `{ name, value, details }`. */
+    /**
+     * `text` is a JSON list of attributes, as `{ name, value }` or `{ name, details }`. `details` is a list of `{ name,
+     * value }` with the names "value" and "valuelist".
+     */
     onGetPropertyDetails: 'text: lstring',
     onLookPlayerDetailInfo: 'name: string, data: PlayerDetail[]',
   },
@@ -82,7 +85,7 @@ export const noticeCalls = calls('Player', {
     onNpcMineDrop: 'items: ItemInfo[]',
     onResetTokenUseTimes: 'value: int',
     onStartLottery: 'id: int48, idx: int, items: ItemInfo[], ret: int',
-    /** Both times are in milliseconds, unlike the times in all other calls. */
+    /** Both times are in milliseconds. */
     onSyncServerTimeInfo: 'openTime: int48, combineTime: int48',
     onWxSubscribe: 'id: int, time: uint, items: ItemInfo[]',
   },

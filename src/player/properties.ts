@@ -75,6 +75,7 @@ export const playerProps = calls('Player', {
     platformVipDailyStatus: 'int',
     levelFundBought: 'bool',
     firstRechargeStatus_1: 'int',
+    /** State of today's payout of the month card: 0 no card, 1 ready to take, 2 taken. */
     monthCardPrize_m: 'int',
     signDay: 'int',
     signFlag: 'bool',
@@ -103,6 +104,7 @@ export const playerProps = calls('Player', {
     scdOverTime: 'uint',
 
     // Guild
+    /** ID of the guild skill whose level the player can raise next. */
     partySkillId: 'int',
     partyActivity: 'int',
     partyActivityLevel: 'int',

@@ -9,7 +9,9 @@ export const sceneProps = [
       prid: 'int48',
       /** Side in a fight. Units of different sides are enemies. */
       side: 'int',
+      /** Number of the team. Units with the same number are in one team. 0 for none. */
       teamFlag: 'int',
+      /** Role ID of the player who uses this NPC; 0 for none. */
       occupyRid: 'int48',
     },
   }),
@@ -35,6 +37,7 @@ export const sceneProps = [
       startTime: 'uint',
       /** Seconds since the start of the battle. */
       startSeconds: 'int',
+      /** Time limit of the fight in seconds. 0 means that there is none. */
       timeout: 'int',
       /** State of the fight: 0 closed, 1 waiting, 2 fighting, 3 won, 4 lost. */
       status: 'int',
@@ -44,8 +47,9 @@ export const sceneProps = [
       battleId: 'int',
       /** Number of the current wave of monsters. The first wave is 1. */
       wave: 'int',
-      /** Number of the next wave of monsters. */
+      /** Number of the next wave of monsters; 0 if there is none. */
       waveNext: 'int',
+      /** Number of the place in which the current wave appears, from 1. Only used if `wavePosType` is 2. */
       waveAll: 'int',
       /**
        * Set when all monsters of the wave are defeated. The heroes then walk to the next place, where the
@@ -81,6 +85,25 @@ export const sceneProps = [
   calls('LRoom', {
     base: 'Room',
     structs: {
+      /**
+       * Appearance of a player's units, so that the client can load their figures. `transId` is the war spirit into
+       * which the avatar transforms. `suitSkills` contains the IDs of the skills from suits.
+       */
+      PlayerRes: {
+        avatarId: 'int?',
+        fashionId: 'int?',
+        weaponId: 'int?',
+        transId: 'int?',
+        transFashionId: 'int?',
+        soldierId: 'int?',
+        soldierFashionId: 'int?',
+        petId: 'int?',
+        periId: 'int?',
+        stoicId: 'int?',
+        spiritId: 'int?',
+        spiritFashionId: 'int?',
+        suitSkills: 'int[]?',
+      },
       /** Monster that the client has to create. */
       MonsterSpawn: {
         monsterEid: 'int48',
@@ -123,12 +146,16 @@ export const sceneProps = [
   calls('RRoom', {
     base: 'Room',
     structs: {
+      /** `progress` is the loaded part in percent. `leaderFlag` is 2 for the leader of a team. */
       LoadProgress: { rid: 'int48', progress: 'int', leaderFlag: 'int' },
       /** Entry of the damage ranking. */
       RRoomRankInfo: { rid: 'int48', name: 'string', icon: 'int?', hurt: 'double', allRank: 'int' },
     },
     client: {
-      /** `heroIds` contains the IDs of the heroes to load in advance. `playerResInfo` is always empty. */
+      /**
+       * `heroIds` contains the IDs of the heroes to load in advance, and `playerResInfo` is a list of PlayerRes with the
+       * players in the room.
+       */
       onEnterMap: 'heroIds: array, playerResInfo: array',
       onLoadProgress: 'list: LoadProgress[]',
       onRankUpdate: 'list: RRoomRankInfo[]',
@@ -142,8 +169,11 @@ export const sceneProps = [
       onFail: '',
       onPass: 'items: ItemInfo[]',
       /**
-       * Runs one step of the fight on all clients. `commands` is a JSON list of `{ type, eid, isValid,
-       * skillId }`.
+       * Runs one step of the fight on all clients. `step` is its number, `time` its duration in milliseconds.
+       * `commands` is a JSON list of `{ type, eid, isValid, skillId }`. Type 1 starts the fight, after all players have
+       * sent `sendMapReady`; until then, the clients show the loading screen. Type 2 shows the unit `eid` if `isValid`
+       * is true, after all clients have sent `sendGuiseReady` for it. Type 3 answers `sendUseSkill`. Type 4 answers
+       * `synTrans` and starts the avatar's transformation, 5 follows on `sendTransBegin`, 6 on `sendTransEnd`.
        */
       onUpdateStep: 'step: int, time: int, commands: string',
     },
@@ -156,6 +186,7 @@ export const sceneProps = [
       isPause: 'bool',
       svrType: 'int',
       startTime: 'uint',
+      /** Number of seconds from `startTime` until the city closes. 0 if it stays open. */
       timeout: 'int',
       closeTime: 'uint',
     },
@@ -187,6 +218,7 @@ export const agentProps = [
   calls('RRoomAgent', {
     base: 'RoomAgent',
     props: {
+      /** Time at which the fight ends for this player, in seconds of the server's clock. */
       timeout: 'int',
       progress: 'int',
       isActivate: 'bool = true',

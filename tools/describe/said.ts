@@ -107,6 +107,7 @@ export function listen(schema: Schema): Said {
 
     const maker = new ArgumentMaker(1);
     const answers = new Map<number, string>();
+    const byName = new Map([...schema.methodsOf('Player', 'client')].map(([name]) => [bare(name), name]));
     for (const entry of Object.values(requests)) {
       for (let time = 0; time < TRIES && !answers.has(entry.counter); time++) {
         const args = entry.wire!.map(type => maker.make(type, SUPPLY));
@@ -114,6 +115,9 @@ export function listen(schema: Schema): Said {
         const answer = told.find(name => bare(name) === bare(entry.name));
         if (answer || told.length === 1) answers.set(entry.counter, answer ?? told[0]);
       }
+      // Made-up arguments are often refused without an answer, for example by `delMail`.
+      const expected = byName.get(bare(entry.name)) ?? byName.get(`${bare(entry.name)}result`);
+      if (expected && !answers.has(entry.counter)) answers.set(entry.counter, expected);
     }
     return { greeting, examples, answers };
   } finally {

@@ -10,7 +10,8 @@ export const sceneCalls = [
       onClearMonster: '',
       /**
        * `monsters` is a list of MonsterSpawn with the first wave. `heroIds` contains the heroes whose figures are
-       * needed immediately, and `nextHeroIds` those whose figures are needed later. `playerResInfo` is always empty.
+       * needed immediately, and `nextHeroIds` those whose figures are needed later. `playerResInfo` is a list of
+       * PlayerRes with the players in the room. The client loads all these figures before it shows the room.
        */
       onEnterMap: 'monsters: array, heroIds: array, playerResInfo: array, nextHeroIds: array',
       onFail: '',

@@ -28,7 +28,8 @@ declare module '#data/tables' {
 
     /**
      * Player level at which the closed game feature becomes visible. Any one of the `preShow` conditions is
-     * enough, unless `condition` is set.
+     * enough, unless `condition` is set. Missing conditions count as fulfilled, so a row without all three needs
+     * `condition`.
      */
     preShowLevel?: number;
     preShowTaskId?: number;

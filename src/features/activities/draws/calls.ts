@@ -4,6 +4,7 @@ export const drawCalls = calls('Player', {
   structs: {
     DrawState: {
       drawId: 'int',
+      /** Time until which a single draw is free. −1 if the pool has no free draw. */
       cd: 'int48',
       lucky: 'int',
       drawNum: 'int',
@@ -20,6 +21,7 @@ export const drawCalls = calls('Player', {
     RecruitBagChange: { type: 'int', idx: 'int', id: 'int', num: 'int', extra: 'string', fromId: 'int' },
   },
   hall: {
+    /** `type` 1: one draw, 2: ten draws, 3: fifty draws. */
     drawCard: 'drawId: int, type: int, autoBuy: bool',
     getBoxReward: 'drawId: int, index: int',
     putItemsInBag: 'bagIndex: int',
@@ -28,6 +30,7 @@ export const drawCalls = calls('Player', {
   },
   client: {
     onDrawInfos: 'pools: DrawState[], claimed: int[]',
+    /** `cd` is the same time as in DrawState. */
     drawCardResult:
       'ret: int, drawId: int, type: int, cd: int48, drawNum: int, dayDrawNum: int, lucky: int, autoBuy: bool, dropItems: ItemInfo[], giveItems: ItemInfo[], specialDrawNum: int',
     onGetBoxReward: 'ret: int, drawId: int, index: int',

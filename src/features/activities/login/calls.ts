@@ -12,7 +12,10 @@ export const signInOperationCalls = calls('Player', {
   },
   hall: {
     getSignInOperList: 'id: int48',
-    /** `kind` is 1 if the player signs in for the second time on the same day, otherwise 0. */
+    /**
+     * `kind` is 0 for one reward. It is 1 if the player also pays `loginMoneyNum` for the second reward: with the first
+     * one, or after it. A missed day (`status` 3) costs `moneyNum` in addition.
+     */
     signInOperSign: 'id: int48, day: int, kind: int',
     signInOperReceiveRedPackets: 'id: int48',
     getSignInOperRedPacketRecords: 'id: int48',

@@ -40,6 +40,7 @@ export const crossBossCalls = calls('Player', {
   },
   hall: {
     reqEnterCrossBossCity: '',
+    /** `kind` 1: the player pays to revive at once, 2: the player revives for free, after `reliveTime`. */
     reliveCrossBoss: 'kind: int',
     getCrossBossPlayerRankList: '',
     getCrossBossPartyRankList: '',

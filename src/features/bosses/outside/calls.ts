@@ -26,6 +26,7 @@ export const outsideCalls = calls('Player', {
     reqSBossRelive: '',
     reqHelpFromSBoss: boss,
     reqEnterHelpFromSBoss: 'chaId: int, bossId: int, rid: int48',
+    /** `kind` 1: more damage, 2: healing. */
     reqSBossBuff: 'kind: int',
   },
   client: {

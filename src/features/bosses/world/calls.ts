@@ -6,11 +6,11 @@ export const worldBossCalls = calls('Player', {
       id: 'int',
       hp: 'double',
       maxHp: 'double',
-      /** Time when the boss appears, in server seconds. */
+      /** Time when the boss appeared last, in server seconds. If the boss was killed, `hp` is 0. */
       bossRefreshTime: 'uint',
       /** Number of seconds after which the boss escapes. */
       timeOut: 'int',
-      /** Damage ranking as JSON. */
+      /** Damage ranking as JSON: an array of `{ rid, name, hurt, allRank }`. */
       rankList: 'lstring',
     },
   },

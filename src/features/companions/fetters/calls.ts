@@ -1,5 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
+/**
+ * Calls for bonds. Except for `onChains`, the answers don't contain the new level. If `ret` is 0, the client calculates
+ * the new level.
+ */
 export const fetterCalls = calls('Player', {
   structs: {
     ChainState: {
@@ -20,9 +24,6 @@ export const fetterCalls = calls('Player', {
     reqBreakChain: 'chainId: int',
     reqStarUpChain: 'chainId: int',
   },
-  /**
-   * Except for `onChains`, the answers don't contain the new level. If `ret` is 0, the client calculates the new level.
-   */
   client: {
     onChains: 'chains: ChainState[]',
     onActiveChain: 'ret: int, chainId: int',

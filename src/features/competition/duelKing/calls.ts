@@ -43,6 +43,7 @@ export const duelKingCalls = calls('Player', {
     onBuyKingCount: 'ret: int',
     onGetKingLog: 'logs: KingLog[]',
     onAddKingLog: 'log: KingLog',
+    /** `result` is 1 if the player won, 2 if not. */
     onKingEnd: 'rid: int48, id: int, result: int, oldRank: int, rank: int, items: ItemInfo[]',
     onReqKingAward:
       'lastRank: int, lastDropId: int, isGot: bool, maxRiseGrade: int, riseDropId: int, point: int, maxPointGrade: int',

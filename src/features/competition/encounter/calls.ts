@@ -26,6 +26,7 @@ export const ladderCalls = calls('Player', {
     onAddEncounterLog: 'log: EncounterLog',
     onChallengeEncounter: 'ret: int',
     onEncounterBuyCount: 'ret: int',
+    /** `result` is 1 if the player won, 2 if not. */
     onEncounterEnd: 'rid: int48, id: int, result: int, oldRank: int, rank: int, items: ItemInfo[]',
     onGetEncounterAward: 'ret: int, award: int, items: ItemInfo[]',
     onGetEncounterList: 'rank: int, rivals: EncounterInfo[]',

@@ -25,6 +25,11 @@ export const onePunchCalls = calls('Player', {
     reqBookmakeFighterMath: 'orid: int48, betId: int',
   },
   client: {
+    /**
+     * `state` is 0 without a tournament, 1 during the registration, 2 during the fights for points, 3 to 6 in the four
+     * rounds of the finals, 7 at the end. `lvId` is a row of PunchHegemonyData. In round 2, the winners of the matches 1
+     * and 3 meet, 5 and 7, 2 and 4, 6 and 8; in round 3, those of 1 to 7 with odd numbers, and those with even numbers.
+     */
     onFighterMathInfo:
       'state: int, lvId: int, players: FighterMathPlayer[], records: FighterMathRecord[], bet: FighterMathBet',
     onApplyFighterMath: 'ret: int',

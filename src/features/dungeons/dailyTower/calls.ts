@@ -10,6 +10,7 @@ export const towerCalls = calls('Player', {
   hall: {
     challengeEverydayTower: '',
     reqAutoPassTower: '',
+    /** `kind` is 1 for the free award, and 2 for the doubled award, which costs money. */
     reqTowerFirstAward: 'kind: int',
     sweepEverydayTower: '',
   },

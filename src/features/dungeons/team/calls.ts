@@ -12,6 +12,7 @@ const member = {
 
 export const teamDungeonCalls = calls('Player', {
   structs: {
+    /** A member of a team, which has up to three. `robId` is 0 for real players. */
     TeamDungeonMember: member,
     TeamDungeonTeam: { dungeonId: 'int', leaderRid: 'int48', players: 'TeamDungeonMember[]' },
   },
@@ -21,6 +22,7 @@ export const teamDungeonCalls = calls('Player', {
     reqJoinTeam: 'dungeonId: int, leaderRid: int48',
     reqLeaveTeam: '',
     reqKickSomeoneOut: 'rid: int48',
+    /** Asks for a simulated member, who joins with `onAnotherJoin`. */
     reqRobotJoinTeam: '',
     reqStartDungeon: '',
   },

@@ -1,8 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
 export const meridianCalls = calls('Player', {
-  /** If `coin` is 1, the server buys missing material. */
-  hall: { reqUpVeinLv: 'coin: int' },
+  hall: {
+    /** If `coin` is 1, the server buys missing material. */
+    reqUpVeinLv: 'coin: int',
+  },
   client: {
     /**
      * Levels as JSON, because the client has no table for them: `{ id, position, period, ball, meridian: [{

@@ -7,7 +7,10 @@ export const equipCalls = calls('Player', {
     HeroEquipStar: { slotId: 'int', starLv: 'int', starExp: 'int' },
     HeroGem: { slotId: 'int', gemLv: 'int' },
     SlotLevel: { slotId: 'int', lv: 'int' },
-    /** Attributes of a slot at a certain forge level, and the cost of the next level. */
+    /**
+     * Attributes of a slot at a certain forge level, and the cost of the next level. `type` 1: intensifying, 2: gem,
+     * 3: casting, 4: cameo gem. Without a row for the next level, the slot has reached the highest level.
+     */
     EquipUpConfig: {
       type: 'int',
       slotId: 'int',

@@ -4,7 +4,7 @@ import { calls } from '#platform/core/remote/calls';
 export const partyGrowthCalls = calls('Player', {
   structs: {
     PartyTaskTimes: { taskId: 'int', times: 'int' },
-    /** An offering in the log. `type` is the type of the money that was offered. */
+    /** An offering in the log. `type` is the money that was offered: 1 ingots, 2 bound ingots, 3 gold. */
     PartySacrificeLog: { time: 'uint', rid: 'int48', name: 'string', type: 'int' },
   },
   hall: {
@@ -13,9 +13,10 @@ export const partyGrowthCalls = calls('Player', {
     getPartyDaySacrificeAward: '',
     getPartySacrificeLog: '',
     resetPartyTask: 'taskId: int',
+    /** `kind` is the type of the money, as in PartySacrificeLog. */
     sacrificeGod: 'kind: int',
     updatePartyActivityLevel: '',
-    /** Raises the level of a skill. The server determines the skill. */
+    /** Raises the level of the skill `partySkillId`. The server then sets this property to the next skill. */
     updatePartySkill: '',
   },
   client: {
@@ -23,6 +24,7 @@ export const partyGrowthCalls = calls('Player', {
     onCompletePartyTask: 'taskId: int, times: int, activity: int',
     onGetPartyDayActivityAward: 'ret: int',
     onGetPartyDaySacrificeAward: 'ret: int',
+    /** All values are the new totals: `donate` of the member, `sacrifice` and `sacrificeTimes` of the guild. */
     onPartySacrifice: 'rid: int48, donate: int48, donateToday: int48, sacrifice: int, sacrificeTimes: int',
     onPartySacrificeLog: 'logs: PartySacrificeLog[]',
     onSacrificeGod: 'kind: int, ret: int',

@@ -23,6 +23,7 @@ export const partyCalls = calls('Player', {
       sacrifice: 'int',
       sacrificeTimes: 'int',
     },
+    /** A member. `partyJob` is 0 for the leader, 1 for a deputy, 2 for an elite, 3 for other members. */
     PlayerPartyInfo: { ...summary, partyJob: 'int', donate: 'int48', donateToday: 'int48' },
     /**
      * An invitation that the player has received. If `inviter` is missing, this is an application that the player has
@@ -63,6 +64,10 @@ export const partyCalls = calls('Player', {
     changePartyJob: 'rid: int48, partyJob: int',
     changePartyName: 'name: string',
     changeVipAuto: 'isOn: bool',
+    /**
+     * Founds a guild, with level 2 if `isSecondLevel` is true. Both prices are in `PARTY_COST`. After `onCreateParty`,
+     * the server sets the player's `partyId` and `partyName`, and sends `onLoadParty`.
+     */
     createParty: 'name: string, announcement: lstring, kind: int, isSecondLevel: bool',
     /** With the player's own name, the player leaves the guild. With another name, this member is expelled. */
     delParty: 'playerName: string',
@@ -83,6 +88,7 @@ export const partyCalls = calls('Player', {
     onApplyToPartyDel: 'dstrid: int48',
     onChangePartyAbilityNeed: 'ability: int48',
     onChangePartyAnnouncement: 'announcement: lstring',
+    /** `applyList` contains all applicants. It replaces the client's list. */
     onChangePartyJob: 'rid: int48, partyJob: int, applyList: PlayerInfo[]',
     onChangePartyName: 'name: string, ret: int',
     onChangeVipAuto: 'isOn: bool',

@@ -15,6 +15,7 @@ export const shopCalls = calls('Player', {
       rebate: 'double',
       /** Number of purchases that are left. −1 means no limit, −2 that the offer isn't for sale. */
       personalLimit: 'int',
+      /** ID of the cycle in CycleData during which the offer is for sale; 0 if it always is. */
       timeLimit: 'int',
     },
     ShopOffer: { id: 'int', num: 'int', rebate: 'double', stock: 'int' },

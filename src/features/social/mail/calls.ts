@@ -11,8 +11,13 @@ export const mailCalls = calls('Player', {
       mailSN: 'int',
       sendTime: 'uint',
       expireTime: 'uint',
+      /**
+       * 0 unread, 1 read but with items that weren't claimed yet, 3 read and without such items. The player can only
+       * delete mails with 3.
+       */
       flag: 'int',
       items: 'ItemInfo[]',
+      /** True if the player has claimed the items. */
       recvItems: 'bool',
     },
   },
@@ -21,6 +26,7 @@ export const mailCalls = calls('Player', {
     delMail: 'mailSNs: int[]',
     getMailItems: 'mailSN: int',
     sendMail: 'receiver: string, title: string, text: lstring',
+    /** The mail only changes when the server confirms the flag with `onMailFlag`. */
     setMailFlag: 'mailSN: int, flag: int',
   },
   client: {

@@ -2,6 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const marriageCalls = calls('Player', {
   hall: {
+    /** `type` is the ID of the kind of wedding in MarryPriceData. */
     proposeMarry: 'rid: int48, type: int',
     agreeMarry: 'rid: int48',
     rejectMarry: 'rid: int48',

@@ -27,6 +27,7 @@ export const mentorCalls = calls('Player', {
     rejectShouTu: 'rid: int48',
     sendExpToAprentice: 'rid: int48',
     receiveMasterExp: '',
+    /** `kind` 1: normal graduation, 2: perfect graduation, which costs money. */
     leaveMaster: 'kind: int',
     kickoutAprentice: 'rid: int48',
     reportMentorTask: 'taskId: int',

@@ -7,6 +7,7 @@ export const planCalls = calls('Player', {
      * stage.
      */
     PlanBRecord: { planId: 'int', state: 'int', taskList: 'TaskProgress[]' },
+    /** State of an achievement. `state` is 0 if it is open, 1 if it is finished, 2 if its reward was claimed. */
     AchievementTaskInfo: { taskId: 'int', num: 'int', state: 'int' },
     /** State of the reward for an achievement level. `state` is 1 if it was claimed. */
     AchievementAwardState: { id: 'int', state: 'int' },
