@@ -23,8 +23,7 @@ export function typeLists(sources: Readonly<Record<string, string>>): string {
   return (
     HEAD +
     list('#platform/core/classes', 'Classes', [...classLines(files), ...rowLines(files)]) +
-    list('#platform/core/remote/calls', 'CallLists', callLines(files)) +
-    list('#platform/core/heard', 'Heard', heardLines(files))
+    list('#platform/core/remote/calls', 'CallLists', callLines(files))
   );
 }
 
@@ -64,24 +63,6 @@ const classLines = (files: Files) =>
       )
       .map(([, name, type]) => `    ${name}: typeof import('${pathOf(file)}').${type};\n`);
   });
-
-/**
- * Returns a line for each class whose method `command` has a second parameter. The line contains the events in the
- * class's list `commands`. Omits lists that are calculated at run time.
- */
-const heardLines = (files: Files) =>
-  files.flatMap(([, code]) =>
-    code.split(/^(?=(?:export )?(?:abstract )?class )/m).flatMap(part => {
-      const type = /^export (?:abstract )?class (\w+)/.exec(part)?.[1];
-      const [, name] =
-        new RegExp(`\\bclasses\\.register\\(\\s*'(?:\\w+\\.)*(\\w+)',\\s*${type}\\b`).exec(code) ?? [];
-      const [, commands = ''] = /\bcommands = \[([^;]*)\];/.exec(part) ?? [];
-      const codes = commands.match(/'\w+'|\bEvents\.\w+/g);
-      if (!name || !codes || !/^ {2}override command\(\w+: \w+, /m.test(part)) return [];
-      if (/[^\s.,[\]]/.test(commands.replace(/'\w+'|\bEvents\.\w+/g, ''))) return [];
-      return `    ${name}: ${codes.map(each => each.replace('Events', "typeof import('#framework/events')")).join(' | ')};\n`;
-    }),
-  );
 
 export function writeTypeLists(files: Readonly<Record<string, string>>): void {
   const lists = typeLists(files);

@@ -29,7 +29,7 @@ const PLACES: readonly (readonly [
   ['red point', /\bredChecks\b[^=;]*= \[/g, [0]],
   ['skin', /\bstatic (?:override )?(?:readonly )?skin = /g],
   ['skin', /\b(?:skinName|itemRendererSkinName)(?: =|:) /g],
-  ['event', /\bcommands = \[/g],
+  ['event', /\bcommands\b[^=\n]*= \[/g],
   ['picture', /\bimage\(/g],
   ['picture', /\bsource(?: =|:) /g],
   ['picture', /\bupdateImage\(/g, 1],
@@ -205,7 +205,7 @@ export function unraised(client: Readonly<Record<string, string>>): string[] {
     .join('\n');
   const uses = (text: string) => Array.from(text.matchAll(/\bEvents\.(\w+)/g), found => found[1]);
   const hearing =
-    /\bcommands = \[[^\]]*\]|\btypeof Events\.\w+|\[Events\.\w+\][:(]|(?:[!=]==? |\bcase |\b\w*L\()Events\.\w+/g;
+    /\bcommands\b[^=\n]*= \[[^\]]*\]|\btypeof Events\.\w+|\[Events\.\w+\][:(]|(?:[!=]==? |\bcase |\b\w*L\()Events\.\w+/g;
   const outside = Array.from(
     code.matchAll(/Only raised by extensions.*\nexport const (\w+)/g),
     found => found[1],

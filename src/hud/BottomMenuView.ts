@@ -2,6 +2,7 @@ import { ConstD, type TabInfo } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -78,7 +79,7 @@ export class BottomMenuView extends View {
     UI.in.openUI(className);
   }
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.expChanged) this.#onExp(data.addValue);
     else if (code === Events.levelChanged) this.#showExp();
     else if (code === Events.sceneLoading) this.update();

@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -32,7 +33,7 @@ export class MainTopMenuView extends View {
     this.#showBar();
   }
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.moneyChanged) this.#money.onChange(data);
     else this.#showBar();
   }

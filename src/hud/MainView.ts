@@ -3,9 +3,11 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import type { AppEvents, EventCode } from '#platform/core/App';
 import { type AnyClass, classes, isA, type Of, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
@@ -120,7 +122,7 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
     for (const key of Object.keys(use('Plot')?.plotStepUIParam ?? {})) view.updateItemByKey(key);
   },
   [Events.worldBossEntryChanged]: view => view.updateWorldBoss(),
-};
+} satisfies { [C in EventCode]?: (view: MainView, data: AppEvents[C]) => void };
 
 /** Returns the player's own agent if the player is in the three-camp city. */
 function ownCampAgent() {
@@ -206,7 +208,7 @@ export class MainView extends UIView {
     this.#popUp();
   }
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     for (const key of NOW[code] ?? []) this.updateItemByKey(key);
     for (const key of LATER[code] ?? []) this.updateLater(key);
     HANDLERS[code]?.(this, data);

@@ -4,6 +4,7 @@ import { App } from './core/App';
 import { classes } from './core/classes';
 import { engineTime } from './core/clock';
 import { addTick, callLater, onLayout, onPhase, removeTick, runFrame } from './core/frame';
+import type { Heard } from './core/heard';
 import { GameLog } from './core/log';
 import { parseMarkup } from './core/markup';
 import { StringUtils } from './core/StringUtils';
@@ -446,7 +447,7 @@ test('a callback that throws is logged once, and the other callbacks still run',
 test('a removed view gets no events and runs no tasks', () => {
   class Bound extends ViewBase {
     override commands = ['c75'];
-    override command = (code: string) => void log.push(code);
+    override command = (...[code]: Heard<this>) => void log.push(code);
     protected override addUI = () => {
       this.addL(stage, 'tap', () => log.push('tap'));
       this.addCycle(100, () => log.push('cycle'), 'Bound.cycle');

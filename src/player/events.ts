@@ -1,6 +1,8 @@
 import type * as Events from '#framework/events';
 import type { Change } from '#platform/core/App';
+import type { Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
+import type { OtherPlayer } from './answers/otherPlayers';
 
 /** Events without data. Most of them report a changed property of the player. */
 type Plain = Words<`
@@ -37,8 +39,8 @@ declare module '#platform/core/App' {
     [code: `${typeof Events.itemsChanged}_${number}`]: number;
     [Events.bagRoomBought]: { result: number };
     [Events.opponentsKnown]: { rank: number; list: readonly any[] };
-    [Events.ladderLogKnown]: readonly any[];
-    [Events.ladderLogAdded]: any;
+    [Events.ladderLogKnown]: readonly Struct<'EncounterLog'>[];
+    [Events.ladderLogAdded]: Struct<'EncounterLog'>;
     [Events.ladderAwardKnown]: { canGet: boolean | number };
     [Events.battleOver]: { sceneType: number; battleId: number; result: number };
     [Events.fightHealthChanged]: { eid: number; rid: number } | undefined;
@@ -66,7 +68,7 @@ declare module '#platform/core/App' {
     [Events.partyBossCountChanged]: number;
     [Events.partyIdChanged]: { old: number };
     [Events.rivalKnown]: string;
-    [Events.otherPlayerKnown]: any;
+    [Events.otherPlayerKnown]: OtherPlayer;
     [Events.followAwardChanged]: { type: number };
     [Events.windowOpened]: { className: string };
     [Events.windowClosed]: { className: string };

@@ -2,10 +2,11 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { App, type AppEvents } from '#platform/core/App';
+import { App, type Change, type EventCode } from '#platform/core/App';
 import { callPage, pageSetting } from '#platform/core/bridge';
 import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
+import type { EventWith } from '#platform/core/heard';
 import type { Props } from '#platform/core/remote/calls';
 import { roleReport } from '#ui/roleReport';
 import { call, type Field, type Operation } from './components';
@@ -18,14 +19,14 @@ export type Prop = keyof Props<'Player'>;
 export type Step = (player: Player, old: any, name: Prop) => unknown;
 
 export const event =
-  (code: keyof AppEvents): Step =>
+  (code: EventCode): Step =>
   () =>
     App.dispatch(code);
 
 export const changed =
-  (code: keyof AppEvents): Step =>
+  (code: EventWith<Change<any>>): Step =>
   (player, old, name) =>
-    App.dispatch(code, { now: player[name], old });
+    App.dispatch<string>(code, { now: player[name], old });
 
 /**
  * Returns an action that calls a method of a feature. `args` creates the arguments from the player and the
@@ -67,7 +68,7 @@ export const unlockBosses: Step = player => {
   if (info) CallLater.add(info.updateBossIsUnlock, info);
 };
 
-export const daily = (code: keyof AppEvents, ...between: Step[]): Step[] => [
+export const daily = (code: EventCode, ...between: Step[]): Step[] => [
   event(code),
   ...between,
   prompt('checkDailyRedTip'),

@@ -2,6 +2,7 @@ import { Msg } from '#framework/messages/Msg';
 import { callPage } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import { GameConfig } from '#platform/core/GameConfig';
+import type { Heard } from '#platform/core/heard';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -22,7 +23,7 @@ export interface CreateRole extends PartsOf<typeof CreateRoleSkin> {}
 
 /** Screen on which a new player chooses a character and a name. */
 export class CreateRole extends LoginScreen {
-  override commands = ['create_role_result', 'get_name_result'];
+  override commands = ['create_role_result', 'get_name_result'] as const;
   private defaultName = '';
   private _autoCreateTime = PATIENCE;
   private _animator: Animator | undefined;
@@ -88,7 +89,7 @@ export class CreateRole extends LoginScreen {
     this.footImg.height = 430 + 2 * below;
   }
 
-  override command(code: string, data: { result?: number; name?: string }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === 'get_name_result') this.nameTxt.text = data.name ?? '';
     else if (data.result) this.startCountdown();
   }

@@ -116,7 +116,7 @@ export class BattleWinView extends ResultPanel {
   }
 
   /** Called when the room of the next challenge has loaded. */
-  override command(_code: string): void {
+  override command(): void {
     if (!this.isSeries || !this.next || this.hasLeft) return;
     if (!isA(this.room, 'LRoom') || !this.room.canEnterNext) return;
     this.canGoOn = true;

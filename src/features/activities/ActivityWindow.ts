@@ -78,7 +78,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   }
 
   /** Updates the window only once if many activities change at the same time. */
-  override command(_code: string): void {
+  override command(): void {
     this.later(this.update);
   }
 

@@ -3,18 +3,19 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
+import type { EventWith, Heard } from '#platform/core/heard';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { Component } from '#platform/kit/Component';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import type { TrackMove } from '#player/growth/LevelTrack';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { BarRun, showWay } from '#ui/widgets/bars/BarRun';
-import type { CompanionInfo } from './CompanionInfo';
+import type { CompanionEvent, CompanionInfo } from './CompanionInfo';
 import type { CompanionSysInfo } from './CompanionSysInfo';
-import type { CompanionMove } from './CompanionTrack';
 import type { CommonPageSkin } from './skins';
 
 /** Format of a cost. Shows only the needed amount; the colour shows whether the player has enough. */
@@ -40,13 +41,13 @@ interface PageRow<R extends CompanionInfo> {
   /** Events that update the page. */
   readonly codes: {
     /** Event that is raised when the server has sent all companions. */
-    readonly loaded: string;
+    readonly loaded: EventWith<undefined>;
     /** Event that is raised when a companion was activated. */
-    readonly activated?: string;
+    readonly activated?: EventWith<CompanionEvent>;
     /** Event that is raised when the level, stars or experience that the page shows have changed. */
-    readonly moved: string;
+    readonly moved: EventWith<TrackMove>;
     /** Event that is raised when the companion in battle has changed. */
-    readonly fielded?: string;
+    readonly fielded?: EventWith<CompanionEvent>;
   };
 }
 
@@ -60,6 +61,7 @@ export interface CompanionPage<R extends CompanionInfo> extends PartsOf<typeof C
  * companion is selected, so that all pages of the window show the same one.
  */
 export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBase {
+  declare commands: EventWith<object | undefined>[];
   protected abstract readonly sysInfo: CompanionSysInfo<R> | undefined;
   /** Group that contains the companion's figure. */
   protected abstract readonly stand: Group;
@@ -213,16 +215,14 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     return this.page.isFull(selected) ? 'fullLevel_state' : 'active_state';
   }
 
-  override command(
-    code: string,
-    data: (Partial<CompanionMove> & { readonly className?: string }) | undefined,
-  ): void {
+  override command(...[code, data]: Heard<this>): void {
     const { selected, page } = this;
-    if (data?.idArr && !(selected && data.idArr.includes(selected.id))) this.showOthers(data.idArr);
+    if (data && 'idArr' in data && !(selected && data.idArr.includes(selected.id)))
+      this.showOthers(data.idArr);
     else if (code === page.codes.loaded) this.update();
     else if (code === page.codes.fielded) this.#onFielded();
-    else if (code === Events.windowClosed) this.stand.visible ||= data?.className === CELEBRATION;
-    else if (selected) this.onChange(code, selected, data as CompanionMove);
+    else if (code === Events.windowClosed) this.stand.visible ||= data.className === CELEBRATION;
+    else if (selected) this.onChange(code, selected, data as TrackMove);
   }
 
   /** Called when only companions that aren't selected have changed. Updates their icons and the total power. */
@@ -239,7 +239,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   }
 
   /** Called when the level, stars or state of the selected companion have changed. */
-  protected onChange(code: string, record: R, move: CompanionMove): void {
+  protected onChange(code: string, record: R, move: TrackMove): void {
     this.#list.collection?.refreshItem(record);
     this.invalidateState();
     if (code === this.page.codes.moved) {

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
+import type { EventWith, Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
 import { DialogView } from '#ui/DialogView';
@@ -31,7 +32,7 @@ interface StarWindowRow<R extends CompanionInfo> {
    * Events that update the window. `loaded`: the server has sent all companions. `moved`: the stars of a companion have
    * changed.
    */
-  readonly codes: readonly [loaded: string, moved: string];
+  readonly codes: readonly [loaded: EventWith<undefined>, moved: EventWith<CompanionMove>];
   /** Code of the red point on `upStarBtn`. */
   readonly red: number;
   /** Name of the background image. */
@@ -46,6 +47,7 @@ export interface CompanionStarWindow<R extends CompanionInfo>
 
 /** Window in which the player raises a companion's stars. Shows the attributes of the current and the next star. */
 export abstract class CompanionStarWindow<R extends CompanionInfo> extends DialogView<R> {
+  declare commands: EventWith<CompanionMove | undefined>[];
   readonly #run = new BarRun();
 
   constructor(private readonly row: StarWindowRow<R>) {
@@ -95,7 +97,7 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
     this.showBuffs(record);
   }
 
-  override command(code: string, move?: CompanionMove): void {
+  override command(...[code, move]: Heard<this>): void {
     const { params: record, row } = this;
     if (code === row.codes[0]) this.update();
     else if (record && move?.idArr.includes(record.id)) {

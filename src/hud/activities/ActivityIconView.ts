@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
@@ -140,7 +141,7 @@ export class ActivityIconView extends View {
     if (this.funcId === GROWTH_PLAN) this.regUI(this, 'ZC-ZSAN');
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (LOOKS[this.funcId]?.includes(code)) this.updateIcon();
     if (code === Events.functionStateChanged || ENDS[this.funcId]?.event === code) this.updateRemainingTime();
   }

@@ -1,6 +1,6 @@
 import * as Events from '#framework/events';
-import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { NewFunction } from '#player/functions/NewFunction';
 import { GameStatic } from '#ui/GameStatic';
 import { ActivityNoticeItemView, type NoticedActivity } from './ActivityNoticeItemView';
@@ -69,12 +69,12 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
     this.layOut();
   }
 
-  override command(code: string, data?: unknown): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.announcementsChanged) {
-      const { infoArr, isDel } = data as AppEvents[typeof Events.announcementsChanged];
+      const { infoArr, isDel } = data;
       for (const info of infoArr) this.queue.addAsync(this.#turn.bind(this), info, !isDel, false);
-    } else if (data) {
-      const { funcId, state } = data as AppEvents[typeof Events.functionStateChanged];
+    } else {
+      const { funcId, state } = data;
       if (state !== 1 && state !== 3) return;
       for (const info of use('ActivityHallCon')?.infoArr_Showing ?? []) {
         if (info.funcId === funcId) this.queue.addAsync(this.#turn.bind(this), info, state === 1, true);

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
-import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -47,19 +47,12 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     this.updateAd();
   }
 
-  override command(
-    code: string,
-    data?: AppEvents[typeof Events.functionStateChanged | typeof Events.windowOpened],
-  ): void {
-    if (code === Events.functionStateChanged)
-      super.command(code, data as AppEvents[typeof Events.functionStateChanged]);
+  override command(...heard: Heard<this>): void {
+    const [code, data] = heard;
+    if (code === Events.functionStateChanged) super.command(...heard);
     // The advert ends when `FirstRechargeMainView` opens. After the last advert, `firstChargeAdChanged` isn't
     // sent, so the window's opening is checked as well.
-    else if (
-      code !== Events.windowOpened ||
-      (data as AppEvents[typeof Events.windowOpened]).className === WINDOW
-    )
-      this.later(this.updateAd);
+    else if (code !== Events.windowOpened || data.className === WINDOW) this.later(this.updateAd);
   }
 
   override finishNewFunctionOpen(icon?: ActivityIconView, isVisible = true): void {

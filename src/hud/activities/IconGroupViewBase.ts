@@ -1,8 +1,9 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import type { AppEvents } from '#platform/core/App';
+import type { EventCode } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import type { Heard } from '#platform/core/heard';
 import { Group } from '#platform/kit/Group';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
@@ -49,7 +50,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   positionArray: { readonly x: number; readonly y: number }[][] = [];
   readonly #held = new Set<number>();
   readonly #delays = new Map<number, number>();
-  override commands = [Events.functionStateChanged, Events.firstChargeAdChanged];
+  override commands: EventCode[] = [Events.functionStateChanged, Events.firstChargeAdChanged];
 
   constructor() {
     super();
@@ -141,8 +142,8 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     this.queue.next();
   }
 
-  override command(code: string, data?: AppEvents[typeof Events.functionStateChanged]): void {
-    if (code !== Events.functionStateChanged || !data) return;
+  override command(...[code, data]: Heard<this>): void {
+    if (code !== Events.functionStateChanged) return;
     const { funcId, state, isFirst, special } = data;
     clearTimeout(this.#delays.get(funcId));
     const act = () => {

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -39,7 +40,7 @@ export class ImperialExamRemindView extends View {
     this.#showTime();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.examQuestionChanged) this.#showQuestion();
     else this.#showTime();
   }

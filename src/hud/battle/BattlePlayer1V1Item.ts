@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { classes, isA, type Of } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { sideState } from './sides';
@@ -20,7 +21,7 @@ export class BattlePlayer1V1Item extends ItemView<Of<'Hero'>> {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  override command(_code: string, data?: { rid: number }): void {
+  override command(...[, data]: Heard<this>): void {
     if (data && data.rid === this.data?.prid) this.update();
   }
 

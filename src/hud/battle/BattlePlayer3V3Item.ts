@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
@@ -25,7 +26,7 @@ export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  override command(_code: string, data?: { rid: number }): void {
+  override command(...[, data]: Heard<this>): void {
     if (data && data.rid === this.data?.rid) this.update();
   }
 

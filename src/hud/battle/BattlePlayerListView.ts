@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, isA, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
@@ -48,7 +49,7 @@ export class BattlePlayerListView extends View {
     this.addL(this.foldGroup, 'tap', this.#fold);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.cityAgentAdded || code === Events.cityAgentRemoved) this.updatePlayerList();
     else if (code === Events.battlePointsRanked) this.sortPlayerList();
     else this.updateNpcList();

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { GameStatic } from '#ui/GameStatic';
 import { mainRoom } from '#ui/ownRoomAgent';
@@ -59,7 +60,7 @@ export class BattleView extends View {
     this.updateState();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.roomPowerChanged) this.updateChallengeProgress();
     else if (code === Events.autoChallengeChanged) this.updateAutoChallenge();
     else this.update();

@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Shape } from '#platform/engine/Shape';
 import type { Image } from '#platform/kit/Image';
@@ -82,7 +83,7 @@ export class HomeBossInfoView extends View {
     return target?.$isRemoved ? undefined : target;
   }
 
-  override command(code: string, data?: { eid: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     const boss = this.#boss;
     if (code === Events.bossRageChanged) this.#showRage();
     else if (boss && (!data || data.eid === boss.$eid)) {

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
 import { GameStatic } from '#ui/GameStatic';
@@ -32,7 +33,7 @@ export class HomeBossRankView extends View {
     this.#show([]);
   }
 
-  override command(_code: string, ranks: readonly Rank[]): void {
+  override command(...[, ranks]: Heard<this>): void {
     this.#show(ranks);
   }
 

@@ -1,8 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
+import type { EventCode } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -21,6 +23,7 @@ export interface HomeSkillItem extends PartsOf<typeof HomeSkillItemSkin> {}
  */
 export class HomeSkillItem extends ItemView<number> {
   static override skin = 'HomeSkillItemSkin';
+  declare commands: EventCode[];
   #coolDown: CoolDown | undefined = undefined;
   readonly #used = new EffectSlot();
 
@@ -74,19 +77,19 @@ export class HomeSkillItem extends ItemView<number> {
     this.#used.playOnce(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui');
   }
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     const slot = this.#slot;
     if (!slot) return;
-    const isOwn = () => {
+    const isOwn = ({ eid, skillId }: { eid: number; skillId?: number }) => {
       const unit = slot.unit();
-      return unit?.$eid === data?.eid && (data.skillId === undefined || data.skillId === unit.aoyiSkillId);
+      return unit?.$eid === eid && (skillId === undefined || skillId === unit.aoyiSkillId);
     };
     if (code === Events.skillCooling) {
-      if (isOwn()) this.updateSkillCd(slot.unit(), data.skillId);
+      if (isOwn(data)) this.updateSkillCd(slot.unit(), data.skillId);
     } else if (code === Events.skillUsed) {
-      if (isOwn()) this.playUseEffect();
+      if (isOwn(data)) this.playUseEffect();
     } else if (code === Events.serverSkillsChanged) {
-      if (this.data === AVATAR_SLOT && isOwn()) this.update();
+      if (this.data === AVATAR_SLOT && isOwn(data)) this.update();
     } else if (code === Events.functionOpened ? data.id === slot.funcId : slot.events.includes(code))
       this.update();
   }

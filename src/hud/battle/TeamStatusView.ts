@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, isA, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
@@ -30,7 +31,7 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
   static override skin = 'TeamStatusItemSkin';
   override commands = [Events.fightHealthChanged];
 
-  override command(_code: string, data?: { rid: number }): void {
+  override command(...[, data]: Heard<this>): void {
     if (data && data.rid === this.data?.rid) this.#showHp();
   }
 

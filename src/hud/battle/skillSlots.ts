@@ -1,4 +1,5 @@
 import * as Events from '#framework/events';
+import type { EventCode } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 
 /** Describes a button for the ultimate skill of one of the player's units. */
@@ -9,7 +10,7 @@ export interface SkillSlot {
   readonly absent?: string;
   readonly lockedIcon: string;
   /** Events that are sent when the unit enters or leaves the room. */
-  readonly events: readonly [entered: string, left: string];
+  readonly events: readonly [entered: EventCode, left: EventCode];
 }
 
 /** Skill buttons by their number. */

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, type Of, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ItemView } from '#ui/ItemView';
@@ -52,14 +53,14 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
     this.progressTxt.runs = Msg.getRich('common_percent_symbol_0', this.#record?.progress ?? 0);
   }
 
-  override command(code: string, data?: { eid: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!this.data) return;
     if (code === Events.teamLoading) {
       // No event reports that another player's avatar has been added to the room. The picture is therefore
       // checked here.
       if (this.roleImg.source) this.#showProgress();
       else this.update();
-    } else if (data?.eid === this.data.avatareid) this.update();
+    } else if (data.eid === this.data.avatareid) this.update();
   }
 }
 

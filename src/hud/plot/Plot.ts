@@ -1,9 +1,10 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { App } from '#platform/core/App';
+import { App, type AppEvents, type EventCode } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
+import type { Heard } from '#platform/core/heard';
 import { guarded } from '#platform/core/log';
 import { PlotEvent } from '#platform/core/PlotEvent';
 import type { PlotStepBase } from '#platform/core/PlotStepBase';
@@ -93,7 +94,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     [Events.soldierActivated]: () => this.#onCompanion(),
     [Events.periActivated]: () => this.#onCompanion(),
     [Events.petActivated]: () => this.#onCompanion(),
-  };
+  } satisfies { [C in EventCode]?: (data: AppEvents[C]) => unknown };
 
   override commands = Object.keys(this.#handlers);
 
@@ -107,7 +108,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     this.triggers = new TriggerIndex(Data.getData('StoryData'));
   }
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     this.#handlers[code](data);
   }
 

@@ -3,6 +3,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
@@ -60,9 +61,9 @@ export class HomeRewardBoxView extends View {
     this.#waitUntil((HOUR * (Math.floor(hours) + 1) + last) * 1000);
   }
 
-  override command(code: string, data?: { isAdd?: boolean }): void {
+  override command(...[code, data]: Heard<this>): void {
     this.update();
-    if (code === Events.treasureBowlFilled && data?.isAdd) this.#playGain();
+    if (code === Events.treasureBowlFilled && data.isAdd) this.#playGain();
   }
 
   #waitUntil(time: number): void {

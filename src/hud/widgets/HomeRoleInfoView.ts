@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
 import { UI } from '#ui/UI';
@@ -53,7 +54,7 @@ export class HomeRoleInfoView extends View {
     if (this.vipItem) this.vipItem.data = use('Player')?.vipLevel ?? 0;
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.playTimeDue) this.#tellPlayTime();
     else if (code === Events.vipLevelChanged) this.#showVip();
     else if (this.fcmBtn) this.fcmBtn.visible = (use('Player')?.AntiAddicAward ?? 1) <= 0;

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
+import type { Heard } from '#platform/core/heard';
 import type { Component } from '#platform/kit/Component';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { Group } from '#platform/kit/Group';
@@ -71,11 +72,11 @@ export class HomeTransItem extends View {
     this.#coolDown?.show(total, engineTime() + avatar.transCd);
   }
 
-  override command(code: string, data?: { id?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.transformWaitChanged) this.#showCoolDown();
     else if (code === Events.transformed) {
       this.#used.playOnce(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui');
-    } else if (code !== Events.functionOpened || data?.id === TRANSFORMATIONS) this.update();
+    } else if (code !== Events.functionOpened || data.id === TRANSFORMATIONS) this.update();
   }
 
   protected override removeUI(): void {

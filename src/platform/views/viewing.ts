@@ -2,6 +2,7 @@ import { App } from '../core/App';
 import { use } from '../core/classes';
 import { Functor } from '../core/Functor';
 import { callNextFrame } from '../core/frame';
+import type { Heard } from '../core/heard';
 import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
 import { TimerManager } from '../core/TimerManager';
@@ -13,7 +14,7 @@ import type { Image } from '../kit/Image';
 
 type TaskKey = number | string;
 
-interface Heard {
+interface Followed {
   target: DisplayObject;
   type: string;
   handler: Handler;
@@ -33,7 +34,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     #begun = false;
     #entered = false;
     #following: [code: string, handler: Handler][] = [];
-    #heard: Heard[] = [];
+    #heard: Followed[] = [];
     #tasks = new Set<TaskKey>();
     readonly #soon = new Set<() => unknown>();
     readonly #delays = new Set<number>();
@@ -62,7 +63,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     protected onDestroy(): void {}
 
     /** Called for each event in `commands`. */
-    command(_code: string, _data: any): void {}
+    command(..._heard: Heard<this>): void {}
 
     /** Returns whether `update` can run: the parts of the skin exist, or the component has no skin. */
     get #canShow(): boolean {
@@ -82,7 +83,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       }
       for (const code of this.commands) {
         const handler = (data: unknown) => {
-          if (this.#canShow) this.command(code, data);
+          if (this.#canShow) this.command(...([code, data] as Heard<this>));
         };
         this.#following.push([code, handler]);
         App.addL(code, handler);

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -45,8 +46,9 @@ export class BagEquipView extends BagPage {
     this.#showCapacity();
   }
 
-  override command(code: string, data: any): void {
-    super.command(code, data);
+  override command(...heard: Heard<this>): void {
+    const [code, data] = heard;
+    super.command(...heard);
     if (code === Events.bagRoomKnown || (code === Events.bagRoomBought && !data.result)) this.#showCapacity();
   }
 

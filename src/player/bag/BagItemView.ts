@@ -1,4 +1,3 @@
-import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -12,7 +11,6 @@ export interface BagItemView extends PartsOf<typeof BagItemViewSkin> {}
 export class BagItemView extends BagPage {
   static override skin = 'BagItemViewSkin';
   protected override readonly page = 1;
-  override commands = [Events.itemsChanged];
 
   protected override initUI(): void {
     this.itemList.params = GoodsItem_Base.LIST_STYLE_7;

@@ -1,6 +1,8 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
+import type { EventCode } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -8,6 +10,7 @@ import type { Item } from '../items';
 
 /** Base class of the bag's pages. Lists the items of a page, usable ones first. */
 export abstract class BagPage extends StackViewBase {
+  override commands: EventCode[] = [Events.itemsChanged];
   declare readonly itemList: List;
   protected abstract readonly page: number;
   protected readonly items = new ListCollection<Item>();
@@ -27,8 +30,8 @@ export abstract class BagPage extends StackViewBase {
     this.items.replaceAll(use('BagItems')?.getDisplayItemsByPage(this.page, true));
   }
 
-  override command(code: string, { itemIds = [] }: { itemIds?: readonly number[] } = {}): void {
+  override command(...[code, data]: Heard<this>): void {
     const concerns = (id: number) => Data.getItem('ItemData', id)?.listType === this.page;
-    if (code === Events.itemsChanged && itemIds.some(concerns)) this.update();
+    if (code === Events.itemsChanged && data.itemIds.some(concerns)) this.update();
   }
 }

@@ -363,7 +363,7 @@ function passes(refusal: string, show: boolean): boolean {
 
 classes.register('ThreeCityAgent', ThreeCityAgent);
 
-interface Change {
+interface AgentChange {
   rid: number;
   eid: number;
   now: number;
@@ -371,10 +371,10 @@ interface Change {
 }
 declare module '#platform/core/App' {
   interface AppEvents {
-    [Events.campTeamChanged]: Change;
-    [Events.campNodeChanged]: Change;
-    [Events.campWalkChanged]: Change & { nodeId: number };
-    [Events.campPointsChanged]: Change;
+    [Events.campTeamChanged]: AgentChange;
+    [Events.campNodeChanged]: AgentChange;
+    [Events.campWalkChanged]: AgentChange & { nodeId: number };
+    [Events.campPointsChanged]: AgentChange;
     [Events.nodeEntered]: { result: number };
     [Events.campTeamMade]: { result: number };
     [Events.campTeamLeft]: { result: number };

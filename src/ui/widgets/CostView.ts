@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
@@ -117,13 +118,14 @@ export class CostView extends View {
     }
   }
 
-  override command(
-    _code: string,
-    { itemIds, currencyType }: { itemIds?: number[]; currencyType?: number },
-  ): void {
+  override command(...[code, data]: Heard<this>): void {
     for (const which of LINES) {
       const { itemId, currencyId } = this.#lines[which];
-      const concerns = this.#isCurrency[which] ? currencyType === currencyId : itemIds?.includes(itemId);
+      const isCurrency = this.#isCurrency[which];
+      const concerns =
+        code === Events.moneyChanged
+          ? isCurrency && data.currencyType === currencyId
+          : !isCurrency && data.itemIds.includes(itemId);
       if (concerns) this.#showAmount(which);
     }
   }

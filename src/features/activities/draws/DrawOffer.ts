@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ITEM_TIP } from '#ui/Tips';
 import { View } from '#ui/View';
@@ -71,9 +72,9 @@ export class DrawOffer extends View {
     else this.detachTip(giveItem);
   }
 
-  override command(code: string, event?: { readonly itemIds?: readonly number[] }): void {
+  override command(...[code, event]: Heard<this>): void {
     if (code === Events.drawPaid) this.buyBtn.enabled = false;
-    if (code !== Events.itemsChanged || event?.itemIds?.includes(this.#pool?.normalCostItem ?? 0))
+    if (code !== Events.itemsChanged || event.itemIds.includes(this.#pool?.normalCostItem ?? 0))
       this.#showCost();
   }
 }

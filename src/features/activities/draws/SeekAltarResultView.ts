@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
@@ -245,7 +246,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     else this.#finish();
   }
 
-  override command(code: string, event?: any): void {
+  override command(...[code, event]: Heard<this>): void {
     if (code === Events.altarChanged) {
       if (event.type !== this.params?.altarType || !event.now) return;
       this.#drawId = event.recruitId;

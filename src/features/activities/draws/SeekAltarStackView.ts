@@ -5,6 +5,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -223,7 +224,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.boostTxt.text = Msg.getPHE('common_remaining_time_1', CommonUtils.formatCycleTimeStr(left / 1000));
   }
 
-  override command(code: string, event?: any): void {
+  override command(...[code, event]: Heard<this>): void {
     if (code === Events.altarChanged) {
       if (event.type === this.#altarType && event.now) this.update();
     } else if (code === Events.drawLogChanged) this.#showLog();

@@ -3,6 +3,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -76,7 +77,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     this.moneyTxt.text = String(offer.price * missing);
   }
 
-  override command(_code: string, { itemIds }: { readonly itemIds: readonly number[] }): void {
+  override command(...[, { itemIds }]: Heard<this>): void {
     if (itemIds.includes(this.#pool?.normalCostItem ?? 0)) this.#showCost();
   }
 }

@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -143,7 +144,7 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
     this.regGuide('SeekAltarBagWindow.takeAllItems', this.takeAllItems);
   }
 
-  override command(_code: string, { bagIndex }: { bagIndex: number }): void {
+  override command(...[, { bagIndex }]: Heard<this>): void {
     if (bagIndex === this.#pool?.bagIndex) this.update();
   }
 }

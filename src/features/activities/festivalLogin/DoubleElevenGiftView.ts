@@ -2,6 +2,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -46,9 +47,9 @@ export class DoubleElevenGiftView extends DialogView {
     this.#showDeeds();
   }
 
-  override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
+  override command(...[code, data]: Heard<this>): void {
     const coupon = offerOf(RIGHT)?.couponItemId ?? 0;
-    if (code !== Events.itemsChanged || data?.itemIds?.includes(coupon)) this.update();
+    if (code !== Events.itemsChanged || data.itemIds.includes(coupon)) this.update();
   }
 
   #showDeeds(): void {

@@ -3,9 +3,9 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -91,15 +91,11 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.regGuide(`ActivityCommonItemView.onTapLinkBtn:${data.id}`, () => this.#follow(data));
   }
 
-  override command(code: string, event: unknown): void {
+  override command(...[code, event]: Heard<this>): void {
     const { data } = this;
     if (!data) return;
     if (code === Events.partyBossCountChanged) this.#showCounter(data);
-    else if (
-      code === Events.sealedBossChanged ||
-      (event as AppEvents[typeof Events.functionStateChanged]).funcId === data.funcId
-    )
-      this.#showProgress(data);
+    else if (code === Events.sealedBossChanged || event.funcId === data.funcId) this.#showProgress(data);
   }
 
   // Parts of the row

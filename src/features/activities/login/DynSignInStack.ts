@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -10,7 +11,6 @@ import { FontMerge } from '#ui/FontMerge';
 import { UI } from '#ui/UI';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { LampPage } from '../turntables/LampPage';
-import type { Spun } from '../turntables/requests';
 import type { TurntableData } from '../turntables/TurntableData';
 import type { ContinuousLoginInfo } from './ContinuousLoginInfo';
 import type { DynSignInStackSkin } from './skins';
@@ -99,18 +99,18 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     this.showTime();
   }
 
-  override command(code: string, data?: { readonly id?: number; readonly day?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     const { record, wheel } = this;
     if (!record || !wheel) return;
     const isOfWheel = data?.id === wheel.mainActivityId;
     if (code === Events.turntableSpun && isOfWheel) {
-      this.run(data as Spun);
+      this.run(data);
       if (this.turntable) this.showPrice(this.costView1, this.turntable);
     } else if (code === Events.turntableLogKnown) this.showLog();
     else if (code === Events.turntablesKnown) this.showTime();
     else if (code === Events.signInDayChanged)
-      this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
-    else if (code === Events.signInPaid && data?.id === record.id) this.showThreshold(record);
+      this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data.day));
+    else if (code === Events.signInPaid && data.id === record.id) this.showThreshold(record);
   }
 
   private showThreshold(record: ContinuousLoginInfo): void {

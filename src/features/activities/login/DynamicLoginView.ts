@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { EventWith, Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -21,7 +22,7 @@ export interface LoginWindow extends PartsOf<typeof DynamicLoginViewSkin> {}
 /** Base class of windows for a sign-in activity with a red packet. */
 export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   override layerIndex = Layer.GROUND_PANEL;
-  override commands = [
+  override commands: EventWith<{ id: number } | undefined>[] = [
     Events.signInsKnown,
     Events.signInTimeChanged,
     Events.redPacketChanged,
@@ -55,14 +56,14 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.lockPacket(record.redPackete !== 0);
   }
 
-  override command(code: string, data?: { readonly id: number; readonly day?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     const { record } = this;
     if (!record || (data && data.id !== record.id)) return;
     if (code === Events.signInsKnown) this.update();
     else if (code === Events.signInTimeChanged) this.showTime();
     else if (code === Events.redPacketLogChanged) this.showLog();
     else if (code === Events.signInDayChanged)
-      this.itemList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
+      this.itemList.collection?.refreshItem(record.getDayInfoByDay(data.day));
     else if (record.redPackete === OPENED) {
       // No items mean that the player opened the packet earlier. The effect is only shown for a newly opened packet.
       if (record.redPacketeItems.length) this.showPacket(record);
@@ -123,9 +124,9 @@ export class DynamicLoginView extends LoginWindow<number> {
     return firstUnder(this.params);
   }
 
-  override command(code: string, data?: { readonly id: number; readonly day?: number }): void {
-    if (code === Events.activitiesChanged) showOrLeave(this, this.entry);
-    else super.command(code, data);
+  override command(...heard: Heard<this>): void {
+    if (heard[0] === Events.activitiesChanged) showOrLeave(this, this.entry);
+    else super.command(...heard);
   }
 
   protected get record(): ContinuousLoginInfo | undefined {

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
@@ -33,8 +34,8 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
     return remainTime;
   }
 
-  override command(code: string, data?: { readonly id?: number }): void {
-    if (code !== Events.activitiesChanged) super.command(code, data);
+  override command(...heard: Heard<this>): void {
+    if (heard[0] !== Events.activitiesChanged) super.command(...heard);
     else this.showLeft();
   }
 

@@ -3,6 +3,7 @@ import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
+import type { EventWith, Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { scrollToIndex } from '#ui/common/lists';
 import { disableBtn, enableBtn } from '#ui/common/locks';
@@ -25,7 +26,11 @@ export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.
 
 /** Base class of windows with a tab for each surprise pack. */
 export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
-  override commands = [Events.packTimeChanged, Events.packBought, Events.packPaid];
+  override commands: EventWith<{ id: number } | undefined>[] = [
+    Events.packTimeChanged,
+    Events.packBought,
+    Events.packPaid,
+  ];
 
   protected abstract packOf(tab: T): SurpriseTimeTabBarInfo | undefined;
   protected abstract secondsLeft(tab: T): number;
@@ -57,7 +62,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     this.showPack();
   }
 
-  override command(code: string, data?: { readonly id?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!this.pack || (data?.id ?? this.pack.id) !== this.pack.id) return;
     if (code === Events.packTimeChanged) this.showLeft();
     else {

@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -75,11 +76,12 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
     super.update();
   }
 
-  override command(code: string): void {
+  override command(...heard: Heard<this>): void {
+    const [code] = heard;
     if (code === Events.activitiesChanged) this.update();
     else {
       if (code === Events.oneYuanKnown) this.tabBar.selectedIndex = -1;
-      super.command(code);
+      super.command(...heard);
     }
   }
 }
@@ -152,11 +154,13 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
     }
   }
 
-  override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
-    const concerns = ({ offer }: { offer?: OneYuanOffer }) =>
-      !!offer && !!data?.itemIds?.includes(offer.couponItemId);
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.oneYuanBought) this.showDeeds();
-    else if (code === Events.oneYuanKnown || this.sides.some(concerns)) this.update();
+    else if (
+      code === Events.oneYuanKnown ||
+      this.sides.some(({ offer }) => offer && data.itemIds.includes(offer.couponItemId))
+    )
+      this.update();
   }
 }
 
@@ -189,7 +193,7 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
     this.showTime();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.oneYuanKnown) this.update();
     else if (this.offer) this.showPrice(this.offer);
   }

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -72,11 +73,11 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.showPlan(plan);
   }
 
-  override command(code: string, data?: { readonly itemIds: readonly number[] }): void {
+  override command(...[code, data]: Heard<this>): void {
     const { plan } = this;
     if (!plan) return;
     if (code === Events.activityPlanChanged) this.showPlan(plan);
-    else if (plan.consumeItemId && data?.itemIds.includes(plan.consumeItemId)) this.showItem(plan);
+    else if (plan.consumeItemId && data.itemIds.includes(plan.consumeItemId)) this.showItem(plan);
   }
 
   private showPlan(plan: VornPlanData): void {

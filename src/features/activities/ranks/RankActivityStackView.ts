@@ -4,6 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { EventWith, Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -44,7 +45,7 @@ export interface RankActivityStackView extends RankPageParts {
 export class RankActivityStackView extends StackViewBase<RankEntry> {
   static override skin = 'RankActivityStackViewSkin';
   #figure: WinnerFigure | undefined = undefined;
-  override commands = [
+  override commands: EventWith<{ type: number } | undefined>[] = [
     Events.activityOwnValue,
     Events.activityRankOver,
     Events.activityRankList,
@@ -90,7 +91,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     show(this.entryBtn, NewFunction.isShow(SURPRISE_OFFERS));
   }
 
-  override command(code: string, event?: { type?: number }): void {
+  override command(...[code, event]: Heard<this>): void {
     const activity = this.viewData?.data;
     if (!activity || (event?.type ?? activity.type) !== activity.type) return;
     if (code === Events.activityRankOver) this.#startCountdown();

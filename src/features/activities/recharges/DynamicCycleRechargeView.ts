@@ -3,6 +3,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -67,7 +68,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     this.showCycle(record);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.activitiesChanged) {
       // A new list of activities replaces all records. The new record is empty, so the recharge progress is requested
       // again.

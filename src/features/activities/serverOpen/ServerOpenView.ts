@@ -2,6 +2,7 @@ import { Claim } from '#data/Claims';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { ItemView } from '#ui/ItemView';
@@ -51,7 +52,7 @@ export class ServerOpenView extends UIView {
     this.#showGroup(Math.max(0, this.sideBar.selectedIndex));
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.openingGoalsKnown) this.#renew();
     else use('ServerOpenCon')?.getServerOpenList();
   }

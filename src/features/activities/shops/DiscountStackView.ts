@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { ActivityPage } from '../ActivityPage';
@@ -47,14 +48,15 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
    * Updates the list. After a purchase, only the row of the bought goods is updated, so that all rows stay in their
    * places.
    */
-  override command(code: string, { subIndex }: { subIndex?: number } = {}): void {
+  override command(...[code, data]: Heard<this>): void {
     const { data: record } = this;
     if (!record) return;
-    const isPurchase = code === Events.discountsChanged && subIndex !== undefined;
-    const bought = isPurchase && record.getSubData(subIndex);
+    const subIndex = code === Events.discountsChanged ? data.subIndex : undefined;
+    const bought = subIndex !== undefined && record.getSubData(subIndex);
     const { collection } = this.itemList;
     if (bought && collection && collection.indexOf(bought) >= 0) collection.refreshItem(bought);
-    else this.itemList.collection = record.get_list(code === Events.discountsChanged && !isPurchase);
+    else
+      this.itemList.collection = record.get_list(code === Events.discountsChanged && subIndex === undefined);
   }
 }
 

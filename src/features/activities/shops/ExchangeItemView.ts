@@ -2,6 +2,7 @@ import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -38,7 +39,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
     this.#showOwned(data);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (!this.data) return;
     if (code === Events.exchangeChanged) this.#showLeft(this.data);
     else this.#showOwned(this.data);

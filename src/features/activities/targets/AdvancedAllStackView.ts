@@ -3,6 +3,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityPage } from '../ActivityPage';
 import type { AdvancedAllData, AdvancedAllDataSubData } from './AdvancedAllData';
@@ -42,7 +43,7 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
     this.updateImage(this.bannerBg, ConstD.getTimeLimitBanner(record.resName));
   }
 
-  override command(code: string, { index }: { index: number }): void {
+  override command(...[code, { index }]: Heard<this>): void {
     if (code === Events.goalStatusChanged) this.update();
     else {
       const goal = this.entry?.data?.getSubDataByIndex(index);

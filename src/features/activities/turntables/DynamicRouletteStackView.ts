@@ -3,11 +3,11 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { show } from '#ui/widgets/show';
 import { RoulettePage } from './RoulettePage';
-import type { Spun } from './requests';
 import { twelve } from './rings';
 import type { DynamicRouletteStackViewSkin } from './skins';
 import type { TurntableData } from './TurntableData';
@@ -39,7 +39,7 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
     use('DynamicActivityCon')?.startTurnOper(this.id, times);
   }
 
-  protected onTurntable(code: string, data: Spun): void {
+  protected onTurntable(...[code, data]: Heard<this>): void {
     if (code === Events.turntableSpun) {
       this.run(data);
       this.showTimes();

@@ -4,12 +4,13 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { showPaid } from './DynamicRouletteResultTips';
 import type { JackpotInfo } from './JackpotInfo';
 import { RoulettePage } from './RoulettePage';
-import { POOL_SHARE, type Spun } from './requests';
+import { POOL_SHARE } from './requests';
 import { fourteen } from './rings';
 import type { DynamicRouletteStackViewSkin2 } from './skins';
 
@@ -46,7 +47,7 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     use('DynamicActivityCon')?.reqPoolTurntable(this.id, times);
   }
 
-  protected onTurntable(code: string, data: Spun): void {
+  protected onTurntable(...[code, data]: Heard<this>): void {
     if (code === Events.poolSpun) this.run(data);
     else if (code === Events.poolLogKnown) this.showLog();
     else this.updateTotalPool();

@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
+import type { EventWith, Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -25,6 +26,8 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
   T,
   TimeLimitSubData<T>
 > {
+  declare commands: EventWith<{ id: number } | { type: number } | undefined>[];
+
   protected get id(): number {
     return this.viewData?.mainActivityId ?? 0;
   }
@@ -73,17 +76,18 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     this.showReward();
   }
 
-  override command(code: string, data?: { readonly id?: number }): void {
+  override command(...heard: Heard<this>): void {
+    const [code, data] = heard;
     if (!this.turntable) return;
     if (code === Events.activityOwnValue || code === Events.activityRankList) this.showScore();
     else if (code === Events.pointsChanged || code === Events.pointRewardChanged) {
       // `later` combines the events of several rewards into one request.
       this.later(this.askRanking);
       this.showReward();
-    } else if (data?.id === undefined || data.id === this.id) this.onTurntable(code, data);
+    } else if (!data || !('id' in data) || data.id === this.id) this.onTurntable(...heard);
   }
 
-  protected abstract onTurntable(code: string, data: unknown): void;
+  protected abstract onTurntable(...heard: Heard<this>): void;
 
   // Remaining time
 

@@ -1,10 +1,10 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { LampPage } from './LampPage';
-import type { Spun } from './requests';
 import { eight } from './rings';
 import { nextShare } from './shares';
 import type { DynamicRouletteStackViewSkin3 } from './skins';
@@ -56,11 +56,11 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     this.addL(this.shareBtn, 'tap', () => use('PlatformUtils')?.showShare());
   }
 
-  override command(code: string, data?: Spun): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!this.turntable) return;
     if (code === Events.shareAwardChanged) this.showShares();
     else if (code === Events.turntableRewardTaken) this.showFinish();
-    else if (data?.id !== this.id) return;
+    else if (data.id !== this.id) return;
     else if (code === Events.turntableLogKnown) this.showLog();
     else {
       this.run(data);

@@ -3,6 +3,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -65,7 +66,7 @@ export class TurntableShareStackView extends StackViewBase {
     this.taskList.collection = [...(use('ShareCon')?.getShowInfoArr() ?? [])];
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.shareAwardChanged) this.showCoins();
     else this.update();
   }

@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { RingLayout } from '#platform/kit/layout/RingLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -13,7 +14,6 @@ import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { lackOf } from '../games/costs';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
-import type { Spun } from './requests';
 import type { TurntableBestListItemSkin, TurntableBestStackViewSkin } from './skins';
 import type { TurntableData } from './TurntableData';
 import type { TurntableLogInfo } from './TurntableLogInfo';
@@ -30,6 +30,7 @@ export interface WheelPage<D> extends PartsOf<typeof TurntableBestStackViewSkin>
 /** Page of a turntable with eight prizes on a wheel. A pointer turns, slows down and stops on the prize. */
 export abstract class WheelPage<D> extends StackViewBase<D> {
   static override skin = 'TurntableBestStackViewSkin';
+  override commands = [Events.turntablesKnown, Events.turntableSpun, Events.turntableLogKnown];
   private wheel!: WheelSpin;
   private readonly figure = new FigureSlot();
   /** Number of the prize that is shown in large size, from 1. */
@@ -96,10 +97,10 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     this.showTime();
   }
 
-  override command(code: string, data?: Partial<Spun>): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!this.turntable) return;
     if (code === Events.turntablesKnown) this.update();
-    else if (data?.id !== this.id) return;
+    else if (data.id !== this.id) return;
     else if (code === Events.turntableLogKnown) this.showLog();
     else if (data.indexArr) {
       this.won = data.items ?? [];
@@ -167,8 +168,6 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
 
 /** Page of an operator's turntable with a wheel. */
 export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableData>> {
-  override commands = [Events.turntablesKnown, Events.turntableSpun, Events.turntableLogKnown];
-
   protected get id() {
     return this.viewData?.mainActivityId ?? 0;
   }

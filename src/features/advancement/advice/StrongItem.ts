@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -58,7 +59,7 @@ export class StrongItem extends ItemView<StrongInfo> {
     this.#unfold(isFirst);
   }
 
-  override command(_code: string, { type }: { type?: string }): void {
+  override command(...[, { type }]: Heard<this>): void {
     if (type && type === this.data?.rankingName) this.#showRank();
   }
 

@@ -2,8 +2,8 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import type { TrackMove } from '#player/growth/LevelTrack';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -92,7 +92,7 @@ export class AvatarTrainStackView extends StackViewBase {
     this.skillList.collection = [...skillList];
   }
 
-  override command(code: string, move: TrackMove): void {
+  override command(...[code, move]: Heard<this>): void {
     const avatar = this.#avatar;
     if (!avatar) return;
     if (code === Events.avatarSkillOpened) this.#showGains(avatar);

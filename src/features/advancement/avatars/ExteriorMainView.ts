@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import type { ExteriorData } from '#player/growth/ExteriorData';
@@ -8,7 +9,7 @@ import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
-import { type ExteriorEvent, ExteriorType } from './AvatarTrain';
+import { ExteriorType } from './AvatarTrain';
 import type { ShowViewSkin } from './skins';
 
 /** Red points of the activation button and the upgrade button, by exterior type. */
@@ -70,7 +71,7 @@ export class ExteriorMainView extends UIView {
     this.#board.show();
   }
 
-  override command(code: string, { exteriorId, type }: ExteriorEvent): void {
+  override command(...[code, { exteriorId, type }]: Heard<this>): void {
     if (code === Events.fashionWon)
       this.#board.onWon(type === this.#type ? this.#training : undefined, exteriorId);
     else if (code === Events.fashionRaised) this.#board.refresh();

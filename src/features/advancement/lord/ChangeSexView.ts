@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { PartsOf } from '#platform/kit/skin';
@@ -37,7 +38,7 @@ export class ChangeSexView extends UIView {
   static override skin = 'ChangeSexViewSkin';
   override layerIndex = Layer.DIALOG;
   #figure: Animator | undefined = undefined;
-  override commands = [Events.itemsChanged, 'get_name_result'];
+  override commands = [Events.itemsChanged, 'get_name_result'] as const;
 
   get #sex(): number {
     return this.headList.selectedIndex + 1;
@@ -65,11 +66,11 @@ export class ChangeSexView extends UIView {
     this.#showChosen();
   }
 
-  override command(code: string, { itemIds, name }: { itemIds?: number[]; name?: string }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === 'get_name_result') {
-      this.inputNameTxt.text = name ?? '';
+      this.inputNameTxt.text = data.name ?? '';
       this.#showDeed();
-    } else if (itemIds?.includes(costId())) this.#showCost();
+    } else if (data.itemIds.includes(costId())) this.#showCost();
   }
 
   #showCost(): void {

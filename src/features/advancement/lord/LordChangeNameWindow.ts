@@ -5,6 +5,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
@@ -18,7 +19,7 @@ export interface LordChangeNameWindow extends PartsOf<typeof LordChangeNameWindo
 export class LordChangeNameWindow extends DialogView {
   static override skin = 'LordChangeNameWindowSkin';
   override centerOffsetV = 0;
-  override commands = [Events.itemsChanged, 'get_name_result'];
+  override commands = [Events.itemsChanged, 'get_name_result'] as const;
 
   protected override addUI(): void {
     super.addUI();
@@ -33,9 +34,9 @@ export class LordChangeNameWindow extends DialogView {
     this.#showCost();
   }
 
-  override command(code: string, { itemIds, name }: { itemIds?: number[]; name?: string }): void {
-    if (code === 'get_name_result') this.inputNameTxt.text = name ?? '';
-    else if (itemIds?.includes(costId())) this.#showCost();
+  override command(...[code, data]: Heard<this>): void {
+    if (code === 'get_name_result') this.inputNameTxt.text = data.name ?? '';
+    else if (data.itemIds.includes(costId())) this.#showCost();
   }
 
   #showCost(): void {

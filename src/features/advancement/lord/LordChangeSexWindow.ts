@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { RadioGroup } from '#platform/kit/RadioButton';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -34,7 +35,7 @@ export class LordChangeSexWindow extends DialogView {
     this.after(100, () => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE));
   }
 
-  override command(_code: string, { now, old }: { now?: unknown; old?: unknown }): void {
+  override command(...[, { now, old }]: Heard<this>): void {
     if (now === old) return;
     Prompt.msgId('load_sex_change_success');
     this.close();

@@ -2,6 +2,7 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -45,9 +46,9 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
     this.#showStatus();
   }
 
-  override command(code: string, { fragId, itemIds }: { fragId?: number; itemIds?: number[] }): void {
+  override command(...heard: Heard<this>): void {
     const fragment = this.params?.subData;
-    if (fragment && concerns(fragment, code, fragId, itemIds)) this.#showStatus();
+    if (fragment && concerns(fragment, ...heard)) this.#showStatus();
   }
 
   #showStatus(): void {

@@ -1,6 +1,7 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { Image } from '#platform/kit/Image';
 import type { ItemTap } from '#platform/kit/List';
@@ -61,7 +62,7 @@ export class SuitMainView extends UIView<number | undefined> {
     this.#showChosen();
   }
 
-  override command(_code: string, { suitId }: { suitId: number }): void {
+  override command(...[, { suitId }]: Heard<this>): void {
     if (suitId === this.#chosen?.suitId) this.#showPictures();
     this.#showParts();
   }

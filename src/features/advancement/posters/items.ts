@@ -3,6 +3,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -36,7 +37,7 @@ export class SuitListItem extends ItemView<PosterSuitInfo> {
     this.bindItem(this, SUIT, [suitId]);
   }
 
-  override command(_code: string, { suitId }: { suitId: number }): void {
+  override command(...[, { suitId }]: Heard<this>): void {
     if (suitId === this.data?.suitId) this.update();
   }
 }
@@ -72,8 +73,8 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
     this.#showStatus();
   }
 
-  override command(code: string, { fragId, itemIds }: { fragId?: number; itemIds?: number[] }): void {
-    if (this.data && concerns(this.data, code, fragId, itemIds)) this.#showStatus();
+  override command(...heard: Heard<this>): void {
+    if (this.data && concerns(this.data, ...heard)) this.#showStatus();
   }
 
   #showStatus(): void {
@@ -85,14 +86,9 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
 }
 
 /** True if an event can change the status of the fragment. */
-export function concerns(
-  fragment: SuitFragmentInfo,
-  code: string,
-  fragId?: number,
-  itemIds?: number[],
-): boolean {
-  if (code === Events.fragmentWon) return fragId === fragment.id;
-  return fragment.isOfItems && !!itemIds?.includes(fragment.para1);
+export function concerns(fragment: SuitFragmentInfo, ...[code, data]: Heard<SuitFragmentItem>): boolean {
+  if (code === Events.fragmentWon) return data.fragId === fragment.id;
+  return fragment.isOfItems && data.itemIds.includes(fragment.para1);
 }
 
 classes.register('SuitListItem', SuitListItem);

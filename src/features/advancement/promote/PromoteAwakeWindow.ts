@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { RingLayout } from '#platform/kit/layout/RingLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -76,7 +77,7 @@ export class PromoteAwakeWindow extends PromoteWindow {
     return awakening?.isOpen_Awake && awakening.isFullLevel ? 'full_level' : 'not_full_level';
   }
 
-  protected override onChange(_code: string, { awakeModuleInfo }: PromoteSysInfo): void {
+  protected override onChange({ awakeModuleInfo }: PromoteSysInfo, ..._heard: Heard<this>): void {
     this.#showStep(awakeModuleInfo);
     const star = this.#stars[awakeModuleInfo.star - 1];
     if (awakeModuleInfo.isHaveUpGrade) this.#showStage(awakeModuleInfo);

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
@@ -76,9 +77,9 @@ export class PromotePelletWindow extends PromoteWindow {
     this.propList.collection = [new PropGrpInfo(title, styled(curAtts, LINE))];
   }
 
-  protected override onChange(code: string, system: PromoteSysInfo, data: { itemIds?: number[] }): void {
+  protected override onChange(system: PromoteSysInfo, ...[code, data]: Heard<this>): void {
     if (code === Events.pelletsEaten) this.#showEaten(system);
-    else if (data.itemIds?.includes(this.#itemId)) this.#showHeld();
+    else if (code === Events.itemsChanged && data.itemIds.includes(this.#itemId)) this.#showHeld();
   }
 }
 

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -88,7 +89,8 @@ export class PromoteSkillWindowView extends PromoteWindow {
     return skill.isFullLevel ? 'fullLevel_state' : 'active_state';
   }
 
-  protected override onChange(_code: string, system: PromoteSysInfo, data: { skillId: number }): void {
+  protected override onChange(system: PromoteSysInfo, ...[code, data]: Heard<this>): void {
+    if (code !== Events.promotionSkillRaised) return;
     const skill = system.skillModuleInfo.getSkillInfoById(data.skillId);
     if (skill) this.skillList.collection?.refreshItem(skill);
     if (skill === this.#skill) this.#showSkill();

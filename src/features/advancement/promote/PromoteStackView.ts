@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
 import type { ItemTap } from '#platform/kit/List';
@@ -20,7 +21,6 @@ import { show } from '#ui/widgets/show';
 import { isOfPeri, LevelEffect, PromoteFigure } from './figures';
 import { AWAKENING } from './PromoteAwakeModuleInfo';
 import type { PromoteEquipCell } from './PromoteEquipItem';
-import type { PromoteEvent } from './PromoteModule';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { concerns } from './PromoteWindow';
 import { redCode } from './redPoints';
@@ -327,14 +327,11 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     if (system.levelModuleInfo.isFullLevel) this.#updateExpBar(system);
   }
 
-  override command(
-    code: string,
-    data: Partial<PromoteEvent> & { readonly skillId?: number; readonly itemIds?: readonly number[] },
-  ): void {
+  override command(...[code, data]: Heard<this>): void {
     const system = this.#system;
     if (!system || !concerns(system, data)) return;
     if (code === Events.promotionsLoaded) this.update();
-    else if (code === Events.promotionRaised) this.playUpLevelAnimation(system, data as TempTrackMove);
+    else if (code === Events.promotionRaised) this.playUpLevelAnimation(system, data);
     else if (code === Events.promotionImageChanged) {
       this._curShowLevel = system.showImgId;
       this.#updateShowState(system);
@@ -343,7 +340,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
       this.#updateLeftAndRightBtn(system);
     } else if (code === Events.itemsChanged) {
       const isEquipment = (id: number) => Data.getItem('ItemData', id)?.subType === EQUIPMENT;
-      if (data.itemIds?.some(isEquipment)) this.#updateAutoWear(system);
+      if (data.itemIds.some(isEquipment)) this.#updateAutoWear(system);
     } else {
       this.#updatePower(system);
       if (code === Events.promotionSkillRaised) {

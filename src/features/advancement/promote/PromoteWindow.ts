@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
+import type { EventWith, Heard } from '#platform/core/heard';
 import type { Component } from '#platform/kit/Component';
 import { DialogView } from '#ui/DialogView';
 import type { PromoteEvent } from './PromoteModule';
@@ -10,13 +11,16 @@ import { redCode } from './redPoints';
 type Type = number | string;
 export type PromoteParams = Type | { readonly type: Type; readonly defaultIndex?: number };
 
+type Data = PromoteEvent | { itemIds: number[] } | undefined;
+
 /** True if an event concerns this promotion system. Events without IDs concern all systems. */
-export function concerns(system: PromoteSysInfo, data: Partial<PromoteEvent> | undefined): boolean {
-  return !data?.idArr || data.idArr.includes(system.id);
+export function concerns(system: PromoteSysInfo, data: Data): boolean {
+  return !data || !('idArr' in data) || data.idArr.includes(system.id);
 }
 
 /** Base class of windows that show one promotion system. */
 export abstract class PromoteWindow extends DialogView<PromoteParams> {
+  declare commands: EventWith<Data>[];
   protected type = 0;
 
   protected get system(): PromoteSysInfo | undefined {
@@ -51,11 +55,12 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
     });
   }
 
-  override command(code: string, data: Partial<PromoteEvent> | undefined): void {
+  override command(...heard: Heard<this>): void {
+    const [code, data] = heard;
     const { system } = this;
     if (code === Events.promotionsLoaded) this.update();
-    else if (system && concerns(system, data)) this.onChange(code, system, data);
+    else if (system && concerns(system, data)) this.onChange(system, ...heard);
   }
 
-  protected onChange(_code: string, _system: PromoteSysInfo, _data: unknown): void {}
+  protected onChange(_system: PromoteSysInfo, ..._heard: Heard<this>): void {}
 }

@@ -3,6 +3,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -40,7 +41,7 @@ export class RebirthExchangeWindow extends DialogView {
     this.bindItem(this.exchangeBtn, 30_704);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.expChanged) this.#showExp();
     else if (code === Events.cultivateCountChanged) this.#showTimes();
     else this.update();

@@ -2,6 +2,7 @@ import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -54,7 +55,7 @@ export class RebirthMainStackView extends StackViewBase {
     this.bindItem(this.getLinkBtn, 30_704);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.levelChanged) this.#showLevel();
     else if (code === Events.cultivationValChanged) this.#showCultivation();
     else this.update();

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
@@ -58,20 +59,20 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     });
   }
 
-  override command(code: string, { slotId }: { slotId?: number } = {}): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.rebirthLoaded) {
       this.update();
       return;
     }
     const { chosen } = this;
     if (code === Events.rebirthEquipWorn) {
-      const slot = this.sysInfo?.getSlotInfoBySlotId(slotId ?? 0);
+      const slot = this.sysInfo?.getSlotInfoBySlotId(data.slotId);
       if (!slot) return;
       this.equipItemList.collection?.refreshItem(slot);
       if (slot === chosen) this.showChosen();
       return;
     }
-    if (!chosen || (slotId && slotId !== chosen.slotId)) return;
+    if (!chosen || data.slotId !== chosen.slotId) return;
     if (code === Events.rebirthAttributesChanged) {
       this.showPower();
       this.curPropList.collection = chosen.propSlotInfoArr;

@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { RebirthPropSlotInfo } from './RebirthPropSlotInfo';
@@ -44,16 +45,12 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
     this.checkBox.selected = data.isLock;
   }
 
-  override command(
-    code: string,
-    { slotId, propSlotId }: { slotId?: number; propSlotId?: number } = {},
-  ): void {
+  override command(...[code, event]: Heard<this>): void {
     const { data } = this;
     if (!data) return;
-    const isOther = (slotId && slotId !== data.parent.slotId) || (propSlotId && propSlotId !== data.slotId);
-    if (isOther) return;
-    if (code === Events.rebirthAttributeLocked) this.checkBox.selected = data.isLock;
-    else this.update();
+    if (code === Events.rebirthLoaded) this.update();
+    else if (event.slotId === data.parent.slotId && event.propSlotId === data.slotId)
+      this.checkBox.selected = data.isLock;
   }
 }
 

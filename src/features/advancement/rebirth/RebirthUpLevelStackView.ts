@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
@@ -53,11 +54,12 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
     this.bindItem(this.autoWearBtn, 30_707);
   }
 
-  override command(code: string, { slotId = 0 }: { slotId?: number } = {}): void {
-    const slot = this.sysInfo?.getSlotInfoBySlotId(slotId);
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.rebirthLoaded) this.update();
     else if (code === Events.suitRaised) this.showPower();
-    else if (slot) {
+    else {
+      const slot = this.sysInfo?.getSlotInfoBySlotId(data.slotId);
+      if (!slot) return;
       this.equipItemList.collection?.refreshItem(slot);
       this.showPower();
       if (slot === this.chosen) this.showChosen();

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
@@ -65,12 +66,12 @@ export class EquipResolveView extends StackViewBase {
     this.#enable(true);
   }
 
-  override command(code: string, data?: { result?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.autoResolveChanged) this.#showAuto();
     else if (code === Events.vipLevelChanged) this.#showVip();
     else {
       this.#enable(true);
-      if (data?.result === 0) this.#fill(true);
+      if (data.result === 0) this.#fill(true);
     }
   }
 

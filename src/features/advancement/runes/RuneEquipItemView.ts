@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { RuneEquipListItemSkin } from './skins';
@@ -35,7 +36,7 @@ export class RuneEquipItemView extends ItemView<Slot | undefined> {
     else this.defaultImg.source = `eq_${slotId}`;
   }
 
-  override command(_code: string, { slotId }: { slotId: number }): void {
+  override command(...[, { slotId }]: Heard<this>): void {
     if (slotId === this.data?.slotId) this.update();
   }
 }

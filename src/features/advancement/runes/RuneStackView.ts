@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -81,7 +82,7 @@ export class RuneStackView extends StackViewBase {
     this.#showBag();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.itemsChanged) {
       this.#showBag();
       this.#showDeed();

@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -63,12 +64,12 @@ export class TalentStackView extends StackViewBase {
     this.#showType();
   }
 
-  override command(code: string, { id }: { id?: number } = {}): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.talentsKnown) {
       this.#redraw();
       return;
     }
-    const talent = use('TalentCon')?.getInfoById(id ?? 0);
+    const talent = use('TalentCon')?.getInfoById(data.id);
     if (!talent || talent.type !== this.#shown?.type) return;
     this.#showPower();
     for (const list of this.#lists) list.collection?.refreshItem(talent);

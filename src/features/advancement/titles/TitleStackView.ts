@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
@@ -79,12 +80,12 @@ export class TitleStackView extends StackViewBase {
     this.#showChosen();
   }
 
-  override command(code: string, { id = 0, itemIds }: { id?: number; itemIds?: number[] } = {}): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.titlesKnown) this.update();
     else if (code === Events.itemsChanged) {
-      if (itemIds?.includes(this.#chosen?.activationItem ?? 0)) this.#showDeed();
+      if (data.itemIds.includes(this.#chosen?.activationItem ?? 0)) this.#showDeed();
     } else if (code !== Events.titleTimeChanged) {
-      const title = use('TitleCon')?.getTitleInfoById(id);
+      const title = use('TitleCon')?.getTitleInfoById(data.id);
       if (code === Events.titleChanged) {
         this.#showTotal();
         this.#showAtts();

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -128,7 +129,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.later(this.#updatePageBtn);
   }
 
-  override command(code: string, data?: unknown): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!BloodyBattleCon.in || !this.#chapter) return;
     if (code === Events.bloodyBattlesKnown) this.update();
     else if (code === Events.bloodyHelpNumChanged) this.#showHelp();

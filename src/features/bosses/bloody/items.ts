@@ -6,6 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
 import { TeamMemberItem } from '#player/teams/TeamMemberItem';
@@ -111,7 +112,7 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
     this.regRed(this, Red.STAGE, check, this, [], 'TR');
   }
 
-  override command(_code: string, place?: { chapterId: number; stageId: number }): void {
+  override command(...[, place]: Heard<this>): void {
     const { chapterId, stageId } = this.data ?? {};
     if (!place || (place.chapterId === chapterId && place.stageId === stageId)) this.update();
   }

@@ -4,6 +4,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
+import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { PartsOf } from '#platform/kit/skin';
@@ -96,11 +97,11 @@ export class CrossServerBossMain extends View {
     this.#showOptions();
   }
 
-  override command(code: string, data?: { readonly sceneType: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.crossRankingsKnown) this.#showRanks();
     else if (code === Events.crossBossHealth) this.#showHealth();
     else if (code === Events.crossReviveFailed) this.#showOptions();
-    else if (data?.sceneType === BOSS_ROOM) Functor.delay(this.#onFought, AFTER_ROOM);
+    else if (data.sceneType === BOSS_ROOM) Functor.delay(this.#onFought, AFTER_ROOM);
   }
 
   readonly #onFought = () => {

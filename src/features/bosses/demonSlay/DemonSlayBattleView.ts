@@ -8,6 +8,7 @@ import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Shape } from '#platform/engine/Shape';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -193,24 +194,24 @@ export class DemonSlayBattleView extends View {
     this.updateButton();
   }
 
-  override command(code: string): void {
-    const steps: Readonly<Record<string, () => void>> = {
-      c504: () => {
+  override command(...[code]: Heard<this>): void {
+    const steps: Readonly<Record<DemonSlayBattleView['commands'][number], () => void>> = {
+      [Events.cutSoulBossNumChanged]: () => {
         this.updateBoss();
         // Updates the time until the player gets another boss call. This time is hidden while the player has
         // the maximum number of boss calls.
         this.onTick();
       },
-      c505: () => this.onTick(),
-      c507: () => this.updateTimes(),
-      c9: () => this.updateTimes(),
-      c508: () => callAhead(this.update, this),
-      c509: () => this.updateRecord(),
-      c510: () => this.onBossChange(),
-      c511: () => this.onClaimExp(),
-      c512: () => this.onSpeed(),
+      [Events.cutSoulBossNextAddTimeChanged]: () => this.onTick(),
+      [Events.cutSoulTimesChanged]: () => this.updateTimes(),
+      [Events.vipLevelChanged]: () => this.updateTimes(),
+      [Events.demonRunChanged]: () => callAhead(this.update, this),
+      [Events.demonRewardAdded]: () => this.updateRecord(),
+      [Events.demonsChanged]: () => this.onBossChange(),
+      [Events.demonExpTaken]: () => this.onClaimExp(),
+      [Events.demonRunHurried]: () => this.onSpeed(),
     };
-    steps[code]?.();
+    steps[code]();
   }
 
   onChallengeTap(): void {

@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { RoomAgent } from '#scene/agents/RoomAgent';
 import { RRoomAgent } from '#scene/agents/RRoomAgent';
@@ -82,8 +83,8 @@ export class OutSideRoomView extends View {
     this.#showHelp();
   }
 
-  override command(code: string, data?: unknown): void {
-    if (code === Events.bossRoomChanged) this.#showBuffs(data as number | undefined);
+  override command(...[code, data]: Heard<this>): void {
+    if (code === Events.bossRoomChanged) this.#showBuffs(data);
     else if (code === Events.agentAdded || code === Events.agentRemoved || code === Events.bossOwnerChanged)
       this.#showPlayers();
     else this.#showHelp();
@@ -201,7 +202,7 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
     this.#showFight();
   }
 
-  override command(code: string, data?: { readonly rid: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!this.data) return;
     if (code === Events.targetChanged) this.#showFight();
     else if (!data || data.rid === this.data.rid) this.#showHealth();

@@ -7,6 +7,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { Image } from '#platform/kit/Image';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -74,7 +75,7 @@ export class OutSideView extends UIView {
     this.#showState();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.SBossTowerCountChanged) this.#showTimes();
     else if (code === Events.outsideChapterChanged) this.#showMap();
     else this.#showState();

@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { BossPersonalViewSkin } from './skins';
@@ -33,7 +34,7 @@ export class BossPersonalView extends StackViewBase {
     this.bossList.collection = use('BossPerCon')?.normalBossPersonalInfoArr ?? [];
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.levelChanged) {
       this.bossList.collection?.renew(use('BossPerCon')?.normalBossPersonalInfoArr);
     } else this.update();

@@ -2,6 +2,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
@@ -50,10 +51,10 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
     this.#showState();
   }
 
-  override command(code: string, changed?: { cfgType: string; id: number }): void {
+  override command(...[code, changed]: Heard<this>): void {
     const { data } = this;
     if (!data) return;
-    if (code === Events.monthCardChanged || (changed?.cfgType === data.cfgType && changed.id === data.id))
+    if (code === Events.monthCardChanged || (changed.cfgType === data.cfgType && changed.id === data.id))
       this.#showState();
   }
 

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -80,7 +81,7 @@ export class ScrambleBossStackView extends UIView {
     this.#showMap();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (!ScrambleCon.in) return;
     if (code === Events.scrambleChanged) this.update();
     else this.#showMap();

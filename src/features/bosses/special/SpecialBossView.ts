@@ -3,6 +3,7 @@ import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -86,12 +87,12 @@ export class SpecialBossView extends UIView<Params> {
     this.#showTab();
   }
 
-  override command(code: string, data?: { id: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.specialBossesKnown) {
       this.#showTab();
       return;
     }
-    const boss = SpecialBossCon.in?.get_sysInfo().bosses.get(data?.id ?? 0);
+    const boss = SpecialBossCon.in?.get_sysInfo().bosses.get(data.id);
     if (boss) this.bossList.collection?.refreshItem(boss);
     if (boss && boss === this.#boss) this.#showBoss();
   }

@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -65,7 +66,7 @@ export class WantedPublishView extends DialogView {
     this.#tick();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.orderTeamGone) this.close();
     if (!Wanted.instance) return;
     if (code === Events.orderTeamMade) this.update();

@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
@@ -48,7 +49,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     });
   }
 
-  override command(_code: string, entry: WantedShopData): void {
+  override command(...[, entry]: Heard<this>): void {
     if (entry.id === this.data?.id) this.update();
   }
 
@@ -186,7 +187,7 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
     this.regGuide('WantedPublishItem.onInviteClick', invite);
   }
 
-  override command(_code: string, { orid }: { orid: number }): void {
+  override command(...[, { orid }]: Heard<this>): void {
     if (orid === this.data?.data?.info.rid) this.#showMarks();
   }
 

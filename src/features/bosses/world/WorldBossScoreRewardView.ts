@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -27,7 +28,7 @@ export class WorldBossScoreRewardView extends DialogView {
     this.#showScore();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.worldBossPointChanged) this.#showScore();
     else this.#showLevel();
   }
@@ -64,7 +65,7 @@ export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo
     this.#showItems();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.worldBossPointChanged) this.#highlight();
     else this.#showItems();
   }

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { WildBossTabViewSkin } from './skins';
@@ -22,7 +23,7 @@ export class WorldBossTabView extends ItemView<WorldBossInfo> {
     this.#showState();
   }
 
-  override command(code: string, bossId?: number): void {
+  override command(...[code, bossId]: Heard<this>): void {
     if (code === Events.worldBossesKnown || bossId === this.data?.id) this.#showState();
   }
 

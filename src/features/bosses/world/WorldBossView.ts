@@ -9,6 +9,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -92,14 +93,14 @@ export class WorldBossView extends UIView {
     this.#showState();
   }
 
-  override command(code: string, data?: { itemIds: readonly number[] }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.worldBossCountChanged) this.#showCount();
     else if (code === Events.worldBossAwardChanged) this.#checkLastReward();
     else if (code === Events.worldBossPointChanged || code === Events.worldBossPlanIdChanged)
       this.#showLadder();
     else if (code === Events.planIdChanged) this.#showLock();
     else if (code !== Events.itemsChanged) this.#showState();
-    else if (data?.itemIds.includes(this.#scoreItemId)) this.#showScoreItemNum();
+    else if (data.itemIds.includes(this.#scoreItemId)) this.#showScoreItemNum();
   }
 
   #fold(): void {

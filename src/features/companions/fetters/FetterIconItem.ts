@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
@@ -40,7 +41,7 @@ export class FetterIconItem extends ItemView<FetterInfo> {
     show(this, !!use('NewFunction')?.isOpen(FETTERS));
   }
 
-  override command(_code: string, func: { readonly id: number }): void {
+  override command(...[, func]: Heard<this>): void {
     if (func.id === FETTERS) this.#follow();
   }
 }

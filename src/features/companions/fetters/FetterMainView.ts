@@ -1,12 +1,12 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
-import type { CompanionEvent } from '../CompanionInfo';
 import type { FetterSysInfo } from './FetterSysInfo';
 import type { FetterMainViewSkin } from './skins';
 
@@ -71,7 +71,7 @@ export class FetterMainView extends UIView {
     this.dataGrp.scrollV = 0;
   }
 
-  override command(code: string, event: CompanionEvent | undefined): void {
+  override command(...[code, event]: Heard<this>): void {
     const quality = this.#quality;
     const concerns =
       !event || !quality || event.idArr.some(id => this.#chains?.getInfoById(id)?.color === quality);

@@ -1,10 +1,10 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { StackViewBase } from '#ui/StackViewBase';
-import type { CompanionEvent } from '../CompanionInfo';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterNormalStackViewSkin } from './skins';
 
@@ -49,8 +49,9 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
     this.bindItem(this.upLevelBtn, 14_203, chain.redKeys);
   }
 
-  override command(_code: string, event: Partial<CompanionEvent> | undefined): void {
-    if (!event?.idArr || (this.viewData && event.idArr.includes(this.viewData.id))) this.update();
+  override command(...[code, event]: Heard<this>): void {
+    if (code === Events.levelChanged || (this.viewData && event.idArr.includes(this.viewData.id)))
+      this.update();
   }
 
   protected override getCurrentState(): string {

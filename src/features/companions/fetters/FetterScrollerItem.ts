@@ -1,12 +1,13 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import type { EventCode } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
-import type { CompanionEvent } from '../CompanionInfo';
 import type { FetterInfo, Partner } from './FetterInfo';
 import type { FetterScrollerItemSkin } from './skins';
 
@@ -16,16 +17,16 @@ const TITLES = ['fetter_actived', 'fetter_not_actived'];
  * Functions that return a companion by its ID. The key is the event that is raised when a companion of this kind is
  * activated.
  */
-const PARTNERS_BY_EVENT: Readonly<Record<string, (id: number) => Partner | undefined>> = {
-  c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
-  c224: id => use('SoldierCon')?.sysInfo.getInfoById(id),
+const PARTNERS_BY_EVENT: Partial<Record<EventCode, (id: number) => Partner | undefined>> = {
+  [Events.petActivated]: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
+  [Events.soldierActivated]: id => use('SoldierCon')?.sysInfo.getInfoById(id),
 };
 
 export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSkin> {}
 
 /** Section of `FetterMainView`. The window has one section for active bonds, and one for inactive bonds. */
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
-  override commands = [Events.chainStarred, Events.chainBroken, ...Object.keys(PARTNERS_BY_EVENT)];
+  override commands = [Events.chainStarred, Events.chainBroken, Events.petActivated, Events.soldierActivated];
 
   protected override defaultSkin() {
     return findSkin('FetterScrollerItemSkin');
@@ -59,7 +60,7 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
     return this.data?.length ? 'not_empty' : 'empty';
   }
 
-  override command(code: string, event: CompanionEvent | undefined): void {
+  override command(...[code, event]: Heard<this>): void {
     if (!event) return;
     const chains = use('FetterCon')?.get_sysInfo();
     const partnerOf = PARTNERS_BY_EVENT[code];

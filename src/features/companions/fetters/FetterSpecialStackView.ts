@@ -1,10 +1,10 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { StackViewBase } from '#ui/StackViewBase';
 import { showBar } from '#ui/widgets/bars/BarRun';
-import type { CompanionEvent } from '../CompanionInfo';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterSpecialStackViewSkin } from './skins';
 
@@ -53,7 +53,7 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
     this.bindItem(this.autoUpLevelBtn, 14_204, chain.redKeys);
   }
 
-  override command(_code: string, event: CompanionEvent | undefined): void {
+  override command(...[, event]: Heard<this>): void {
     if (!event || (this.viewData && event.idArr.includes(this.viewData.id))) this.update();
   }
 

@@ -1,4 +1,5 @@
 import * as Events from '#framework/events';
+import type { EventWith, Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { List } from '#platform/kit/List';
 import { DialogView } from '#ui/DialogView';
@@ -7,7 +8,9 @@ import type { FetterInfo } from './FetterInfo';
 
 /** Base class for windows of one bond. `onChange` is only called for events of this bond. */
 export abstract class FetterWindow extends DialogView<FetterInfo> {
-  override command(code: string, event: CompanionEvent | undefined): void {
+  declare commands: EventWith<CompanionEvent | undefined>[];
+
+  override command(...[code, event]: Heard<this>): void {
     const { params: chain } = this;
     if (!chain || (event?.idArr && !event.idArr.includes(chain.id))) return;
     this.onChange(code, chain);

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -57,8 +58,8 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
     this.#board.show();
   }
 
-  override command(code: string, data?: { readonly exteriorId: number }): void {
-    if (code === Events.soldierExteriorWon) this.#board.onWon(this.#soldier, data?.exteriorId ?? 0);
+  override command(...[code, data]: Heard<this>): void {
+    if (code === Events.soldierExteriorWon) this.#board.onWon(this.#soldier, data.exteriorId);
     else if (code === Events.soldierExteriorWorn) this.#board.onWorn();
     else this.#board.refresh();
   }

@@ -1,11 +1,11 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import type { TrackMove } from '#player/growth/LevelTrack';
 import { mergeAtts } from '#player/items/atts';
 import { UI } from '#ui/UI';
 import { showStars } from '#ui/widgets/starTiers';
 import type { CompanionPage } from '../CompanionPage';
-import type { CompanionMove } from '../CompanionTrack';
 import type { SoldierInfo } from './SoldierInfo';
 import { SoldierPage } from './SoldierPage';
 import type { SoldierUpLevelStackViewSkin } from './skins';
@@ -137,7 +137,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
     return state;
   }
 
-  protected override onChange(code: string, soldier: SoldierInfo, move: CompanionMove): void {
+  protected override onChange(code: string, soldier: SoldierInfo, move: TrackMove): void {
     if (code === Events.soldierExteriorWorn) this.showSelected();
     else super.onChange(code, soldier, move);
   }

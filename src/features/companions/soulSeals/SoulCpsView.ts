@@ -2,6 +2,7 @@ import { GradeUtils } from '#data/GradeUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Equip } from '#player/items/index';
@@ -55,8 +56,8 @@ export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
     this.propList.itemRenderer = 'SoulCpsSpecialPropItem';
   }
 
-  override command(code: string, event: any): void {
-    if (code === Events.itemsChanged) this.onItems(event?.itemIds);
+  override command(...[code, event]: Heard<this>): void {
+    if (code === Events.itemsChanged) this.onItems(event.itemIds);
     else this.onComposed(event);
   }
 }

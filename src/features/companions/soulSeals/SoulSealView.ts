@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -157,7 +158,7 @@ export class SoulSealView extends StackViewBase<number> {
     view.costNum_2 = money?.num ?? 0;
   }
 
-  override command(code: string, event: any): void {
+  override command(...[code, event]: Heard<this>): void {
     if (code === Events.itemsChanged || code === Events.levelChanged) {
       this.#showSuit();
       return;

@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Equip, SpiritEquip } from '#player/items/index';
 import { ComposePage, type ComposeRow } from '../compose/ComposePage';
 import { ComposePieceItem } from '../compose/ComposePieceItem';
@@ -11,12 +12,6 @@ export class SpiritCpsSlotItem extends ComposePieceItem {
   protected override wornIn(slotId: number): Equip | undefined {
     return spirit()?.getSlotInfoById(slotId)?.spiritEquip;
   }
-}
-
-interface Change {
-  readonly idArr?: readonly number[];
-  readonly slotId?: number;
-  readonly itemIds?: readonly number[];
 }
 
 /** Page on which the player composes the spirit's equipment. */
@@ -41,11 +36,10 @@ export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
     this.propList.itemRenderer = 'SpiritSpecialPropItem';
   }
 
-  override command(code: string, { idArr, slotId = 0, itemIds }: Change = {}): void {
-    if (idArr && !idArr.includes(spirit()?.id ?? 0)) return;
-    if (code === Events.itemsChanged) this.onItems(itemIds);
-    else if (code === Events.spiritEquipComposed) this.onComposed(slotId);
-    else this.onSlot(slotId);
+  override command(...[code, event]: Heard<this>): void {
+    if (code === Events.itemsChanged) this.onItems(event.itemIds);
+    else if (code === Events.spiritEquipComposed) this.onComposed(event.slotId);
+    else if (event.idArr.includes(spirit()?.id ?? 0)) this.onSlot(event.slotId);
   }
 }
 

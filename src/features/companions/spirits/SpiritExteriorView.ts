@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import type { ExteriorData } from '#player/growth/ExteriorData';
@@ -65,8 +66,8 @@ export class SpiritExteriorView extends UIView {
     this.#board.show();
   }
 
-  override command(code: string, event?: { readonly exteriorId: number }): void {
-    if (code === Events.spiritExteriorWon) this.#board.onWon(spirit(), event?.exteriorId ?? 0);
+  override command(...[code, event]: Heard<this>): void {
+    if (code === Events.spiritExteriorWon) this.#board.onWon(spirit(), event.exteriorId);
     else if (code === Events.spiritExteriorRaised) this.#board.refresh();
     else if (event) this.#board.onWorn();
   }

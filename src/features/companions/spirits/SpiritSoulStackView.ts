@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -14,7 +15,6 @@ import { show } from '#ui/widgets/show';
 import { SoulBalls } from './SoulBalls';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotList } from './SpiritSlotList';
-import type { SpiritSlotEvent } from './SpiritStepInfo';
 import { buyMissing } from './SpiritStrengthenView';
 import type { SpiritSoulStackViewSkin } from './skins';
 
@@ -132,7 +132,7 @@ export class SpiritSoulStackView extends StackViewBase {
     return soul.isFullLevel ? 'full_state' : 'not_full_state';
   }
 
-  override command(code: string, event?: SpiritSlotEvent): void {
+  override command(...[code, event]: Heard<this>): void {
     if (code === Events.spiritsLoaded) this.update();
     else if (event && code !== Events.spiritSent && this.#slots.onChange(event)) {
       if (code === Events.spiritEquipWorn) this.#showSlot();

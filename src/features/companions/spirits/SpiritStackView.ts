@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { DisplayEvent } from '#platform/engine/events';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -143,9 +144,9 @@ export class SpiritStackView extends StackViewBase {
     if (this.isReady) this.#showFigure();
   }
 
-  override command(code: string, event?: { readonly idArr?: readonly number[] }): void {
+  override command(...[code, event]: Heard<this>): void {
     const spirit = this.#spirit;
-    if (!spirit || (event?.idArr && !event.idArr.includes(spirit.id))) return;
+    if (!spirit || (event && 'idArr' in event && !event.idArr.includes(spirit.id))) return;
     if (code === Events.spiritsLoaded) this.update();
     else if (code === Events.spiritSent && spirit.isBattle) this.#hatch(spirit);
     else if (code === Events.spiritSkillRaised) this.#showSkill();

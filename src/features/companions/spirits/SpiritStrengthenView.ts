@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -10,7 +11,6 @@ import { View } from '#ui/View';
 import { styled } from '#ui/widgets/attributes/styled';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotList } from './SpiritSlotList';
-import type { SpiritSlotEvent } from './SpiritStepInfo';
 import type { SpiritStrengthenViewSkin } from './skins';
 
 const LINE = 58;
@@ -89,7 +89,7 @@ export class SpiritStrengthenView extends View {
     return slot.strengthenInfo.isFullLevel ? 'full_state' : 'normal_state';
   }
 
-  override command(code: string, event?: SpiritSlotEvent): void {
+  override command(...[code, event]: Heard<this>): void {
     if (code === Events.spiritsLoaded) this.update();
     else if (event && this.#slots.onChange(event) && code !== Events.spiritSoulRaised) {
       if (code === Events.spiritEquipStrengthened) this.#slots.flash();

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -10,7 +11,6 @@ import { DialogView } from '#ui/DialogView';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
-import type { StoicSlotEvent } from './StoicInfo';
 import type { StoicSkillInfo } from './StoicSkillInfo';
 import type { StoicOffer } from './StoicSkillItem';
 import type { StoicEnchantWindowViewSkin } from './skins';
@@ -112,10 +112,10 @@ export class StoicEnchantWindowView extends DialogView {
     this.descTxt.text = Msg.getPHE('stoic_add_exp_per_num', consumeNumber, addExp);
   }
 
-  override command(code: string, event?: Partial<StoicSlotEvent>): void {
+  override command(...[code, event]: Heard<this>): void {
     const slot = this.#slot;
     if (!slot || (event?.idArr && !event.idArr.includes(slot.stoicId))) return;
-    if (event?.slotId && event.slotId !== slot.slotId) return;
+    if (event && 'slotId' in event && event.slotId !== slot.slotId) return;
     if (code === Events.stoicsLoaded) this.update();
     else if (code === Events.enchantmentsRaised) this.#showCost();
     else if (code === Events.enchantmentChanged) this.skillList.collection?.refreshItem(slot);

@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { OneClickUp } from '#ui/OneClickUp';
@@ -12,7 +13,7 @@ import { UI } from '#ui/UI';
 import { showBar } from '#ui/widgets/bars/BarRun';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 import { StoicFigure } from './StoicFigure';
-import type { StoicInfo, StoicSlotEvent } from './StoicInfo';
+import type { StoicInfo } from './StoicInfo';
 import type { StoicEnchantingStackViewSkin } from './skins';
 
 export interface StoicEnchantingStackView extends PartsOf<typeof StoicEnchantingStackViewSkin> {}
@@ -78,14 +79,14 @@ export class StoicEnchantingStackView extends StackViewBase {
     showBar(this.expBar, needExp, exp);
   }
 
-  override command(code: string, event?: StoicSlotEvent): void {
+  override command(...[code, event]: Heard<this>): void {
     const stoic = this.#stoic;
     if (!stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
     const module = stoic.enchantModuleInfo;
     if (code === Events.stoicsLoaded) this.update();
     else if (code === Events.enchantmentStrengthened) this.#showStrengthening(module);
     else if (code === Events.enchantmentChanged) {
-      const slot = module.getSkillInfoBySlotId(event!.slotId);
+      const slot = module.getSkillInfoBySlotId(event.slotId);
       if (slot) this.skillList.collection?.refreshItem(slot);
     } else {
       if (module.levelInfo.isFullLevel) this.invalidateState();

@@ -21,6 +21,7 @@ export interface StoicSlotEvent extends CompanionEvent {
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.stoicsLoaded]: undefined;
+    [Events.stoicActivated]: undefined;
     [Events.stoicRaised]: StoicMove;
     [Events.stoicImageChanged]: CompanionEvent;
     [Events.enchantmentsRaised]: CompanionMove;

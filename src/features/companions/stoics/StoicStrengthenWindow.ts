@@ -3,12 +3,12 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
 import { show } from '#ui/widgets/show';
-import type { CompanionMove } from '../CompanionTrack';
 import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
 import type { StoicStrengthenWindowSkin } from './skins';
@@ -79,7 +79,7 @@ export class StoicStrengthenWindow extends DialogView {
     this.costView.costNum_1 = track.consumeNumber;
   }
 
-  override command(code: string, move?: CompanionMove): void {
+  override command(...[code, move]: Heard<this>): void {
     const track = this.#track;
     if (!track || (move?.idArr && !move.idArr.includes(this.#stoic!.id))) return;
     if (code === Events.stoicsLoaded) {
@@ -88,7 +88,7 @@ export class StoicStrengthenWindow extends DialogView {
     }
     if (track.isFullLevel) this.invalidateState();
     const need = (level: number) => track.getStrenthenInfo(level).needExp;
-    this.#run.start(this.expBar, move!, need, () => this.#showStep());
+    this.#run.start(this.expBar, move, need, () => this.#showStep());
   }
 
   protected override getCurrentState(): string {

@@ -4,17 +4,17 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { showTempBar, TempBarRun } from '#ui/widgets/bars/TempBarRun';
 import { show } from '#ui/widgets/show';
-import type { CompanionEvent } from '../CompanionInfo';
 import { COST_FORM, SKILL_TIP } from '../CompanionPage';
 import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
-import type { StoicLevelInfo, StoicMove } from './StoicLevelInfo';
+import type { StoicLevelInfo } from './StoicLevelInfo';
 import type { StoicUpLevelStackViewSkin } from './skins';
 
 const UNKNOWN = -1;
@@ -130,7 +130,7 @@ export class StoicUpLevelStackView extends StackViewBase {
       : Msg.getPHE('promote_temp_exp_get', Math.round(100 * nextTempExpRate));
   }
 
-  override command(code: string, event?: CompanionEvent): void {
+  override command(...[code, event]: Heard<this>): void {
     const stoic = this.#stoic;
     if (!stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
     if (code === Events.stoicRaised) {
@@ -139,7 +139,7 @@ export class StoicUpLevelStackView extends StackViewBase {
       this.#showSkill(stoic);
       this.#run.start(
         this.expBar,
-        event as StoicMove,
+        event,
         () => levelInfo.needExp,
         () => this.#showStep(levelInfo, this.expBar.tempValue),
         // A new level can give temporary experience.

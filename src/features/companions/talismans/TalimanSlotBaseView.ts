@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
@@ -52,7 +53,7 @@ export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo>
     this.bindItem(this, this.red, [slot.slotId]);
   }
 
-  override command(_code: string, slotId: number): void {
+  override command(...[, slotId]: Heard<this>): void {
     if (slotId === this.data?.slotId) this.update();
   }
 }
@@ -106,7 +107,7 @@ export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
     this.selectGroup.visible = item.isSelected;
   }
 
-  override command(_code: string, idx: number): void {
+  override command(...[, idx]: Heard<this>): void {
     if (idx === this.data?.idx) this.update();
   }
 }

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
@@ -58,7 +59,7 @@ export class TalismanIdentifyStackView extends StackViewBase {
     show(this.emptyTxt, !talismans.length);
   }
 
-  override command(_code: string, { itemIds }: { readonly itemIds: readonly number[] }): void {
+  override command(...[, { itemIds }]: Heard<this>): void {
     if (itemIds.some(id => Data.getItem('ItemData', id)?.subType === TALISMAN)) this.update();
   }
 }

@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -48,7 +49,7 @@ export class TalismanResolveStackView extends StackViewBase {
     show(this.emptyTxt, !talismans.length);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.itemsChanged) this.later(this.update);
     else if (code === Events.talismanLocked) this.#choose();
     else this.itemList.scrollV = 0;

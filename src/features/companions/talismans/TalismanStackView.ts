@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -43,7 +44,7 @@ export class TalismanStackView extends StackViewBase {
     show(this.emptyTxt, !talismans.length);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code !== Events.itemsChanged) this.update();
     else this.#showBag();
   }

@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -99,7 +100,7 @@ export class WarSpiritExteriorView extends StackViewBase {
     this.#board.show();
   }
 
-  override command(code: string, { exteriorId = 0 }: { readonly exteriorId?: number } = {}): void {
+  override command(...[code, { exteriorId = 0 }]: Heard<this>): void {
     if (code === Events.warSpiritExteriorRaised) this.#board.show();
     else this.#board.onWon(this.#asked, exteriorId);
   }

@@ -3,6 +3,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
@@ -115,8 +116,8 @@ export class WarSpiritStackView extends StackViewBase {
     this.#showOffer();
   }
 
-  override command(code: string, event?: { readonly id?: number }): void {
-    if (code !== Events.functionOpened || event?.id === SEALS) this.#showState();
+  override command(...[code, event]: Heard<this>): void {
+    if (code !== Events.functionOpened || event.id === SEALS) this.#showState();
   }
 
   #eachStand(visit: (stand: Component, place: { readonly x: number; readonly y: number }) => void): void {

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { CampRank } from '#scene/camps/ThreeCity';
 import { ItemView } from '#ui/ItemView';
@@ -39,7 +40,7 @@ export class HomeThreeView extends View {
     this.addL(this.campBtn, 'tap', () => ownAgent()?.moveToBornNode());
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.campCameraChanged) this.updateCheckBox();
     else this.updateRank();
   }

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import type { CNode } from '#scene/camps/CNode';
@@ -12,18 +13,6 @@ import type { ThreeNodeViewSkin } from './skins';
 
 const SECOND = 1000;
 type Mode = 'team' | 'self' | 'guard';
-
-interface Happening {
-  readonly teamId: number;
-  readonly eid: number;
-  readonly isCreate: boolean;
-  readonly nowIsFull: boolean;
-  readonly isDisband: boolean;
-  readonly oldIsFull: boolean;
-  readonly nodeId: number;
-  readonly now: number;
-  readonly old: number;
-}
 
 export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}
 
@@ -103,33 +92,37 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     this.tipTxt.text = Msg.getContent(`threecity_node_tip_${mode}`);
   }
 
-  override command(code: string, event: Happening): void {
+  override command(...heard: Heard<this>): void {
+    const [code] = heard;
     if (code === Events.nodeEntered) this.attackBtn.enabled = true;
     else if (code === Events.campTeamMade) this.createBtn.enabled = true;
     else if (code === Events.campTeamLeft) this.quitBtn.enabled = true;
-    else if (code === Events.campNodesKnown || (this.#node && this.#concerns(code, event))) this.update();
+    else if (code === Events.campNodesKnown || (this.#node && this.#concerns(...heard))) this.update();
   }
 
   /** Returns true if the event changes something that the window shows. */
-  #concerns(code: string, { teamId, eid, now, old, nodeId, ...team }: Happening): boolean {
+  #concerns(...[code, event]: Heard<this>): boolean {
     // Updates the window if the player has joined a team, left it, or was removed from it.
-    if (code === Events.campTeamChanged) return eid === ownAgent()?.$eid;
-    const isOwn = ownAgent()?.teamId === teamId;
+    if (code === Events.campTeamChanged) return event.eid === ownAgent()?.$eid;
     const listed = this.#teamId;
     if (code === Events.campTeamJoined) {
-      if (!listed && (team.isCreate || team.nowIsFull)) return true;
-      return listed === teamId && !team.isCreate ? true : isOwn;
+      const { teamId, isCreate, nowIsFull } = event;
+      if (!listed && (isCreate || nowIsFull)) return true;
+      return (listed === teamId && !isCreate) || ownAgent()?.teamId === teamId;
     }
     if (code === Events.campTeamQuit) {
-      return (!listed && (team.isDisband || team.oldIsFull)) || listed === teamId || isOwn;
+      const { teamId, isDisband, oldIsFull } = event;
+      return (!listed && (isDisband || oldIsFull)) || listed === teamId || ownAgent()?.teamId === teamId;
     }
-    const agent = campCity()?.agents.get(eid) as ThreeCityAgent | undefined;
+    if (code !== Events.campNodeChanged && code !== Events.campWalkChanged) return false;
+    const agent = campCity()?.agents.get(event.eid) as ThreeCityAgent | undefined;
     const here = this.#node!.nodeId;
     if (!agent?.teamId || !agent.isLeader) return false;
-    if (code === Events.campNodeChanged) return this.#mode === 'guard' && [now, old].includes(here);
-    if (nodeId !== here) return false;
+    if (code === Events.campNodeChanged)
+      return this.#mode === 'guard' && [event.now, event.old].includes(here);
+    if (event.nodeId !== here) return false;
     const isFull = campCity()?.getTeamById(agent.teamId)?.memberList.length === TEAM_SIZE;
-    return this.#mode === 'team' ? !isFull : this.#mode === 'guard' && now !== 0;
+    return this.#mode === 'team' ? !isFull : this.#mode === 'guard' && event.now !== 0;
   }
 
   protected override removeUI(): void {

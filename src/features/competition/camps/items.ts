@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { EventWith, Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { CampTeam } from '#scene/camps/ThreeCity';
 import { LEADER, TEAM_SIZE, type ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
@@ -22,8 +23,9 @@ export class ThreeTeamItem extends ItemView<CampTeam> {
     this.onTap(this.joinBtn, () => this.data && ownAgent()?.joinTeam(this.data.teamId));
   }
 
-  override command(_code: string, event: { teamId: number; isCreate?: boolean; isDisband?: boolean }): void {
-    if (event.teamId === this.data?.teamId && !event.isCreate && !event.isDisband) this.update();
+  override command(...[code, event]: Heard<this>): void {
+    const isNewOrGone = code === Events.campTeamJoined ? event.isCreate : event.isDisband;
+    if (event.teamId === this.data?.teamId && !isNewOrGone) this.update();
   }
 
   override update(): void {
@@ -42,7 +44,7 @@ export interface ThreePlayerItem extends PartsOf<typeof ThreePlayerItemSkin> {}
 /** Row of a member of the player's team. */
 export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
   static override skin = 'ThreePlayerItemSkin';
-  override commands = [Events.teamSlotChanged, Events.campTeamChanged];
+  override commands: EventWith<{ eid: number }>[] = [Events.teamSlotChanged, Events.campTeamChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -50,7 +52,7 @@ export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
     if (this.kickBtn) this.onTap(this.kickBtn, () => this.data && ownAgent()?.kickTeam(this.data.rid));
   }
 
-  override command(_code: string, { eid }: { eid: number }): void {
+  override command(...[, { eid }]: Heard<this>): void {
     if (eid === this.data?.$eid) this.showMarks();
   }
 
@@ -89,8 +91,9 @@ export class ThreeOtherPlayerItem extends ThreePlayerItem {
     this.hpBar.labelFunction = value => Msg.getPHE('threecity_hp_msg', Math.ceil(value));
   }
 
-  override command(code: string, event: { eid: number }): void {
-    if (code !== Events.cityHealthChanged) super.command(code, event);
+  override command(...heard: Heard<this>): void {
+    const [code, event] = heard;
+    if (code !== Events.cityHealthChanged) super.command(...heard);
     else if (event.eid === this.data?.$eid) this.#showHealth();
   }
 

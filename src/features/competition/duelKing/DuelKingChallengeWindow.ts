@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -37,7 +38,7 @@ export class DuelKingChallengeWindow extends DialogView {
     this.#showOpponents();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.kingCountChanged) showChallenges(this);
     else this.#showOpponents();
   }

@@ -5,6 +5,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -102,7 +103,7 @@ export class DuelKingMainView extends UIView {
     ladder.getKingRankList();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.kingCountChanged) showChallenges(this);
     else if (code === Events.kingRankingKnown) this.#showLeader();
     else {

@@ -3,8 +3,8 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { RankAwardData } from '#features/bosses/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
@@ -45,12 +45,11 @@ export class EncounterBattleRewardWindow extends DialogView {
     Player.in?.hall.reqEncounterAward();
   }
 
-  override command(code: string, data: unknown): void {
+  override command(...[code, data]: Heard<this>): void {
     this.#showRank();
     if (code !== Events.ladderAwardKnown) return;
     this.#showBands();
-    const { canGet } = data as AppEvents[typeof Events.ladderAwardKnown];
-    (canGet ? enableBtn : disableBtn)(this.getBtn);
+    (data.canGet ? enableBtn : disableBtn)(this.getBtn);
   }
 
   #showBands(): void {

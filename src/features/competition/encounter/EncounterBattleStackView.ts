@@ -3,9 +3,9 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
-import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -63,8 +63,8 @@ export class EncounterBattleStackView extends UIView {
     Player.in?.hall.getEncounterList();
   }
 
-  override command(code: string, data: unknown): void {
-    if (code === Events.opponentsKnown) this.#showRivals(data as AppEvents[typeof Events.opponentsKnown]);
+  override command(...[code, data]: Heard<this>): void {
+    if (code === Events.opponentsKnown) this.#showRivals(data);
     else this.#showCount();
   }
 

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -55,10 +56,10 @@ export class BodyguardMainView extends UIView {
     this.#showStart();
   }
 
-  override command(code: string, data?: { isStart: boolean }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.carChanged) this.#showCost();
     else this.#showStart();
-    if (code === Events.escortChanged && data?.isStart) this.close();
+    if (code === Events.escortChanged && data.isStart) this.close();
   }
 
   #showCost(): void {

@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -31,8 +32,8 @@ export class BodyguardProtectRewardView extends DialogView {
     this.itemList.collection = data.simpleRecord;
   }
 
-  override command(_code: string, data?: { isStart: boolean }): void {
-    if (!data?.isStart) this.close();
+  override command(...[, data]: Heard<this>): void {
+    if (!data.isStart) this.close();
   }
 }
 

@@ -3,6 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { callAhead } from '#platform/core/frame';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -82,10 +83,10 @@ export class BodyguardShowView extends UIView {
     this.#showCars(0);
   }
 
-  override command(code: string, data?: { readonly names?: readonly string[] }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.escortChanged) this.update();
     else this.#showCars(0);
-    if (code !== Events.carsArrived || !data?.names?.includes(Player.in?.name ?? '')) return;
+    if (code !== Events.carsArrived || !data.names.includes(Player.in?.name ?? '')) return;
     // If the bag is full, the reward can't be claimed. The reward window then opens only once, because it would
     // cover the windows in which the player can make room.
     const isFirst = BodyguardCon.in?.viewGetData()._startTime !== this.#offeredFor;

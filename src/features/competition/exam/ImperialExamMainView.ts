@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { Label } from '#platform/kit/Label';
 import type { ItemTap } from '#platform/kit/List';
@@ -70,7 +71,7 @@ export class ImperialExamMainView extends UIView {
     this.#showTime();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.examKnown) this.update();
     else if (code === Events.examRankingChanged) this.#showRanks();
     else if (code === Events.examChampionChanged || code === Events.rivalKnown) this.#showLastFirst();

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { KingHonor } from './KingHonor';
@@ -49,7 +50,7 @@ export class HonorMatchView extends DialogView {
     this.autoClose = true;
   };
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.honorOpponentGone) this.currentState = '2';
     this.close();
   }

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -83,7 +84,7 @@ export class HonorStackView extends UIView {
     this.#showScore();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.lineUpChanged) this.#showLineUp();
     else if (code === Events.kingHonorTimesChanged) this.#showTimes();
     else this.#showScore();

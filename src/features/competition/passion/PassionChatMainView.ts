@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
@@ -81,7 +82,7 @@ export class PassionChatMainView extends View {
     this.onTap(this.foldBtn, this.#fold);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.bubblePointExpChanged) this.#showExp();
     else if (code === Events.bubbleMoneyTotalChanged) this.#showMoney();
     else if (code === Events.bubblePointAwardNumChanged) this.#showBoxes();

@@ -2,6 +2,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -32,7 +33,7 @@ export class DungeonAbyssRankView extends DialogView {
     use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
-  override command(_code: string, { type }: { type: string }): void {
+  override command(...[, { type }]: Heard<this>): void {
     if (type !== RANKING) return;
     const ranking = use('Ranking');
     this.itemList.collection = [...(ranking?.getRankInfoByType(RANKING) ?? [])];

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -92,11 +93,11 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.regRed(this.challengeBtn, CHALLENGE_RED, checkChallengeRedPoint, abyss, undefined, 'TR', CORNER);
   }
 
-  override command(code: string, data?: { sceneType: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.dayAbyssDungeonIdChanged || code === Events.maxAbyssDungeonIdChanged) {
       this.#showTexts();
       this.#showAutoPass();
-    } else if (code === Events.abyssSwept || data?.sceneType === SCENE_TYPE) this.update();
+    } else if (code === Events.abyssSwept || data.sceneType === SCENE_TYPE) this.update();
   }
 
   protected override removeUI(): void {

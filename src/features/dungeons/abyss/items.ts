@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -75,7 +76,7 @@ export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
     this.regRed(this.item, REWARD_RED, abyss?.checkRewardRedPoint, abyss, [data], 'TR', CORNER);
   }
 
-  override command(_code: string, { id }: { id: number }): void {
+  override command(...[, { id }]: Heard<this>): void {
     if (id === this.data?.id) this.update();
   }
 }

@@ -3,6 +3,7 @@ import { EXPERIENCE, Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -76,12 +77,12 @@ export class DungeonTower extends StackViewBase {
     this.#setAuto(!!use('DungeonCon')?.isAutoChallengeTower);
   }
 
-  override command(code: string, data?: { result?: number; type?: string; sceneType?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.rankingKnown) {
-      if (data?.type === RANKING) this.#showTopThree();
+      if (data.type === RANKING) this.#showTopThree();
     } else if (code === Events.towerSwept) {
-      if (!data?.result) this.updateAll();
-    } else if (code === Events.maxTowerIdChanged || data?.sceneType === SCENE_TYPE) this.update();
+      if (!data.result) this.updateAll();
+    } else if (code === Events.maxTowerIdChanged || data.sceneType === SCENE_TYPE) this.update();
   }
 
   protected override removeUI(): void {

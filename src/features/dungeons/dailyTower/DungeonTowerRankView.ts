@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -23,7 +24,7 @@ export class DungeonTowerRankView extends DialogView {
     this.rankList.scrollV = 0;
   }
 
-  override command(_code: string, { type }: { type: string }): void {
+  override command(...[, { type }]: Heard<this>): void {
     if (type === RANKING) {
       const rows = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
       this.rankList.collection = [...rows];

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -75,7 +76,7 @@ export class TowerRoomView extends View {
     Tween.on(this.rareEquip, { loop: true }).set({ x: from }).to({ x: to }, ms).to({ x: from }, ms);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     const { events } = kindOf(this);
     if (code === ROOM_READY) this.update();
     else if (code === events.fight) this.#showState();

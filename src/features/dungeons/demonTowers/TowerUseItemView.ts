@@ -3,6 +3,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -47,7 +48,7 @@ export class TowerUseItemView extends DialogView {
     this.sourceList.collection = row?.gainSource ?? [];
   }
 
-  override command(_code: string, { itemIds }: { itemIds: readonly number[] }): void {
+  override command(...[, { itemIds }]: Heard<this>): void {
     if (itemIds.includes(kindOf(this).itemId)) this.update();
   }
 

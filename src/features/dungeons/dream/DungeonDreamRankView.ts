@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -31,7 +32,7 @@ export class DungeonDreamRankView extends DialogView {
     use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
-  override command(_code: string, { type }: { type: string }): void {
+  override command(...[, { type }]: Heard<this>): void {
     if (type !== RANKING) return;
     const entries = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly DreamRank[];
     this.rankList.collection = [...entries];

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -113,11 +114,11 @@ export class DungeonDreamView extends StackViewBase {
     this.regRed(this.challengeBtn, CHALLENGE_RED, con.checkTodayPass, con, undefined, 'TR', CORNER);
   }
 
-  override command(code: string, data?: { isChapterChange?: boolean; sceneType?: number }): void {
-    if (code === Events.dreamsKnown || (code === Events.sceneLeft && data?.sceneType === SCENE_TYPE))
+  override command(...[code, data]: Heard<this>): void {
+    if (code === Events.dreamsKnown || (code === Events.sceneLeft && data.sceneType === SCENE_TYPE))
       this.update();
     else if (code === Events.dreamStageChanged) {
-      if (data?.isChapterChange) {
+      if (data.isChapterChange) {
         this.#slide();
         this.#showArrows();
         this.#showStars();

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import type { BattleDreamSkin } from './skins';
@@ -22,7 +23,7 @@ export class FairylandDungeonTimeView extends View {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  override command(_code: string, { sceneType }: { sceneType: number }): void {
+  override command(...[, { sceneType }]: Heard<this>): void {
     if (sceneType === SCENE_TYPE) this.removeTask(this.hashCode);
   }
 

@@ -3,6 +3,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -49,7 +50,7 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
     this.#select();
   }
 
-  override command(_code: string, { chapterId }: { chapterId: number }): void {
+  override command(...[, { chapterId }]: Heard<this>): void {
     if (chapterId === this.data?.id) this.#select();
   }
 
@@ -85,7 +86,7 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
     this.passedImg.visible = this.data.isFinishedTodayPass;
   }
 
-  override command(_code: string, { dungeonId }: { dungeonId: number }): void {
+  override command(...[, { dungeonId }]: Heard<this>): void {
     if (dungeonId === this.data?.id) this.update();
   }
 }
@@ -111,7 +112,7 @@ export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
     this.regRed(this, BOX_RED, data.checkCanGet, data, undefined, 'TR', CORNER);
   }
 
-  override command(_code: string, { chapterId, index }: { chapterId: number; index: number }): void {
+  override command(...[, { chapterId, index }]: Heard<this>): void {
     const { data } = this;
     if (data && chapterId === data.fairylandChapterInfo.id && index === data.index) this.#showBox();
   }

@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -93,12 +94,12 @@ export class LimitedChallengeView extends UIView<Params> {
     this.#showDeed();
   }
 
-  override command(code: string, data?: { id?: number; isDivGroupIdChange?: boolean }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (data?.id && data.id !== this.#challenge?.id) return;
     if (code === Events.challengesKnown) this.update();
     else if (code === Events.challengeRoundChanged) {
       this.roundList.selectedItem = this.#round;
-      if (data?.isDivGroupIdChange) {
+      if (data.isDivGroupIdChange) {
         this.#slide();
         this.#showGroup();
         this.#showArrows();

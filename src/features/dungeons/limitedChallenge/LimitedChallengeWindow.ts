@@ -1,6 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
@@ -31,7 +32,7 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
     this.rankList.scrollV = 0;
   }
 
-  override command(_code: string, { id, roundId }: { id?: number; roundId?: number } = {}): void {
+  override command(...[, { id, roundId }]: Heard<this>): void {
     const round = this.params;
     const isOther = !round || (id && id !== round.timeChallengeInfo.id) || (roundId && roundId !== round.id);
     if (!isOther) this.update();

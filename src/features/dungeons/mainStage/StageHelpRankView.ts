@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -41,8 +42,8 @@ export class StageHelpRankView extends DialogView {
     this.myStageTxt.text = stageOf(own ? own.maxRoundId : Player.in?.maxRoundId || FIRST_ROUND) ?? 0;
   }
 
-  override command(_code: string, ranking?: { type?: string }): void {
-    if (ranking?.type === RANKING) this.update();
+  override command(...[, ranking]: Heard<this>): void {
+    if (ranking.type === RANKING) this.update();
   }
 }
 

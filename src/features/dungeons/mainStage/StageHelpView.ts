@@ -5,6 +5,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -70,7 +71,7 @@ export class StageHelpView extends DialogView {
     this.#showButtons();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.rankingKnown) this.#showBest();
     else this.#showButtons();
   }

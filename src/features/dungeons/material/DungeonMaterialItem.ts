@@ -4,6 +4,7 @@ import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -56,7 +57,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     this.#showState();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     const { data } = this;
     if (!data) return;
     if (code === Events.vipLevelChanged) this.#showTimes();

@@ -2,6 +2,7 @@ import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -52,7 +53,7 @@ export class DungeonMaterialView extends StackViewBase {
     show(this.monthCardBtn, !hasCard && !!use('NewFunction')?.isShow(MONTH_CARD));
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.vipLevelChanged) {
       this.#showHint();
       // A higher VIP level can give additional uses, so the price may change.

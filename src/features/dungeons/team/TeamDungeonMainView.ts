@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
@@ -81,41 +82,37 @@ export class TeamDungeonMainView extends StackViewBase {
     for (const button of [this.createTeamBtn, this.quickJoinBtn]) this.bindItem(button, RED);
   }
 
-  override command(code: string, data?: { dungeonId: number; teamDungeonPlayerInfo: TeamMember }): void {
-    const member = data?.teamDungeonPlayerInfo;
-    const deeds: Record<string, () => void> = {
-      c492: () => this.update(),
-      c493: () => {
-        const team = con().curTeamDungeonTeamInfo;
-        // If the player has joined through a link, the team's dungeon may not be the selected one.
-        if (team && team.dungeonId !== this.#dungeonId) {
-          this.updateDungeonList();
-          this.updateSelectedInfo();
-        }
-        this.#showDeeds();
-        this.#switches.show();
-        this.updateRoomOrPlayerList();
-      },
-      c494: () => this.updateRoomOrPlayerList(),
-      c495: () => {
-        this.updateRemainingTimes();
-        this.#showRewards();
-        this.tweenListView.itemList.collection?.refresh();
-      },
-      c496: () => this.#switches.showLaterStart(),
-      c497: () => this.#switches.showFullStart(),
-      c498: () => this.#switches.showAutoJoin(),
-      c499: () => {
-        const info = con().getTeamDungeonInfoById(data!.dungeonId);
-        if (info) this.tweenListView.itemList.collection?.refreshItem(info);
-      },
-      c500: () => this.#shown.add(member!),
-      c501: () => {
-        const index = this.#shown.indexOf(member!);
-        if (index >= 0) this.#shown.remove(index);
-      },
-    };
-    deeds[code]?.();
+  override command(...[code, data]: Heard<this>): void {
+    if (code === Events.teamDungeonsKnown) this.update();
+    else if (code === Events.teamChanged) this.#showTeam();
+    else if (code === Events.teamsKnown) this.updateRoomOrPlayerList();
+    else if (code === Events.teamEntriesChanged) {
+      this.updateRemainingTimes();
+      this.#showRewards();
+      this.tweenListView.itemList.collection?.refresh();
+    } else if (code === Events.teamLaterChanged) this.#switches.showLaterStart();
+    else if (code === Events.teamFullChanged) this.#switches.showFullStart();
+    else if (code === Events.teamJoinChanged) this.#switches.showAutoJoin();
+    else if (code === Events.teamDungeonPassed) {
+      const info = con().getTeamDungeonInfoById(data.dungeonId);
+      if (info) this.tweenListView.itemList.collection?.refreshItem(info);
+    } else if (code === Events.teammateCame) this.#shown.add(data.teamDungeonPlayerInfo);
+    else {
+      const index = this.#shown.indexOf(data.teamDungeonPlayerInfo);
+      if (index >= 0) this.#shown.remove(index);
+    }
+  }
+
+  #showTeam(): void {
+    const team = con().curTeamDungeonTeamInfo;
+    // If the player has joined through a link, the team's dungeon may not be the selected one.
+    if (team && team.dungeonId !== this.#dungeonId) {
+      this.updateDungeonList();
+      this.updateSelectedInfo();
+    }
+    this.#showDeeds();
+    this.#switches.show();
+    this.updateRoomOrPlayerList();
   }
 
   protected override removeUI(): void {

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -89,7 +90,7 @@ export class UnderTownRoomView extends UIView<number> {
     this.#defaultSelect();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (!Undertown.instance) return;
     if (code === Events.undertownPassed) this.#showAll();
     else this.#updateTeamMember();

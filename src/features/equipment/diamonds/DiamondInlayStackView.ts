@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -57,11 +58,12 @@ export class DiamondInlayStackView extends StackViewBase {
     this.#showPower();
   }
 
-  override command(code: string, { id, slotId = 0 }: { id?: number; slotId?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     const sysInfo = DiamondCon.in?.get_sysInfo();
-    const suit = id ? sysInfo?.getSuitInfoById(id) : sysInfo?.getSuitInfoBySlotId(slotId);
+    const isUpgrade = code === Events.jewelRaised;
+    const suit = isUpgrade ? sysInfo?.getSuitInfoBySlotId(data.slotId) : sysInfo?.getSuitInfoById(data.id);
     if (!suit) return;
-    const isRed = code === Events.redJewelChanged || (slotId > 0 && suit.cfg.redSlotId === slotId);
+    const isRed = isUpgrade ? suit.cfg.redSlotId === data.slotId : code === Events.redJewelChanged;
     (isRed ? this.leftList : this.rightList).collection?.refreshItem(suit);
     this.#showPower();
   }

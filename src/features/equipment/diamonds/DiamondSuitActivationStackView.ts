@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { DiamondCon } from './DiamondCon';
@@ -34,7 +35,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
     this.#showPower();
   }
 
-  override command(code: string, data: { selectedItem?: DiamondSuitInfo; id?: number; num?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.diamondSuitChosen) {
       this._suitInfo = data.selectedItem;
       this.#showRequired();

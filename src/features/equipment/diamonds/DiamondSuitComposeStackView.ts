@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -13,12 +14,6 @@ const GOD_DIAMONDS = 10_124;
 /** Index of the diamond page in `GodArmsView`. */
 const DIAMOND_PAGE = 3;
 const [FOLDER, DONE] = [ConstD.getUIEffect('effect_ccpg1/'), 'taozhuanghecheng'];
-
-interface Change {
-  readonly selectedItem?: DiamondComposeLevel;
-  readonly itemIds?: readonly number[];
-  readonly slotId?: number;
-}
 
 export interface DiamondSuitComposeStackView extends PartsOf<typeof DiamondSuitComposeStackViewSkin> {}
 
@@ -61,15 +56,15 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     this.regRed(this.godArmsComposeBtn, 42_024, diamonds.checkGodCanInlay, diamonds, [], 'TR');
   }
 
-  override command(code: string, { selectedItem, itemIds, slotId }: Change = {}): void {
+  override command(...[code, data]: Heard<this>): void {
     const color: DiamondComposeQuality | undefined = this.tabList.selectedItem;
     const recipe = this.#recipe;
-    if (code === Events.diamondLevelChosen && selectedItem?.dQuality === color?.dQuality)
-      this.#showLevel(selectedItem!);
+    if (code === Events.diamondLevelChosen && data.selectedItem?.dQuality === color?.dQuality)
+      this.#showLevel(data.selectedItem);
     else if (code === Events.diamondComposed) this.#flash.playOnce(this.effect, FOLDER, DONE);
-    else if (code === Events.itemsChanged && recipe && itemIds?.includes(recipe.material))
+    else if (code === Events.itemsChanged && recipe && data.itemIds.includes(recipe.material))
       this.#showMaterials();
-    else if (code === Events.equipWorn && recipe?.item?.equipPart === slotId) this.#showMaterials();
+    else if (code === Events.equipWorn && recipe?.item?.equipPart === data.slotId) this.#showMaterials();
   }
 
   #showLevel({ partArr }: DiamondComposeLevel): void {

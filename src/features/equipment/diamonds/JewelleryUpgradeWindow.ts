@@ -3,6 +3,7 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { JewelleryItem } from '#player/items/JewelleryItem';
@@ -79,8 +80,10 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
     this.num.runs = StringUtils.textToRichText(`(${costText(held, costNumber, 1)})`);
   }
 
-  override command(_code: string, { id, slotId }: { id?: number; slotId?: number }): void {
-    if (id === this.params?.info.id || slotId === this._slotId) this.update();
+  override command(...[code, data]: Heard<this>): void {
+    const isShown =
+      code === Events.jewelRaised ? data.slotId === this._slotId : data.id === this.params?.info.id;
+    if (isShown) this.update();
   }
 }
 

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
@@ -17,6 +18,8 @@ export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
   declare readonly levelTxt: Label;
   declare readonly choose_bg: Image | undefined;
   declare readonly effect: Group | undefined;
+
+  declare commands: ForgeKind['event'][];
 
   constructor(private readonly kind: ForgeKind) {
     super();
@@ -44,7 +47,7 @@ export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
     if (this.choose_bg) this.choose_bg.visible = this.selected;
   }
 
-  override command(_code: string, { slotIds }: { slotIds?: readonly number[] }): void {
+  override command(...[, { slotIds }]: Heard<this>): void {
     if (this.data && slotIds?.includes(this.data.slotId)) this.onRise();
   }
 

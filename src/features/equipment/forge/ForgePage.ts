@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
@@ -64,6 +65,8 @@ export interface ForgePage extends Common, Own {
 export class ForgePage extends StackViewBase {
   readonly #effect = new EffectSlot();
 
+  declare commands: ForgeKind['event'][];
+
   constructor(protected readonly page: ForgePageRow) {
     super();
     this.commands = [page.kind.event];
@@ -103,7 +106,7 @@ export class ForgePage extends StackViewBase {
   }
 
   /** Updates the page after an upgrade. Plays no effect if no slot was upgraded. */
-  override command(_code: string, data?: { slotIds?: readonly number[] }): void {
+  override command(...[, data]: Heard<this>): void {
     const [part, folder, action] = this.page.effect;
     if (data?.slotIds?.length !== 0) this.#effect.playOnce(this[part], ConstD.getUIEffect(folder), action);
     this.refresh();

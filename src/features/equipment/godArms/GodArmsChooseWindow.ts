@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -67,7 +68,7 @@ export class GodArmsChooseWindow extends DialogView<Params> {
     this.#showCount();
   }
 
-  override command(_code: string, { itemIds = [] }: { itemIds?: readonly number[] } = {}): void {
+  override command(...[, { itemIds }]: Heard<this>): void {
     if (itemIds.some(id => this.#grade?.curCostItemList.includes(id)))
       this.#show(this.itemList.selectedItems);
   }

@@ -1,4 +1,5 @@
 import * as Events from '#framework/events';
+import type { EventWith, Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { SlotPage } from '#player/growth/SlotPage';
 import { UI } from '#ui/UI';
@@ -7,20 +8,18 @@ import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodEquipSysInfo } from './GodEquipSysInfo';
 import type { GodArmsPageSkin } from './skins';
 
-export interface SlotEvent {
-  readonly slotId?: number;
-}
-
 type Parts = PartsOf<typeof GodArmsPageSkin>;
 export interface GodArmsPage extends Omit<Parts, 'collectionBtn'>, Partial<Pick<Parts, 'collectionBtn'>> {}
 
 /** Base class of the god equipment pages. Each page lists all slots and shows the selected slot in detail. */
 export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
+  declare commands: EventWith<object | undefined>[];
+
   /**
    * Called after an event that concerns the selected slot. Updates the parts of the page that the event
    * changes.
    */
-  protected abstract refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void;
+  protected abstract refresh(slot: GodEquipSlotInfo, ...heard: Heard<this>): void;
 
   protected override get sysInfo(): GodEquipSysInfo | undefined {
     return GodEquipCon.in?.sysInfo;
@@ -47,17 +46,19 @@ export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
     this.curItem.data = slot;
   }
 
-  override command(code: string, event: SlotEvent = {}): void {
+  override command(...heard: Heard<this>): void {
+    const [code, event] = heard;
     if (code === Events.godEquipLoaded) {
       this.update();
       return;
     }
     if (code === Events.godEquipWorn || code === Events.godEquipGraded) {
-      const slot = this.sysInfo?.getSlotInfoBySlotId(event.slotId ?? 0);
+      const slot = this.sysInfo?.getSlotInfoBySlotId(event.slotId);
       if (!slot) return;
       this.equipItemList.collection?.refreshItem(slot);
     }
     const { chosen } = this;
-    if (chosen && (!event.slotId || event.slotId === chosen.slotId)) this.refresh(code, chosen, event);
+    const isOther = event && 'slotId' in event && event.slotId !== chosen?.slotId;
+    if (chosen && !isOther) this.refresh(chosen, ...heard);
   }
 }

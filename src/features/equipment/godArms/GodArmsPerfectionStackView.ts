@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { GodArmsPage } from './GodArmsPage';
 import { GodEquipCon } from './GodEquipCon';
@@ -52,7 +53,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
     this.propList.scrollV = 0;
   }
 
-  protected override refresh(code: string, slot: GodEquipSlotInfo): void {
+  protected override refresh(slot: GodEquipSlotInfo, ...[code]: Heard<this>): void {
     // Updates the whole page, because the values of the attributes depend on the equipment.
     if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
     else this.#showProps(slot);

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -45,10 +46,7 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
     this.curValueTxt.text = PropUtils.getCeilValueString(value, name);
   }
 
-  override command(
-    _code: string,
-    { slotId, propSlotId, DValue = 0 }: { slotId?: number; propSlotId?: number; DValue?: number } = {},
-  ): void {
+  override command(...[, { slotId, propSlotId, DValue = 0 }]: Heard<this>): void {
     const { data } = this;
     const isOther = (slotId && slotId !== data?.parent.slotId) || (propSlotId && propSlotId !== data?.slotId);
     if (!data || isOther) return;

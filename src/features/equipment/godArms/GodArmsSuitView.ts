@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -23,7 +24,7 @@ export class GodArmsSuitView extends DialogView {
     for (const type of GOD_SUITS) this.#showSuit(type);
   }
 
-  override command(_code: string, { type }: { type: number }): void {
+  override command(...[, { type }]: Heard<this>): void {
     this.#showSuit(type);
   }
 

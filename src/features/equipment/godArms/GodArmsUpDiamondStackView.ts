@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { mergeAtts } from '#player/items/atts';
@@ -14,7 +15,7 @@ import { UI } from '#ui/UI';
 import type { RepeatImgView } from '#ui/widgets/RepeatImgView';
 import { EquipInfo } from '../worn/EquipInfo';
 import { diamondOf } from './betterDiamonds';
-import { GodArmsPage, type SlotEvent } from './GodArmsPage';
+import { GodArmsPage } from './GodArmsPage';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpDiamondStackViewSkin } from './skins';
 
@@ -116,11 +117,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     this.nextSpecialPropTxt.text = PropUtils.getPropStrByArr(next(2));
   }
 
-  protected override refresh(
-    code: string,
-    slot: GodEquipSlotInfo,
-    event: SlotEvent & { readonly material?: Equip },
-  ): void {
+  protected override refresh(slot: GodEquipSlotInfo, ...[code, event]: Heard<this>): void {
     if (code === Events.godEquipWorn || code === Events.godEquipGraded) {
       this.showChosen();
       return;

@@ -2,12 +2,13 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Equip } from '#player/items/Equip';
 import { costText, numToPercent } from '#ui/common/texts';
 import { UI } from '#ui/UI';
-import { GodArmsPage, type SlotEvent } from './GodArmsPage';
+import { GodArmsPage } from './GodArmsPage';
 import { GodEquipCon, stillThere } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpGradeStackViewSkin } from './skins';
@@ -86,11 +87,10 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     this.rateNumTxt.text = `${numToPercent(slot.gradeModuleInfo.successRate)}%`;
   }
 
-  protected override refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void {
+  protected override refresh(slot: GodEquipSlotInfo, ...[code, event]: Heard<this>): void {
     if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
     else if (code === Events.godEquipFailed) this.#showRate(slot);
-    else if (code === Events.godMaterialChosen)
-      this.#offer(slot, (event as { equipArr?: Equip[] }).equipArr ?? []);
+    else if (code === Events.godMaterialChosen) this.#offer(slot, event.equipArr);
     else if (code === Events.itemsChanged) this.#offer(slot, stillThere(this.#offered));
     else this.#showProps(slot);
   }

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
@@ -90,7 +91,7 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
       : styled(slot.nextSpecialAtts, NEXT);
   }
 
-  protected override refresh(code: string, slot: GodEquipSlotInfo): void {
+  protected override refresh(slot: GodEquipSlotInfo, ...[code]: Heard<this>): void {
     if (code === Events.godEquipWorn) this.showChosen();
     else if (code === Events.godEquipGraded) this.showItem(slot);
     else this.#showSpecial(slot);

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -38,7 +39,7 @@ export class EquipTalismanItemView extends ItemView {
     this.nameTxt.runs = StringUtils.textToRichText(itemColorName + soul);
   }
 
-  override command(_code: string, slotId: number): void {
+  override command(...[, slotId]: Heard<this>): void {
     if (slotId === this.data?.slotId) this.update();
   }
 }

@@ -6,6 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -162,7 +163,7 @@ export class EquipView extends StackViewBase {
     this.boxItem.data = use('RewardBoxCon')?.get_curInfo();
   }
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.equipWorn) this.#showHero();
     else if (code === Events.powerChanged) this.#showPower();
     else if (code === Events.treasureBowlWorn) this.boxItem.data = use('RewardBoxCon')?.get_curInfo();

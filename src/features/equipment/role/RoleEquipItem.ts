@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Equip } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
@@ -36,7 +37,7 @@ export class RoleEquipItem extends ItemView<EquipInfo> {
     else this.detachTip(this);
   }
 
-  override command(_code: string, { slotId }: { slotId: number }): void {
+  override command(...[, { slotId }]: Heard<this>): void {
     if (slotId !== this.data?.slotId) return;
     this.update();
     this.#light.playOnce(this.effect, ConstD.getUIEffect(`${LIGHT}/`), LIGHT);

@@ -4,6 +4,7 @@ import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, type KnownClass } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { Group } from '#platform/kit/Group';
@@ -132,7 +133,7 @@ export class EquipItemBase extends ItemView {
    * Updates the stars or the item after an event. The stars belong to the slot, so an empty slot can have
    * stars, too.
    */
-  override command(code: string, { slotId }: { slotId: number }): void {
+  override command(...[code, { slotId }]: Heard<this>): void {
     if (!isA(this.data, 'EquipInfo')) return;
     if (code === Events.equipStarred) this.#showStars(starsOf(this.data));
     else if (slotId === this.data.slotId) this.update();

@@ -2,6 +2,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
@@ -42,7 +43,7 @@ export class GuildActivityLevelStackView extends StackViewBase {
     this.#showTasks();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.guildTasksKnown) this.#showTasks();
     else this.#showLevel();
   }
@@ -97,7 +98,7 @@ export class GuildActivityLevelItem extends ItemView<PartyTaskData> {
     show(this.goBtn, times < maxNUM);
   }
 
-  override command(_code: string, { taskId }: { readonly taskId: number }): void {
+  override command(...[, { taskId }]: Heard<this>): void {
     if (taskId === this.data?.id) this.update();
   }
 }

@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -65,7 +66,7 @@ export class GuildBeastView extends DialogView {
     this.#showTime();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (!this.#boss) return;
     // Updates the whole window, because another beast may be active now.
     if (code === Events.beastsChanged) this.update();

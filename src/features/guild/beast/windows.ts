@@ -5,6 +5,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -122,7 +123,7 @@ export class GuildBeastHomeView extends View {
     this.#show(0);
   }
 
-  override command(_code: string, total: number): void {
+  override command(...[, total]: Heard<this>): void {
     this.#show(total);
   }
 

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -92,7 +93,7 @@ export class GuildBossView extends UIView<number | string> {
     this.#showAll();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.guildFloorSwept) this.#showDeeds();
     else if (code === Events.guildFloorsKnown) {
       this.#boss = PartyPersonalBoss.in?.getDefaultBossInfo();
@@ -212,7 +213,7 @@ export class GuildBossTabItemView extends TabBarItem1 {
     if (this.#boss) this.bindItem(this, FLOOR_RED, [this.#boss.id]);
   }
 
-  override command(_code: string, { id }: { readonly id: number }): void {
+  override command(...[, { id }]: Heard<this>): void {
     if (id === this.#boss?.id) this.update();
   }
 }

@@ -4,6 +4,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -42,9 +43,9 @@ export class GuildExcahngeView extends DialogView {
     this.#showRefresh();
   }
 
-  override command(code: string, data?: { readonly tag: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.shopRenewed) this.#showRefresh();
-    else if (data?.tag === SHOP) this.update();
+    else if (data.tag === SHOP) this.update();
   }
 
   get #row() {
@@ -97,8 +98,8 @@ export class GuildExcahngeItem extends ItemView<Offer> {
     show(this.doneBtn, remainStock <= 0);
   }
 
-  override command(_code: string, data?: { readonly result?: number }): void {
-    if (!data?.result) this.update();
+  override command(...[code, data]: Heard<this>): void {
+    if (code === Events.itemsChanged || !data.result) this.update();
   }
 
   #showCost(place: 1 | 2, item: ItemLike | undefined): void {

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { RingLayout } from '#platform/kit/layout/RingLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -44,12 +45,12 @@ export class GuildSkillStackView extends StackViewBase {
     this.#showChosen();
   }
 
-  override command(code: string, data?: { readonly currencyType?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.guildSkillAnswered) this.update();
     else if (code === Events.partySkillIdChanged) {
       if (this.#skill) this.#skills.refreshItem(this.#skill);
       this.#showChosen();
-    } else if (data?.currencyType === CONTRIBUTION) this.#showStep();
+    } else if (data.currencyType === CONTRIBUTION) this.#showStep();
   }
 
   #showChosen(): void {

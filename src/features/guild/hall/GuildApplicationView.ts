@@ -5,6 +5,7 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { DialogView } from '#ui/DialogView';
@@ -61,7 +62,7 @@ export class GuildApplicationView extends DialogView {
     this.applyList.scrollV = 0;
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     // Leaves the input field unchanged, because the player may be typing.
     if (code === Events.guildApplicantsChanged)
       this.applyList.collection?.renew(Party.in?.getPlayerApplyList());

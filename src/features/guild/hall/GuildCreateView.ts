@@ -2,6 +2,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
@@ -44,7 +45,7 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
     this.partyList.scrollV = 0;
   }
 
-  override command(code: string, change?: { readonly old: number }): void {
+  override command(...[code, change]: Heard<this>): void {
     if (code === Events.guildsKnown) {
       this.partyList.collection = Party.in?.getPartyList() ?? [];
     } else if (hasJoined(change)) {
@@ -87,9 +88,9 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
     this.#showApplication(party);
   }
 
-  override command(code: string, data?: { readonly partyId?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!this.data) return;
-    if (code === Events.guildInvitesKnown || data?.partyId === this.data.partyId)
+    if (code === Events.guildInvitesKnown || data.partyId === this.data.partyId)
       this.#showApplication(this.data);
   }
 

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -50,10 +51,10 @@ export class GuildCreateWindow extends DialogView {
     if (option) Party.in?.createParty(text, '', 0, option.lv > 1);
   }
 
-  override command(code: string, data?: { readonly result?: number; readonly old?: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.guildFounded) {
-      if (!data?.result) this.close();
-    } else if (hasJoined(data as { old: number })) {
+      if (!data.result) this.close();
+    } else if (hasJoined(data)) {
       this.close();
       UI.in.openUI('GuildView');
     }

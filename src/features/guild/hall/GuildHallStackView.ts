@@ -4,6 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { PartsOf } from '#platform/kit/skin';
@@ -88,7 +89,7 @@ export class GuildHallStackView extends StackViewBase {
     this.#showLevel();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.guildLoaded) this.update();
     else if (code === Events.guildGrew) this.#showLevel();
     else if (code === Events.guildNoticeChanged) this.#showNotice();

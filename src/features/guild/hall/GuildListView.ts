@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
@@ -36,7 +37,7 @@ export class GuildListView extends DialogView {
     this.partyList.scrollV = 0;
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.guildsKnown) {
       this.partyList.collection = Party.in?.getPartyList() ?? [];
     } else if (!Party.in?.isInParty) {
@@ -48,7 +49,7 @@ export class GuildListView extends DialogView {
 
 /** Row of a guild. The button to apply does nothing here. */
 export class GuildListItemView extends GuildCreateItem {
-  override commands: string[] = [];
+  override commands = [];
 
   protected override apply(): void {}
 

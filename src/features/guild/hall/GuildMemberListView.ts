@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
@@ -49,18 +50,16 @@ export class GuildMemberListView extends DialogView {
     this.memberList.scrollV = 0;
   }
 
-  override command(code: string, data?: { readonly rid: number }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.partyIdChanged) {
       if (!Party.in?.isInParty) this.close();
     } else if (
-      [
-        Events.guildMemberPresence,
-        Events.guildMemberLevel,
-        Events.guildMemberPower,
-        Events.guildMemberName,
-      ].includes(code)
+      code === Events.guildMemberPresence ||
+      code === Events.guildMemberLevel ||
+      code === Events.guildMemberPower ||
+      code === Events.guildMemberName
     ) {
-      const member = Party.in?.getMemberInfoByRid(data?.rid ?? 0);
+      const member = Party.in?.getMemberInfoByRid(data.rid);
       if (member) this.#members.refreshItem(member);
     } else this.#showAll();
   }

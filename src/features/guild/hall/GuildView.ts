@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { TabWindow } from '#ui/TabWindow';
 import { GuildSacrificeStackView } from '../growth/GuildSacrificeStackView';
 import { GuildSkillStackView } from '../growth/GuildSkillStackView';
@@ -20,7 +21,7 @@ export class GuildView extends TabWindow {
     ] as const;
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.guildLost || !Party.in?.isInParty) this.close();
   }
 }

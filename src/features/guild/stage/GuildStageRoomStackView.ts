@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -94,30 +95,30 @@ export class GuildStageRoomStackView extends StackViewBase {
     this.#switches.showAutoJoin();
   }
 
-  override command(code: string, change?: { readonly stageId: number }): void {
+  override command(...[code, change]: Heard<this>): void {
     if (!PartyDungeonCon.in) return;
-    const deeds: Record<string, () => void> = {
-      c543: () => this.update(),
-      c544: () => this.#showChange(),
-      c545: () => this.#showTeams(),
-      c546: () => this.#showChange(),
-      c547: () => this.#showEnd(),
-      c548: () => this.#showCounts(),
-      c549: () => this.#showCounts(),
-      c550: () => this.#showEnd(),
-      c552: () => {
+    const deeds: Record<GuildStageRoomStackView['commands'][number], () => void> = {
+      [Events.guildStagesKnown]: () => this.update(),
+      [Events.guildTeamMade]: () => this.#showChange(),
+      [Events.guildTeamsKnown]: () => this.#showTeams(),
+      [Events.guildTeamChanged]: () => this.#showChange(),
+      [Events.guildTeamLeft]: () => this.#showEnd(),
+      [Events.partyDungeonNumChanged]: () => this.#showCounts(),
+      [Events.partyDungeonHelpNumChanged]: () => this.#showCounts(),
+      [Events.guildTeamDissolved]: () => this.#showEnd(),
+      [Events.guildStageOver]: () => {
         this.#showDeeds();
         if (!change) this.dungeonInfoList.collection?.refresh();
       },
-      c553: () => this.#switches.showFullStart(),
-      c554: () => this.#switches.showLaterStart(),
-      c555: () => {
+      [Events.guildFullChanged]: () => this.#switches.showFullStart(),
+      [Events.guildLaterChanged]: () => this.#switches.showLaterStart(),
+      [Events.guildTeamReplaced]: () => {
         this.#switches.showFullStart();
         this.#switches.showLaterStart();
       },
-      c558: () => this.#switches.showAutoJoin(),
+      [Events.guildJoinChanged]: () => this.#switches.showAutoJoin(),
     };
-    deeds[code]?.();
+    deeds[code]();
   }
 
   protected override removeUI(): void {

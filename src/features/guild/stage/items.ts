@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TeamMember } from '#player/teams/TeamRecord';
 import { ItemView } from '#ui/ItemView';
@@ -37,8 +38,8 @@ export class GuildStageItem extends ItemView<PartyDungeonInfo> {
     this.itemList.collection = isPassed ? data.passDropIdItems2 : data.firstDropIdItems;
   }
 
-  override command(_code: string, change?: { readonly stageId: number }): void {
-    if (change?.stageId === this.data?.id) this.update();
+  override command(...[, change]: Heard<this>): void {
+    if (change.stageId === this.data?.id) this.update();
   }
 
   protected override removeUI(): void {

@@ -5,6 +5,7 @@ import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { NewFunction } from '#player/functions/NewFunction';
 import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
 import type { OneYuanInfo } from './OneYuanInfo';
@@ -47,10 +48,10 @@ export class OneYuanView extends OfferWindow<OneYuanInfo> {
     return items.sort(inOrder<ItemLike>(worth, ({ id }) => id));
   }
 
-  override command(code: string, data?: unknown): void {
-    if (code === Events.functionStateChanged)
-      this.#checkFunction(data as AppEvents[typeof Events.functionStateChanged]);
-    else super.command(code);
+  override command(...heard: Heard<this>): void {
+    const [code, data] = heard;
+    if (code === Events.functionStateChanged) this.#checkFunction(data);
+    else super.command(...heard);
   }
 
   #checkFunction({ funcId }: AppEvents[typeof Events.functionStateChanged]): void {

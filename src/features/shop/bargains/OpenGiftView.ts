@@ -2,9 +2,9 @@ import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -64,9 +64,9 @@ export class OpenGiftView extends UIView {
     this.#showPacks();
   }
 
-  override command(code: string, data?: AppEvents[typeof Events.openPackBought]): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.openPacksKnown) this.update();
-    else if (data?.id === this.#pack?.id) {
+    else if (data.id === this.#pack?.id) {
       if (code === Events.openPackBought) this.#showSale();
       this.#showGifts();
     }

@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
 import type { List } from '#platform/kit/List';
@@ -75,7 +76,7 @@ export abstract class TreasureChestStackViewBase<
     this.updateButton();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.moneyChanged) this.updateCurrency();
     if (code === Events.shareChestKnown) this.update();
     if (code === Events.sharing) this.updateRemainingTime();
@@ -175,9 +176,9 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
       this.regRed(this.postBtn, RED.post, viewData.checkTreasureChestPostRedTip, viewData, [], 'T');
   }
 
-  override command(code: string): void {
-    super.command(code);
-    if (code === Events.shareCountTaken) this.updateProgress();
+  override command(...heard: Heard<this>): void {
+    super.command(...heard);
+    if (heard[0] === Events.shareCountTaken) this.updateProgress();
   }
 
   protected override updateProgress(): void {

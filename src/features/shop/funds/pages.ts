@@ -2,8 +2,8 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
@@ -56,7 +56,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
     this.#showList();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.levelFundBought) this.#showDeed();
     else this.#showList();
   }
@@ -108,7 +108,7 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
     this.#showList();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code !== Events.investmentTaken) this.#showDeed();
     this.#showList();
   }
@@ -175,7 +175,7 @@ export class LevelFundItemView extends FundRow<LevelFundSubInfo> {
   protected claim(): void {
     if (this.data) funds()?.claimLevelFund(this.data.level);
   }
-  override command(_code: string, { changeList }: AppEvents[typeof Events.levelFundReached]): void {
+  override command(...[, { changeList }]: Heard<this>): void {
     if (this.data && changeList.includes(this.data.level)) showClaim(this, this.data.status);
   }
 }

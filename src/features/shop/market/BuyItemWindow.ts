@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
@@ -64,7 +65,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.#showPrice();
   }
 
-  override command(code: string, { currencyType = 0 }: { currencyType?: number } = {}): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.marketKnown || code === Events.shopKnown) {
       this.#refreshOffer();
       return;
@@ -74,6 +75,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
       return;
     }
     const own = this.#offer?.moneyType ?? 0;
+    const { currencyType } = data;
     if (currencyType !== own && !(INGOTS.includes(own) && INGOTS.includes(currencyType))) return;
     this.#limit();
     this.costView.updateIfReady();

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -47,7 +48,7 @@ export class ShopEquipmentResolveView extends DialogView {
     this.#fill();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.equipResolved) this.itemList.scrollV = 0;
     this.#fill();
   }

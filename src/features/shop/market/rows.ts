@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Equip } from '#player/items/index';
@@ -35,7 +36,7 @@ export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends 
     this.#showLeft();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.marketBought || code === Events.shopBought) this.#showLeft();
     else this.costView.updateIfReady();
   }

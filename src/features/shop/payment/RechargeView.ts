@@ -3,6 +3,7 @@ import type { Row } from '#data/tables';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -51,7 +52,7 @@ export class RechargeView extends DialogView {
     this.#showVip();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.paidGoodsArrived) {
       this.#showGoods();
       return;

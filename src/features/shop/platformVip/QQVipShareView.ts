@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { UI } from '#ui/UI';
@@ -47,7 +48,7 @@ export class QQVipShareView extends UIView {
     this.bindItem(this.packsBtn, RED.packs);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.platformVipKnown) this.update();
     else if (code === Events.platformVipLevelChanged) this.#showLevel();
     else this.#showGifts();

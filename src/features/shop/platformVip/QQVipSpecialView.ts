@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
@@ -35,7 +36,7 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
     this.#showList();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code !== Events.platformBought) this.#showLevel();
     if (code !== Events.platformVipLevelChanged) this.#showList();
   }

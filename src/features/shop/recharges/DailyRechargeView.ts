@@ -4,6 +4,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
@@ -50,7 +51,7 @@ export class DailyRechargeView extends DialogView {
     this.#showAmount();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.dailyChargeGrew) this.#showAmount();
     else this.update();
   }

@@ -7,6 +7,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { disableBtn, enableBtn } from '#ui/common/locks';
@@ -71,7 +72,7 @@ export class FirstRechargeMainView extends DialogView {
     this.#showOffer();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.firstChargeChanged) this.update();
     else this.#showGoods();
   }

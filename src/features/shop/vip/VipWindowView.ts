@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { changePageBtns } from '#ui/common/lists';
 import { DialogView } from '#ui/DialogView';
@@ -81,8 +82,8 @@ export class VipWindowView extends DialogView<number | string> {
     this.#refresh();
   }
 
-  override command(code: string, { currencyType }: { currencyType?: number } = {}): void {
-    if (code === Events.moneyChanged && currencyType !== INGOT) return;
+  override command(...[code, data]: Heard<this>): void {
+    if (code === Events.moneyChanged && data.currencyType !== INGOT) return;
     if (code === Events.vipLevelChanged || code === Events.vipGiftsChanged) {
       this.#choosePage();
       this.tabBar.selectedIndex = use('VipManager')?.getTabIndex(this.currentPage) ?? 0;

@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
@@ -19,7 +20,7 @@ export abstract class WelfarePage extends StackViewBase {
 
   protected showPage(): void {}
 
-  override command(_code: string, _data?: unknown): void {
+  override command(..._heard: Heard<this>): void {
     this.update();
   }
 }

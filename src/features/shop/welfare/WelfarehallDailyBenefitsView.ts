@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -33,7 +34,7 @@ export class WelfarehallDailyBenefitsView extends WelfarePage {
     this.itemList.collection = [hall?.returnOnlineRewardListItem(), ...(hall?.dailySupplyItemInfoArr ?? [])];
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     const online = use('Welfarehall')?.returnOnlineRewardListItem();
     if (code === Events.timedGiftsKnown) this.update();
     else this.itemList.collection?.replaceAt(0, online);
@@ -78,7 +79,7 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
     showPrize(this, data.status);
   }
 
-  override command(_code: string, { id }: { id: number }): void {
+  override command(...[, { id }]: Heard<this>): void {
     const { data } = this;
     if (data && !(data instanceof OnlineRewardItemInfo) && id === data.id) showPrize(this, data.status);
   }

@@ -2,6 +2,7 @@ import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -53,11 +54,11 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
     this.#showPrize();
   }
 
-  override command(code: string, changed?: { id: number }): void {
+  override command(...[code, changed]: Heard<this>): void {
     const { data } = this;
     if (!data) return;
     if (code === Events.levelGiftTaken) {
-      if (changed?.id === data.id) this.#showPrize();
+      if (changed.id === data.id) this.#showPrize();
     } else if (!!data.grade === (code === Events.gradeChanged)) this.#showCondition();
   }
 

@@ -7,6 +7,7 @@ import { Msg } from '#framework/messages/Msg';
 import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
@@ -55,7 +56,7 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
     this.#showRebate();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.monthCardChanged) this.#watchTime();
     else this.#showRebate();
   }

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { UI } from '#ui/UI';
@@ -37,7 +38,7 @@ export abstract class ChatStrip extends View {
     if (lines) this.lines.replaceAll(lines);
   }
 
-  override command(code: string, data?: { msg: ChatMsgInfo }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.chatListsRenewed) this.update();
     else if (data && this.shows(data.msg)) {
       if (this.lines.length >= (Data.getSystemParam('max_chat_battle_view_num') || 20)) this.lines.remove(0);

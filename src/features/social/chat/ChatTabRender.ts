@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { TabBarItem1 } from '#ui/widgets/tabs/TabBarItem1';
 import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
 
@@ -16,10 +17,15 @@ const NEVER = 4;
  * and the city of passion chat.
  */
 const CITIES = [302, 303, 305];
-const SCENE_CHANGES = [Events.sceneLoading, Events.sceneLeft];
 
 export class ChatTabRender extends TabBarItem1 {
-  override commands = [...SCENE_CHANGES, Events.orderTeamChanged, Events.orderTeamGone, Events.orderTeamMade];
+  override commands = [
+    Events.sceneLoading,
+    Events.sceneLeft,
+    Events.orderTeamChanged,
+    Events.orderTeamGone,
+    Events.orderTeamMade,
+  ];
 
   override update(): void {
     super.update();
@@ -29,9 +35,9 @@ export class ChatTabRender extends TabBarItem1 {
     else if (channel === NEVER || (channel === SYSTEM && !showSystem)) this.#show(false);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if ((this.data as ChatTab | undefined)?.channel !== ACTIVITY) return;
-    if (SCENE_CHANGES.includes(code)) this.update();
+    if (code === Events.sceneLoading || code === Events.sceneLeft) this.update();
     else this.#show(false);
   }
 

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
@@ -87,7 +88,7 @@ export class ChatView extends TalkView<Params | undefined> {
     this.#lines.replaceAll(this.#stored().filter(this.#belongs, this).slice(-this.#capacity));
   }
 
-  override command(code: string, data?: { msg: ChatMsgInfo }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code !== Events.chatLineAdded) this.update();
     else if (data && this.#belongs(data.msg)) {
       while (this.#lines.length >= this.#capacity) this.#lines.remove(0);

@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
+import type { Heard } from '#platform/core/heard';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -71,7 +72,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     this.#showPartner();
   }
 
-  override command(_code: string, { msg }: { msg: ChatMsgInfo }): void {
+  override command(...[, { msg }]: Heard<this>): void {
     if (msg.type === Channel.FRIEND) this.#fill();
   }
 

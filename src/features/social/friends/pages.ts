@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
@@ -38,7 +39,7 @@ export abstract class FriendPage extends StackViewBase {
     this.#show();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     const con = friends();
     if (code !== Events.giftsSent && code !== Events.giftsReceived) this.#show();
     else if (con) this.showGifts(con);

@@ -1,5 +1,7 @@
 import * as Events from '#framework/events';
+import type { EventCode } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -20,7 +22,7 @@ type PlayerParts = Pick<
 
 /** Base class of rows for a player. A tap on the portrait opens the window about this player. */
 abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
-  override commands = [Events.friendChanged];
+  override commands: EventCode[] = [Events.friendChanged];
   declare readonly headIcon: PlayerParts['headIcon'];
   declare readonly nameTxt: PlayerParts['nameTxt'];
   declare readonly vipItem: PlayerParts['vipItem'];
@@ -50,7 +52,7 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
     this.showDeeds(this.data);
   }
 
-  override command(code: string, data?: unknown): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!this.data) return;
     if (code !== Events.friendChanged) this.showDeeds(this.data);
     else if (data === this.data.rid) this.#showPlayer(this.data);
@@ -130,7 +132,7 @@ export class FriendBlockItemView extends ListedRow {
 }
 
 export class FriendRecommendItemView extends ListedRow {
-  override commands: string[] = [];
+  override commands = [];
 
   protected override addUI(): void {
     super.addUI();

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
@@ -26,7 +27,7 @@ export class MailItem extends ItemView<MailInfo | undefined> {
     this.#countDown();
   }
 
-  override command(code: string, { mailSN }: { mailSN: number }): void {
+  override command(...[code, { mailSN }]: Heard<this>): void {
     const { data } = this;
     if (data?.mailSN !== mailSN) return;
     if (code === Events.mailFlagged) this.#showTitle(data);

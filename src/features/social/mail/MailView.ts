@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -52,7 +53,7 @@ export class MailView extends UIView {
     this.#showDelAll();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.mailsChanged) this.#showList();
     this.#showGetAll();
     if (code !== Events.mailsToClaimChanged) this.#showDelAll();

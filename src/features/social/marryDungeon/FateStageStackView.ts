@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { TeamSwitches } from '#player/teams/TeamSwitches';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -81,22 +82,22 @@ export class FateStageStackView extends StackViewBase {
     this.#switches.showAutoJoin();
   }
 
-  override command(code: string): void {
-    const deeds: Record<string, () => void> = {
-      c565: () => this.#showCount(),
-      c571: () => this.#showPrompt(),
-      c580: () => this.#switches.showAutoJoin(),
-      c581: () => this.update(),
-      c582: () => this.#switches.showLaterStart(),
-      c583: () => this.#switches.showLaterStart(),
-      c584: () => this.#showTeams(),
-      c585: () => this.#showChange(),
-      c586: () => this.#showEnd(),
-      c587: () => this.#showChange(),
-      c588: () => this.#showDeeds(),
-      c589: () => this.#showEnd(),
+  override command(...[code]: Heard<this>): void {
+    const deeds: Record<FateStageStackView['commands'][number], () => void> = {
+      [Events.marryDungeonNumChanged]: () => this.#showCount(),
+      [Events.coupleOptionChosen]: () => this.#showPrompt(),
+      [Events.coupleJoinChanged]: () => this.#switches.showAutoJoin(),
+      [Events.fateKnown]: () => this.update(),
+      [Events.coupleLaterChanged]: () => this.#switches.showLaterStart(),
+      [Events.coupleTeamReplaced]: () => this.#switches.showLaterStart(),
+      [Events.coupleTeamsKnown]: () => this.#showTeams(),
+      [Events.coupleTeamMade]: () => this.#showChange(),
+      [Events.coupleTeamLeft]: () => this.#showEnd(),
+      [Events.coupleMembersChanged]: () => this.#showChange(),
+      [Events.coupleStarted]: () => this.#showDeeds(),
+      [Events.coupleTeamEnded]: () => this.#showEnd(),
     };
-    deeds[code]?.();
+    deeds[code]();
   }
 
   #askForTeams(): void {

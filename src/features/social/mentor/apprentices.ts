@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -48,7 +49,7 @@ export class FateMentorApprenticeView extends StackViewBase {
     this.#showTasks();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.apprenticesChanged) this.#showPlaces();
     this.#showTasks();
   }
@@ -116,7 +117,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
     this.#showDeed(data);
   }
 
-  override command(code: string, rid?: unknown): void {
+  override command(...[code, rid]: Heard<this>): void {
     if (code === Events.apprenticeExpSent || rid === this.data?.rid) this.update();
   }
 

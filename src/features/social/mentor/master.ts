@@ -2,6 +2,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
@@ -50,7 +51,7 @@ export class FateMentorMasterView extends StackViewBase {
     this.#showTasks();
   }
 
-  override command(code: string, rid?: unknown): void {
+  override command(...[code, rid]: Heard<this>): void {
     const master = FateCon.in?.masterInfo;
     if (code === Events.mentorTaskChanged) this.#showTasks();
     else if (code !== Events.mentorPresence) this.#showMaster();

@@ -5,6 +5,7 @@ import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -87,10 +88,14 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     this.#showTabs();
   }
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.otherPlayerKnown) this.#onRecord(data);
     else if (code === Events.iconChanged || code === Events.nameChanged) this.#showPlayer();
-    else if ([Events.functionsSynced, Events.functionOpened, Events.functionClosed].includes(code))
+    else if (
+      code === Events.functionsSynced ||
+      code === Events.functionOpened ||
+      code === Events.functionClosed
+    )
       this.#showTabs();
     else this.#showTies();
   }

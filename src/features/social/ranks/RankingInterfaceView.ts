@@ -5,6 +5,7 @@ import type { RankData } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -72,7 +73,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     this.#onTab();
   }
 
-  override command(code: string, { type }: { type: string }): void {
+  override command(...[code, { type }]: Heard<this>): void {
     if (code === Events.worshipped) this.#showButtons();
     else if (type === this.#type) this.#showList();
   }

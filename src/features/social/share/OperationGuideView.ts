@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -51,7 +52,7 @@ export class OperationGuideView extends DialogView {
     this.#showDeed();
   }
 
-  override command(_code: string, { type }: { type: number }): void {
+  override command(...[, { type }]: Heard<this>): void {
     if (type === Gift.GUIDE) this.after(PAGE_DELAY, this.#showDeed);
   }
 

@@ -5,6 +5,7 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { callPage, pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { Utils } from '#platform/core/Utils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -94,7 +95,7 @@ export class DesktopShareWindowView extends DialogView {
     show(this.getBtn, isReady);
   }
 
-  override command(_code: string, { type }: { type: number }): void {
+  override command(...[, { type }]: Heard<this>): void {
     if (type !== Gift.COLLECT) return;
     if (use('Player')?.collectAwardState === Claim.TAKEN) this.close();
     else this.update();
@@ -122,7 +123,7 @@ export class FavoriteShareView extends DialogView {
     this.#showDeed();
   }
 
-  override command(_code: string, { type }: { type: number }): void {
+  override command(...[, { type }]: Heard<this>): void {
     if (type !== Gift.COLLECT) return;
     if (use('Player')?.collectAwardState === Claim.TAKEN) this.close();
     else this.#showDeed();

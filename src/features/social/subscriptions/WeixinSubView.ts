@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -52,7 +53,7 @@ export class WeixinSubView extends UIView {
     this.#showMark();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.noticesKnown) this.#showNotices();
     else this.#showMark();
   }
@@ -96,7 +97,7 @@ export class WeixinSubItem extends ItemView<WxSubInfo | undefined> {
     this.checkBox.selected = this.data.isOn;
   }
 
-  override command(_code: string, { id, isOn }: WxSubInfo): void {
+  override command(...[, { id, isOn }]: Heard<this>): void {
     if (this.data?.id === id) this.checkBox.selected = isOn;
   }
 }

@@ -3,6 +3,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -53,7 +54,7 @@ export class DailyExpStackView extends StackViewBase {
     bindDailyRed(this, this.receiveBtn, Red.START_EXP, Red.HANG_UP);
   }
 
-  override command(code: string, info: HangUpExpInfo): void {
+  override command(...[code, info]: Heard<this>): void {
     if (code === Events.idleExpChanged) this.itemList.collection?.refreshItem(info);
     else {
       if (code === Events.idleExpKnown) this.#showList();

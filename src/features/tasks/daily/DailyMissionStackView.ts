@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -44,12 +45,12 @@ export abstract class MissionPage extends StackViewBase {
     this.#showActivity();
   }
 
-  override command(code: string, data: DailyTaskInfo | ActiveAwardInfo): void {
+  override command(...[code, data]: Heard<this>): void {
     // The rewards depend on the player's level.
     if (code === Events.dailyAwardsKnown || code === Events.levelChanged) this.#showAwards();
     else if (code === Events.dailyActiveChanged) this.#showActivity();
     else if (code === Events.dailyAwardTaken) this.rewardList.collection?.refreshItem(data);
-    else if ((data as DailyTaskInfo).state === DONE) this.itemList.collection = this.#missions;
+    else if (data.state === DONE) this.itemList.collection = this.#missions;
     else this.itemList.collection?.refreshItem(data);
   }
 

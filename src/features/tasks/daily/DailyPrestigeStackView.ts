@@ -2,6 +2,7 @@ import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -55,7 +56,7 @@ export class DailyPrestigeStackView extends StackViewBase {
     bindDailyRed(this, this.findBackBtn, Red.RECOVER);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.prestigeValueChanged) this.#showValue();
     else if (code === Events.prestigeLevelChanged) this.#showLevel();
     else this.#showTasks();

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -55,7 +56,7 @@ export class DailySectStackView extends StackViewBase {
     bindDailyRed(this, this.getRewardBtn, Red.MENTOR_REWARD);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.mentorDungeonNpcNumChanged) this.#showMonsters();
     else this.#showDuty();
   }

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { PlayerCom } from '#player/PlayerCom';
 import { NpcState } from './NpcState';
 
@@ -29,9 +30,9 @@ export class NpcStateModel extends PlayerCom {
     Events.npcAppeared,
   ];
 
-  override command(code: string, { data, npcId }: { data?: any; npcId?: number }): void {
-    if (code === Events.npcAppeared) this.showNpc(npcId!);
-    else this.showTask(code === Events.taskChanged ? data.taskId : data);
+  override command(...[code, event]: Heard<this>): void {
+    if (code === Events.npcAppeared) this.showNpc(event.npcId);
+    else this.showTask(code === Events.taskChanged ? event.data.taskId : event.data);
   }
 
   private showTask(taskId: number): void {

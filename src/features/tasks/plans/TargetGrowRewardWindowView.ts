@@ -2,6 +2,7 @@ import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
 import { ItemView } from '#ui/ItemView';
@@ -37,7 +38,7 @@ export class TargetGrowRewardWindowView extends UIView {
     this.bindItem(this.getBtn, 20_712);
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.achieveDailyAwardChanged) this.#showDaily();
     else this.#showLevels();
   }

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { Change } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
@@ -39,7 +40,7 @@ export class TargetGrowStackView extends UIView {
     this.bindItem(this.rewardBtn, 20_705);
   }
 
-  override command(code: string, data: Change): void {
+  override command(...[code, data]: Heard<this>): void {
     // Updates the rows without changing their order. Fights in the background can finish achievements at any time, and
     // a tap must not hit another row.
     if (code === Events.achievementsChanged) this.itemList.collection?.renew(use('Plan')?.achieveList);

@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -93,11 +94,11 @@ export class TargetPlanStackView extends UIView {
     this.bindItem(this.completeBtn, 20_703);
   }
 
-  override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.plansChanged) this.#showTasks();
     else if (code === Events.firstChargeChanged) this.#showRechargeHint();
     else if (code !== Events.itemsChanged) this.#showStage();
-    else if (data?.itemIds?.includes(this.#plan?.passItemId ?? 0)) this.#showOffer();
+    else if (data.itemIds.includes(this.#plan?.passItemId ?? 0)) this.#showOffer();
   }
 
   #showStage(): void {

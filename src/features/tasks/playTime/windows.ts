@@ -7,6 +7,7 @@ import { refuses } from '#framework/prompts/refusals';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -41,7 +42,7 @@ export class FcmPromptView extends DialogView {
     this.#showTimes();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.playTimeFree) this.close();
     else this.#showTimes();
   }

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
+import type { Heard } from '#platform/core/heard';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotChatDialog } from './PlotChatDialog';
 import { PlotDialogBg } from './PlotDialogBg';
@@ -13,7 +14,7 @@ export class PlotChat extends GameCom {
   #band: PlotDialogBg | undefined = undefined;
   #isOpen = false;
 
-  override command(code: string, line: AppEvents[typeof Events.bubbleWanted]): void {
+  override command(...[code, line]: Heard<this>): void {
     if (code === Events.bubbleWanted) this.#open(line);
     else this.#close();
   }

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
+import type { Heard } from '#platform/core/heard';
 import type { Line } from '../events';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotDialog } from './PlotDialog';
@@ -11,7 +12,7 @@ export class PlotDialogView extends GameCom {
   #panel: PlotDialog | undefined = undefined;
   #isOpen = false;
 
-  override command(code: string, line: Line): void {
+  override command(...[code, line]: Heard<this>): void {
     if (code === Events.dialogWanted) this.#open(line);
     else this.#close();
   }

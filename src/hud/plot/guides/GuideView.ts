@@ -3,6 +3,7 @@ import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { callAhead } from '#platform/core/frame';
+import type { Heard } from '#platform/core/heard';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import type { Pointing } from '../events';
@@ -24,7 +25,7 @@ export class GuideView extends GameCom {
   ];
   readonly #guides = new Set<GuideBase>();
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.focusWanted) this.#addFocus(data);
     else if (code === Events.arrowWanted) this.#addArrow(data);
     else if (code === Events.guideTextWanted) this.#addText(data);

@@ -1,5 +1,6 @@
 import { App, type DataHandler, type EventCode, type Named } from '../App';
 import { classes } from '../classes';
+import type { Heard } from '../heard';
 import type { Handler } from '../Listeners';
 import { guarded } from '../log';
 import { TimerManager } from '../TimerManager';
@@ -30,7 +31,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
 
   onCreate(): void {}
 
-  command(_code: string, _data?: any): void {}
+  command(..._heard: Heard<this>): void {}
 
   onDestroy(): void {
     this.state = 'ended';
@@ -96,7 +97,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     if (this.state === 'ended') return;
     for (const code of this.commands) {
       if (this.commandHandlers.has(code)) continue;
-      const handler = (data: unknown) => this.command(code, data);
+      const handler = (data: unknown) => this.command(...([code, data] as Heard<this>));
       this.commandHandlers.set(code, handler);
       this.addL(code, handler);
     }

@@ -1,6 +1,7 @@
 import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -41,7 +42,7 @@ export class CommonSuitView extends DialogView<number | string> {
     this.skinName = SKINS[this.#type] ?? CommonSuitView.skin;
   }
 
-  override command(_code: string, { type }: { type?: number } = {}): void {
+  override command(...[, { type }]: Heard<this>): void {
     if (!type || type === this.#type) this.update();
   }
 

@@ -2,6 +2,7 @@ import { BOUND_INGOT, CurrencyConstD } from '#data/CurrencyConstD';
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -13,10 +14,11 @@ export interface TopMenuView extends PartsOf<typeof TopMenuViewSkin> {}
 
 /** Amounts of the player's three main currencies. Each has a button for getting more of this currency. */
 export class TopMenuView extends View {
+  override commands = [Events.moneyChanged];
+
   constructor(skinName = 'TopMenuViewSkin') {
     super();
     this.skinName = skinName;
-    this.commands = [Events.moneyChanged];
   }
 
   protected override addUI(): void {
@@ -36,7 +38,7 @@ export class TopMenuView extends View {
     for (const kind of [1, 2, 3] as const) this.#show(kind);
   }
 
-  override command(_code: string, { currencyType }: { currencyType: number }): void {
+  override command(...[, { currencyType }]: Heard<this>): void {
     if (currencyType in LABELS) this.#show(currencyType as keyof typeof LABELS);
   }
 

@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -106,7 +107,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     this.#showPrice();
   }
 
-  override command(code: string, { currencyType }: { currencyType?: number } = {}): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.marketKnown && this.#goods) {
       this.#goods = use('Player')?.shop?.getMarketItemInfo(this.#goods.id) ?? this.#goods;
       this.#limit();
@@ -114,7 +115,11 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     }
     const own = this.#goods?.moneyType;
     const paysWith = own === INGOT || own === BOUND_INGOT ? [INGOT, BOUND_INGOT] : [own];
-    if (code === Events.marketBought || paysWith.includes(currencyType)) this.#limit();
+    if (
+      code === Events.marketBought ||
+      (code === Events.moneyChanged && paysWith.includes(data.currencyType))
+    )
+      this.#limit();
   }
 
   /** Number of items in one bundle. */

@@ -4,6 +4,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -66,7 +67,7 @@ export class GoldExchangeView extends DialogView {
     for (const part of ['gain', 'cost', 'times'] as const) this.#show[part]();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     for (const part of REFRESHES[code]) this.#show[part]();
   }
 

@@ -4,8 +4,10 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import type { EventCode } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { disableBtn, enableBtn } from '../../common/locks';
@@ -46,7 +48,7 @@ export interface OfferWindow<O extends Offer> extends PartsOf<{ parts: typeof of
  * offers together. The window's parameter is the ID of the group in OpenFunctionData.
  */
 export abstract class OfferWindow<O extends Offer> extends DialogView<number | string> {
-  override commands = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];
+  override commands: EventCode[] = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];
   readonly #gleam = new EffectSlot();
   #hasMoved = false;
 
@@ -102,7 +104,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     this.#showOffer();
   }
 
-  override command(code: string, _data?: unknown): void {
+  override command(...[code]: Heard<this>): void {
     if (code === Events.oneYuanKnown) {
       this.#showTabs();
       this.#showOffer(false);

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import type { SystemParamData } from '#data/tables';
 import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -36,7 +37,7 @@ export abstract class ResolveWindow extends DialogView {
     this.getWayList.collection = Data.getSystemParam(this.ways) as never;
   }
 
-  override command(_code: string, { itemIds = [] }: { itemIds?: readonly number[] } = {}): void {
+  override command(...[, { itemIds }]: Heard<this>): void {
     if (itemIds.some(id => Data.getItem('ItemData', id)?.subType === this.subType)) this.#showItems();
   }
 

@@ -5,9 +5,9 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -80,7 +80,7 @@ export class ItemBaseTip extends BaseTip {
   }
 
   /** Called when the bag has changed. Updates the tip, or closes it if the item is no longer in the bag. */
-  override command(_code: string, { itemIds }: AppEvents[typeof Events.itemsChanged]): void {
+  override command(...[, { itemIds }]: Heard<this>): void {
     if (!this.item || !itemIds.includes(this.item.id)) return;
     if (this.inBag && !this.isLeft(this.item)) this.close();
     else this.update();

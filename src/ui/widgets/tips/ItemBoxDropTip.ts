@@ -6,6 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -85,7 +86,7 @@ export class ItemBoxDropTip extends BaseTip {
     this.updateLog();
   }
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     this.#isOpening = false;
     if (code === Events.treasureCaseOpened) this.#onItems(data.items);
     else if (this.#box && data.itemIds.includes(this.#box.id)) this.#renewBox(this.#box);

@@ -4,6 +4,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '../EffectSlot';
@@ -122,7 +123,7 @@ export class ItemEquipTip extends BaseTip {
   }
 
   /** Refreshes the tip when the slot has gained a star. */
-  override command(_code: string, { slotId }: { slotId: number }): void {
+  override command(...[, { slotId }]: Heard<this>): void {
     const shown = this.#shown;
     if (!shown || slotId !== shown.equip.slotId) return;
     this.#showStars(shown);

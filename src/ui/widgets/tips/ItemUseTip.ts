@@ -1,11 +1,10 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
-import type * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
@@ -49,10 +48,10 @@ export class ItemUseTip extends ItemBaseTip {
    * Called when the bag has changed. Keeps the number that the player has chosen, unless the bag contains
    * fewer items now.
    */
-  override command(code: string, data: AppEvents[typeof Events.itemsChanged]): void {
+  override command(...heard: Heard<this>): void {
     const { stepNumView } = this;
     const chosen = stepNumView.num;
-    super.command(code, data);
+    super.command(...heard);
     stepNumView.num = Math.min(chosen, stepNumView.maximum);
   }
 

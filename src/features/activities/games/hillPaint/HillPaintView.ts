@@ -5,6 +5,7 @@ import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import { LocalStore } from '#platform/core/LocalStore';
 import { pauseTaps } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -117,9 +118,9 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.regRed(this.tenBtn, Red.TEN, canThrow(MANY));
   }
 
-  override command(code: string, data: unknown): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!this.data) return;
-    if (code === Events.hillThrown) this.onThrown(data as readonly HillPaintStep[]);
+    if (code === Events.hillThrown) this.onThrown(data);
     else if (code === Events.hillLapTaken) this.showProgress();
     else if (code === Events.hillPrizesChanged) this.showBoard();
     else this.update();

@@ -7,6 +7,7 @@ import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { getCostItem } from '#ui/common/costs';
@@ -93,7 +94,7 @@ export class MonsterNianView extends UIView {
     this.refresh();
   }
 
-  override command(code: string): void {
+  override command(...[code]: Heard<this>): void {
     const { record } = this;
     if (!record) {
       this.close();

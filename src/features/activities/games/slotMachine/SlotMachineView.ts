@@ -7,6 +7,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { Struct } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -136,11 +137,11 @@ export class SlotMachineView extends UIView {
     this.choose(this.btnList.selectedIndex);
   }
 
-  override command(code: string, data: any): void {
+  override command(...[code, data]: Heard<this>): void {
     if (code === Events.slotLogKnown) UI.in.openUI('SlotMachineRecordListView', data);
     else if (code === Events.slotSpun) this.onResult(data);
     // Ignores changes of the money that pays for spins. The balance is updated together with the result of the spin.
-    else if (code === Events.itemsChanged || data?.currencyType !== Number(this.config.money))
+    else if (code === Events.itemsChanged || data.currencyType !== Number(this.config.money))
       this.showBalance();
   }
 

@@ -4,11 +4,12 @@ import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
-import type { WishDrawLog, WishDrawResult } from '../calls';
+import type { WishDrawResult } from '../calls';
 import { itemCostOf, openSource, showItemCost } from '../costs';
 import { GamePage } from '../GamePage';
 import type { WishDrawItemSkin, WishDrawViewSkin } from './skins';
@@ -79,16 +80,16 @@ export class WishDrawView extends GamePage<WishDrawData> {
     this.regRed(this.changeBtn, Red.CHOOSE, isFirst, undefined, undefined, undefined, { x: -5, y: 10 });
   }
 
-  override command(code: string, data: unknown): void {
+  override command(...[code, data]: Heard<this>): void {
     if (!this.data) return;
     if (code === Events.wishesKnown) this.update();
-    else if (code === Events.wishDrawn) this.onDrawn(data as readonly WishDrawResult[]);
+    else if (code === Events.wishDrawn) this.onDrawn(data);
     else if (code === Events.wishPrizesChanged) {
       this.showWishes();
       use('RedPrompt')?.checkRedByType(Red.CHOOSE, Red.ONE, Red.TEN);
     } else if (this.awaitsLog) {
       this.awaitsLog = false;
-      UI.in.openUI('WishDrawLogView', data as readonly WishDrawLog[]);
+      UI.in.openUI('WishDrawLogView', data);
     }
   }
 
