@@ -78,7 +78,10 @@ const steps = {
     'biome check --reporter=concise --error-on-warnings --max-diagnostics=200',
     /^[×!] /,
   ),
-  imports: [...importFaults({ ...client, ...sandbox }), ...steppedImports(client)],
+  imports: [
+    ...importFaults({ ...client, ...sandbox, ...Object.fromEntries(sources('tools')) }),
+    ...steppedImports(client),
+  ],
   signs: missingSigns(
     [...sources('src'), ...sources('sandbox/content')].filter(([path]) => !/test/.test(path)),
   ),

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { importFaults, steppedImports } from './imports';
 
 const free = [
@@ -43,6 +43,28 @@ test('importFaults reports each import cycle once, with all of its files', () =>
     'src/ui/c.ts': "import './a'; import type { X } from './x'",
   });
   expect(faults).toEqual(['cycle: src/ui/a.ts → src/ui/b.ts → src/ui/c.ts → src/ui/a.ts']);
+});
+
+describe("importFaults and use('Name')", () => {
+  const b = "export class B {}\nclasses.register('com.B', B);";
+
+  test('reports a call that could be an import', () => {
+    expect(importFaults({ 'src/hud/a.ts': "use('B')?.c()", 'src/ui/b.ts': b })).toEqual([
+      "src/hud/a.ts contains use('B'), but can import B from '#ui/b'",
+    ]);
+  });
+
+  test.each([
+    ['a higher folder', { 'src/data/a.ts': "use('B')", 'src/ui/b.ts': b }],
+    ['a different area', { 'src/features/bag/a.ts': "use('B')", 'src/features/pets/b.ts': b }],
+    ['a file that imports the caller', { 'src/ui/a.ts': "use('B')", 'src/ui/b.ts': `import './a';\n${b}` }],
+    [
+      'a file that the server of the sandbox does not load',
+      { 'sandbox/server/s.ts': "import '#hud/a'", 'src/hud/a.ts': "use('B')", 'src/ui/b.ts': b },
+    ],
+  ])('accepts a call for a class from %s', (_, files) => {
+    expect(importFaults(files)).toEqual([]);
+  });
 });
 
 test('steppedImports reports relative paths to other folders of src/', () => {

@@ -21,8 +21,9 @@ const layers = [
 ];
 
 /**
- * Returns a line for each import cycle, and for each import from a higher folder. `files` contains the code by path.
- * Ignores imports of types, because the compiler removes them. Also ignores tests and `testing.ts` files.
+ * Returns a line for each import cycle, for each import from a higher folder, and for each `use('Name')` that could be
+ * an import. `files` contains the code by path. Ignores imports of types, because the compiler removes them. Also
+ * ignores tests and `testing.ts` files.
  */
 export function importFaults(files: Record<string, string>): string[] {
   const imports = new Map<string, string[]>();
@@ -36,7 +37,37 @@ export function importFaults(files: Record<string, string>): string[] {
       if (reason) faults.push(`${file} imports ${target}: ${reason}`);
     }
   }
-  return [...faults, ...cycles(imports)];
+  return [...faults, ...cycles(imports), ...avoidedImports(files, imports)];
+}
+
+/** Matches files that run without PixiJS, because the sandbox's server or the build loads them. */
+const WITHOUT_PIXI = /^(sandbox\/(server|content|art)|tools\/describe)\/|^src\/.*\/(calls|tables)\.ts$/;
+
+/** Returns a line for each `use('Name')` in src/ that could be an import. */
+function avoidedImports(files: Record<string, string>, imports: Map<string, string[]>): string[] {
+  const paths = [...imports.keys()];
+  const needed = (...roots: string[]) => {
+    const found = new Set(roots);
+    for (const file of found) for (const target of imports.get(file) ?? []) found.add(target);
+    return found;
+  };
+  const served = needed(...paths.filter(file => WITHOUT_PIXI.test(file)));
+  const homes = new Map(
+    paths.flatMap(file =>
+      Array.from(
+        files[file]!.matchAll(/^classes\.register\(\s*'(?:\w+\.)*(\w+)',\s*(\w+)\b/gm),
+        ([, name, type]) => [name, { file, type }] as const,
+      ).filter(([, { type }]) => new RegExp(`^export .*\\b${type}\\b`, 'm').test(files[file]!)),
+    ),
+  );
+  return paths.flatMap(file =>
+    [...new Set(files[file]!.match(/\buse\('\w+'\)/g))].flatMap(call => {
+      const { file: home, type } = homes.get(call.slice(5, -2)) ?? {};
+      if (!home || !file.startsWith('src/') || forbidden(file, home) || needed(home).has(file)) return [];
+      if (served.has(file) && !served.has(home)) return [];
+      return `${file} contains ${call}, but can import ${type} from '${home.replace('src/', '#').replace('.ts', '')}'`;
+    }),
+  );
 }
 
 /**

@@ -12,6 +12,7 @@ import { SocketService } from '#platform/core/remote/SocketService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { pass } from '#platform/core/testing';
 import { Stage } from '#platform/engine/Stage';
+import { screen } from '#platform/engine/screen';
 import { RootLayer } from '#platform/kit/index';
 import { ResManager } from '#platform/resources/ResManager';
 import { LayerManager } from '#platform/views/LayerManager';
@@ -36,6 +37,7 @@ beforeEach(() => {
   const root = new RootLayer();
   const stage = new Stage();
   stage.addChild(root);
+  screen.stage = stage;
   TimerManager.initialize(stage);
   addTick(TimerManager.onFrame, TimerManager);
   LayerManager.init(root);

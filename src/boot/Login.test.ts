@@ -5,6 +5,7 @@ import { World } from '#sandbox/server/core/World';
 import '#sandbox/server/gateway';
 import { Dump } from '#calls';
 import { Config } from '#data/Config';
+import { stand } from '#data/testing';
 import type { Dialog } from '#framework/prompts/Dialog';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -73,6 +74,11 @@ class Player extends GameEntity {
   }
 }
 classes.register('Player', Player);
+
+const nothing = () => {};
+stand('SystemAlertManager', {
+  instance: { init: nothing, initSystemNotice: nothing, onDisconnect: nothing, showSystemAlert: nothing },
+});
 
 answer('Player', { reqEncounterAward: player => player.client.onReqEncounterAward(0, 0, false) });
 

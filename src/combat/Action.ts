@@ -1,10 +1,11 @@
 import { Data } from '#data/Data';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import type { Handler } from '#platform/core/Listeners';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { Tween } from '#platform/engine/tween/Tween';
+import { SoundUtils } from '#ui/SoundUtils';
 import { MoveInfo } from './MoveInfo';
 import { maskedRow, plain } from './masked';
 import { stopBattleSounds } from './neighbours';
@@ -105,7 +106,7 @@ export class Action extends GameCom<Role> {
   }
 
   private frameSound(name: string): void {
-    use('SoundUtils')?.playBattleSound(name, this.owner.hashCode);
+    SoundUtils.playBattleSound(name, this.owner.hashCode);
   }
 
   private playShake(text: string): void {

@@ -3,10 +3,11 @@ import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
 import type { BuffDataNew } from '#data/tables';
 import { addParts } from '#platform/core/addParts';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { Functor } from '#platform/core/Functor';
 import { GameService } from '#platform/core/remote/GameService';
+import { RenderUtils } from '#platform/views/RenderUtils';
 import { BuffInfo } from './BuffInfo';
 import { type Damage, damage, Report, Trigger } from './buffDamage';
 import { holds, type Masked, plain, plainAt } from './masked';
@@ -374,7 +375,7 @@ export class Buff extends GameCom<Role> {
     if (!this.owner.guise) return;
     const { addBuffEffectId } = info.buffCfg?.buffResCfg ?? {};
     if (performanceLevel() === 3 && this.playEffect(addBuffEffectId, info)) return;
-    if (use('RenderUtils')?.runtimeType !== 1) this.showLasting(info);
+    if (RenderUtils.runtimeType !== 1) this.showLasting(info);
   }
 
   /** Called by the guise when the initial effect of a buff has ended. */

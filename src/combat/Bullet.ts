@@ -2,10 +2,12 @@ import { type BuffExtra, type BulletExtra, getBuffExtraData } from '#data/creati
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import type { BulletDataNew, BulletStage, EffectResData } from '#data/tables';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { PointLike } from '#platform/core/Random';
 import { Point } from '#platform/engine/geometry';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { Sprite } from '#scene/Sprite';
 import { BareBullet } from './guises/BareBullet';
 import type { BulletGuise } from './guises/BulletGuise';
@@ -250,8 +252,8 @@ export class Bullet extends Sprite {
   /** Returns false if the client of another player adds the buffs of this bullet. */
   private mayBuff(): boolean {
     const { scene, prid } = this;
-    const scenes = use('SceneManager');
-    if (!scene || !scenes || !prid || prid === use('Player')?.rid) return true;
+    const scenes = SceneManager.in;
+    if (!scene || !prid || prid === Player.in?.rid) return true;
     if (scenes.isSeeOtherPve(scene.sceneType)) return false;
     return !(scenes.isTeamPve(scene.sceneType) && scene.getPlayerAvatar(prid)?.side === this.side);
   }

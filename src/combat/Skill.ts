@@ -2,8 +2,9 @@ import { type BuffExtra, getBuffExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { launchBullet, mayLaunch, type Sender } from './launch';
 import { type Masked, maskedRow, plain } from './masked';
@@ -479,7 +480,7 @@ function highest({ srcList = {} }: Grant, level = 0): number {
 }
 
 function refuse(message: string, showsMessage: boolean): false {
-  if (showsMessage) use('Prompt')?.msgId(message);
+  if (showsMessage) Prompt.msgId(message);
   return false;
 }
 

@@ -1,6 +1,8 @@
 import { type BulletEntry, getBulletExtraData } from '#data/creationRecords';
-import { isA, use } from '#platform/core/classes';
+import { isA } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
+import { Player } from '#player/Player';
+import { EntityTypeD } from '#scene/EntityTypeD';
 import { performanceLevel } from './neighbours';
 import type { Room } from './types';
 
@@ -19,7 +21,7 @@ export interface Sender {
  * launch none, except in rooms where the server controls each step.
  */
 export function mayLaunch(prid: number, scene: Room | undefined): boolean {
-  if (!prid || prid === use('Player')?.rid || isA(scene, 'FRoom')) return true;
+  if (!prid || prid === Player.in?.rid || isA(scene, 'FRoom')) return true;
   const agent = scene?.getAgentByRid(prid);
   return !!agent && (!!agent.isRobot || performanceLevel() === 3);
 }
@@ -32,7 +34,7 @@ export function launchBullet(
   pos: PointLike,
   { num = 1, mx = 0, dependTarget }: { num?: number; mx?: number; dependTarget?: object } = {},
 ): void {
-  use('EntityTypeD')?.createBullet(
+  EntityTypeD.createBullet(
     getBulletExtraData(
       entry,
       num,

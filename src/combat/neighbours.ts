@@ -1,21 +1,24 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
+import { SettingManager } from '#player/SettingManager';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { SoundUtils } from '#ui/SoundUtils';
 import { BareGuise } from './guises/BareGuise';
 
 /** Performance level: 1 for low, 2 for medium, 3 for high. Without settings, 3. */
-export const performanceLevel = (): number => use('SettingManager')?.performance ?? 3;
+export const performanceLevel = (): number => SettingManager.in?.performance ?? 3;
 
 /** Returns whether the effects of a player's units are visible. Hidden effects still trigger their events. */
 export const showsEffects = (prid: number): boolean =>
-  prid && prid === use('Player')?.rid ? performanceLevel() !== 1 : performanceLevel() === 3;
+  prid && prid === Player.in?.rid ? performanceLevel() !== 1 : performanceLevel() === 3;
 
 /** Returns whether the player's units use their skills automatically in scenes of this type. */
 export const usesSkillsByItself = (sceneType: number): boolean =>
-  (use('NewFunction')?.isOpen(63010, false) ?? true) &&
-  (use('SettingManager')?.getSkillAutoState(sceneType) ?? true);
+  NewFunction.isOpen(63010, false) && (SettingManager.in?.getSkillAutoState(sceneType) ?? true);
 
 /** Stops the battle sounds of a unit, bullet or effect. */
-export const stopBattleSounds = (owner: number): void => use('SoundUtils')?.stopSoundByHashCode(6, owner);
+export const stopBattleSounds = (owner: number): void => SoundUtils.stopSoundByHashCode(6, owner);
 
 /** Returns the class with this name, which displays a unit. If nothing is displayed, returns `BareGuise`. */
 export function guiseOf(name: string): new () => BaseGuise {

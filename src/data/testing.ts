@@ -8,7 +8,8 @@ import type { Tables } from './tables';
  */
 export function stand(name: string, members: object): void {
   const known = classes.find(name);
-  if (known) Object.assign(known, members);
+  // Also replaces members that can only be read.
+  if (known) Object.defineProperties(known, Object.getOwnPropertyDescriptors({ ...members }));
   else classes.register(name, Object.assign(class {}, members));
 }
 

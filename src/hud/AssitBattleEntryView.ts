@@ -1,12 +1,14 @@
 import { ConstD, type TabInfo } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { NewFunction } from '#player/functions/NewFunction';
 import { bottomInset } from '#ui/insets';
+import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
@@ -39,7 +41,7 @@ export class AssitBattleEntryView extends UIView {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap<TabInfo>>) => {
-      use('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
+      SoundUtils.playUISound(UISound.BTN_MENU, this.hashCode);
       UI.in.openUI(data.item.className);
     });
     // The listener is added in the next frame. Otherwise the tap that has opened this view would close it.
@@ -52,7 +54,7 @@ export class AssitBattleEntryView extends UIView {
 
   override update(): void {
     super.update();
-    const open = ConstD.SYS_TAB_INFO_ARR.filter(({ funcId }) => use('NewFunction')?.isOpen(Number(funcId)));
+    const open = ConstD.SYS_TAB_INFO_ARR.filter(({ funcId }) => NewFunction.isOpen(Number(funcId)));
     this.tabBar.collection = new ListCollection(open);
   }
 

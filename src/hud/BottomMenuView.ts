@@ -1,13 +1,17 @@
 import { ConstD, type TabInfo } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
+import { PlayerLevel } from '#player/PlayerLevel';
 import { bottomInset } from '#ui/insets';
+import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { View } from '#ui/View';
@@ -52,7 +56,7 @@ export class BottomMenuView extends View {
     super.addUI();
     this.tabBar.collection = new ListCollection(this.#tabs);
     this.addL(this.tabBar, 'itemTap', event => {
-      use('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
+      SoundUtils.playUISound(UISound.BTN_MENU, this.hashCode);
       this.tabItemTap((event.data as ItemTap<TabInfo>).item.className);
     });
     this.regGuide('BottomMenuView.tabItemTap', this.tabItemTap);
@@ -100,7 +104,7 @@ export class BottomMenuView extends View {
    */
   #showCompanions(): void {
     const all = ConstD.SYS_TAB_INFO_ARR;
-    const open = all.filter(({ funcId }) => use('NewFunction')?.isOpen(funcId));
+    const open = all.filter(({ funcId }) => NewFunction.isOpen(funcId));
     this.#fill(COMPANION_SLOT, open.length > 1 ? ConstD.ASSIT_BATTLE_TAB_INFO : (open[0] ?? all[0]));
   }
 
@@ -116,12 +120,12 @@ export class BottomMenuView extends View {
   }
 
   #showExp(): void {
-    const { level = 0, exp = 0 } = use('Player') ?? {};
+    const { level = 0, exp = 0 } = Player.in ?? {};
     this.expBar.maximum = Data.getItem('LeaderLevelData', level)?.exp ?? 0;
     this.expBar.value = exp;
     // The experience bar has the control name `JYT-KSJ` only while the player can level up. Guides check
     // whether a control with this name exists.
-    if (use('PlayerLevel')?.checkCanUpLevel()) this.regUI(this.expBar, 'JYT-KSJ');
+    if (PlayerLevel.in?.checkCanUpLevel()) this.regUI(this.expBar, 'JYT-KSJ');
     else this.unregUI(this.expBar, 'JYT-KSJ');
   }
 

@@ -1,6 +1,7 @@
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import type { Equip } from '#player/items/Equip';
 import { View } from '#ui/View';
 import type { EquipWearPromptViewSkin } from './skins';
@@ -36,7 +37,7 @@ export class EquipWearPromptView extends View {
   autoWear(): void {
     const { equip } = this;
     // While the card was visible, the item at this bag index may have changed.
-    const isThere = equip && use('BagItems')?.getItemByIdx(equip.idx)?.id === equip.id;
+    const isThere = equip && BagItems.in?.getItemByIdx(equip.idx)?.id === equip.id;
     if (isThere && equip.canWear(true)) use('HeroEquips')?.useEquip(equip.slotId, equip.idx);
     this.manager?.flyHide();
   }

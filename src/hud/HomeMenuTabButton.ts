@@ -1,8 +1,9 @@
 import { ConstD, type TabInfo } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import type { HomeMenuTabButtonSkin } from './skins';
@@ -64,7 +65,7 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
   #showPicture(): void {
     const { up = '', disable = up, funcId } = this.data ?? {};
     const id = Number(funcId);
-    this.icon.source = !id || use('NewFunction')?.isOpen(id) ? up : disable;
+    this.icon.source = !id || NewFunction.isOpen(id) ? up : disable;
   }
 
   /** Shows the ring around the tab while the tab's window is open. */

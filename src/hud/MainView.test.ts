@@ -160,7 +160,7 @@ test('MainView updates a part only once after several events, and updates no oth
 
 test('in a plot room, the plot shows, hides and moves parts of MainView', () => {
   const plotStepUIParam: Record<string, any> = { BattleView: { visible: false }, Plain: {} };
-  stand('com.Plot', { in: { plotStepUIParam } });
+  stand('com.Plot', { instance: { plotStepUIParam } });
   enter('PlotRoom', { sceneType: 2 });
   const view = open({ BattleView: { ...EVERYWHERE, special: true }, Plain: EVERYWHERE });
   expect(shown(view)).toEqual(['Plain']);

@@ -13,8 +13,14 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
+import { SettingManager } from '#player/SettingManager';
 import { ownRid } from '#scene/ownRid';
+import { SceneManager } from '#scene/SceneManager';
+import { GameStatic } from '#ui/GameStatic';
 import { inTurn } from '#ui/inTurn';
+import { LinkUtils } from '#ui/links/LinkUtils';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -38,6 +44,7 @@ import {
 import { leaveScene } from './leaveScene';
 import { MiddleButtons } from './MiddleButtons';
 import { MoneyBar } from './MoneyBar';
+import { Plot } from './plot/Plot';
 import type { MainViewSkin } from './skins';
 import type { LoginPopUp } from './tables';
 
@@ -99,12 +106,12 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   [Events.sceneLoading](view) {
     // `sceneLoading` is sent before and after a scene is loaded. Ignores the first of these events, because
     // the previous scene is still visible then.
-    const { room, city } = use('SceneManager') ?? {};
+    const { room, city } = SceneManager.in;
     if ((room ?? city)?.isReady === false) return;
     callAhead(view.update, view);
   },
   [Events.sceneDestroyed](view, { sceneType }) {
-    if (ConstD.isRoom(sceneType) && use('SceneManager')?.city) callAhead(view.update, view);
+    if (ConstD.isRoom(sceneType) && SceneManager.in.city) callAhead(view.update, view);
   },
   [Events.bossShown]: view => view.onBossInfo(),
   [Events.campPointsChanged](view, { eid }) {
@@ -119,14 +126,14 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   [Events.functionClosed]: (view, { id }) => view.updateLater(BY_FUNCTION[id]),
   [Events.windowClosed]: view => view.updateFullStyle(),
   [Events.plotUIUpdated](view) {
-    for (const key of Object.keys(use('Plot')?.plotStepUIParam ?? {})) view.updateItemByKey(key);
+    for (const key of Object.keys(Plot.instance?.plotStepUIParam ?? {})) view.updateItemByKey(key);
   },
   [Events.worldBossEntryChanged]: view => view.updateWorldBoss(),
 } satisfies { [C in EventCode]?: (view: MainView, data: AppEvents[C]) => void };
 
 /** Returns the player's own agent if the player is in the three-camp city. */
 function ownCampAgent() {
-  const city = use('SceneManager')?.city;
+  const city = SceneManager.in.city;
   return isA(city, 'ThreeCity')
     ? (city.getAgentByRid(ownRid()) as Of<'ThreeCityAgent'> | undefined)
     : undefined;
@@ -234,7 +241,7 @@ export class MainView extends UIView {
     this.updateMail();
     this.updateNotices();
     this.money.update();
-    this.updatePower(use('Player')?.clientAbility ?? 0);
+    this.updatePower(Player.in?.clientAbility ?? 0);
     this.updateFullStyle();
     this.updatePoint();
     this.updatePay();
@@ -276,7 +283,7 @@ export class MainView extends UIView {
    * during a fight.
    */
   #updateItem(item: HomeItem, isLight = false): void {
-    const sceneType = use('SceneManager')?.sceneType ?? -1;
+    const sceneType = SceneManager.in.sceneType;
     if (!isShown(item, sceneType) || (item.special && !this.checkSpecial(item.key))) {
       const view = this.getItem(item, false);
       if (isLight && view?.parent) view.visible = false;
@@ -297,14 +304,14 @@ export class MainView extends UIView {
 
   protected override onStageResize(): void {
     super.onStageResize();
-    const sceneType = use('SceneManager')?.sceneType ?? -1;
+    const sceneType = SceneManager.in.sceneType;
     for (const item of this.#items) {
       if (this.getItem(item, false)) updateItemPos(item, sceneType);
     }
   }
 
   onBossInfo(): void {
-    if (use('GameStatic')?.bossInfo?.isShow) {
+    if (GameStatic.bossInfo?.isShow) {
       callAhead(this.#showBoss, this);
       return;
     }
@@ -330,10 +337,10 @@ export class MainView extends UIView {
   }
 
   updateTeam(): void {
-    const { sceneType } = use('SceneManager') ?? {};
+    const { sceneType } = SceneManager.in;
     const { nodeId, bornNodeId, movingNodeId } = ownCampAgent() ?? {};
     const isAtHome = sceneType === THREE_CAMPS && nodeId === bornNodeId && movingNodeId === 0;
-    this.#toggle(this.teamBtn, (sceneType === MAIN_STAGE && use('Player')?.inTeam) || isAtHome);
+    this.#toggle(this.teamBtn, (sceneType === MAIN_STAGE && Player.in?.inTeam) || isAtHome);
   }
 
   updateWorldBoss(): void {
@@ -343,20 +350,17 @@ export class MainView extends UIView {
   }
 
   updateMail(): void {
-    const isMainStage = use('SceneManager')?.sceneType === MAIN_STAGE;
+    const isMainStage = SceneManager.in.sceneType === MAIN_STAGE;
     this.#toggle(this.mailBtn, isMainStage && use('MailCon')?.checkMailRedTip());
   }
 
   updateNotices(): void {
-    const isMainStage = use('SceneManager')?.sceneType === MAIN_STAGE;
+    const isMainStage = SceneManager.in.sceneType === MAIN_STAGE;
     const all = (isMainStage && use('ActivityHallCon')?.infoArr_ForPreShow) || [];
     this.#middle?.showActivities(
       all.filter(
         info =>
-          info.onGoing === 3 &&
-          !info.isInPreCycle &&
-          isInCycle(info) &&
-          use('NewFunction')?.isShow(info.funcId),
+          info.onGoing === 3 && !info.isInPreCycle && isInCycle(info) && NewFunction.isShow(info.funcId),
       ),
     );
   }
@@ -392,7 +396,7 @@ export class MainView extends UIView {
 
   /** Shows "give up" on the back button during a boss fight in a tower. Otherwise shows "back". */
   #showBackLook(): void {
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     const givesUp =
       (isA(room, 'SoulTowerRoom') && use('SoulTower')?.inBoss) ||
       (isA(room, 'DarkTowerRoom') && use('DarkTower')?.inBoss);
@@ -408,13 +412,13 @@ export class MainView extends UIView {
   #popUp(): void {
     if (this.#hasPoppedUp) return;
     this.#hasPoppedUp = true;
-    const settings = use('SettingManager');
+    const settings = SettingManager.in;
     const seen: Record<number, 1> = settings?.getExtraData(POP_UPS) ?? {};
     for (const [index, text] of (Data.getSystemParam('LOGIN_POP_UI') ?? []).entries()) {
       const entry = StringUtils.parseJson<LoginPopUp>(text);
       if (!entry || seen[index] || !(CronUtils.instance.getDefaultStartTime(entry.cycleId) > 0)) continue;
       inTurn(() => {
-        const isOpened = use('LinkUtils')?.openTypeLink(entry.linkType, entry.linkProcess);
+        const isOpened = LinkUtils.openTypeLink(entry.linkType, entry.linkProcess);
         if (isOpened) settings?.setExtraData(POP_UPS, { ...seen, [index]: 1 });
       });
       return;

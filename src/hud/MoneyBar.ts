@@ -4,6 +4,7 @@ import { Item } from '#data/items';
 import { use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -58,7 +59,7 @@ export class MoneyBar {
 
   #show(currencyType: number): void {
     const name = AMOUNTS[currencyType as typeof GOLD];
-    const amount = use('Player')?.ownCurrencyNum(currencyType) ?? 0;
+    const amount = Player.in?.ownCurrencyNum(currencyType) ?? 0;
     if (!name) return;
     const label = this.view[name];
     label.text = CurrencyConstD.formatMoney(amount);

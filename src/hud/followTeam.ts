@@ -1,4 +1,5 @@
 import { use } from '#platform/core/classes';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { MAIN_STAGE, THREE_CAMPS } from './homeItems';
 
@@ -29,7 +30,7 @@ const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
  * On the main stage, opens the windows of the player's team. In the three-camp city, opens `ThreeNodeView`.
  */
 export function followTeam(): void {
-  const sceneType = use('SceneManager')?.sceneType;
+  const sceneType = SceneManager.in.sceneType;
   if (sceneType === THREE_CAMPS) UI.in.openUI('ThreeNodeView');
   if (sceneType !== MAIN_STAGE) return;
   for (const windowsOf of TEAMS) {

@@ -2,10 +2,16 @@ import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
+import { Func } from '#player/functions/Func';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import { bottomInset, topInset } from '#ui/insets';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
+import { Plot } from './plot/Plot';
 import type { HomeItemData } from './tables';
+import { HomeWakeBtn } from './widgets/HomeWakeBtn';
 
 /** Row of `HomeItemData` with the view that it describes. */
 export interface HomeItem extends HomeItemData {
@@ -43,7 +49,7 @@ export function readHomeItems(): HomeItem[] {
     .sort((a, b) => a.id - b.id);
 }
 
-const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
+const isOpen = (funcId: number) => NewFunction.isOpen(funcId);
 const always = () => true;
 
 /**
@@ -63,7 +69,7 @@ const byPlot =
     plotUI(key)?.visible ?? usual();
 
 export function plotUI(key: string): PlotUI | undefined {
-  return plotRoom() ? use('Plot')?.plotStepUIParam?.[key] : undefined;
+  return plotRoom() ? Plot.instance?.plotStepUIParam?.[key] : undefined;
 }
 
 /** Additional conditions for the visibility of parts of the main interface, by the part's key. */
@@ -72,8 +78,8 @@ const rules: Readonly<Record<string, () => unknown>> = {
     const info = use('ActivityHallCon')?.infoInRemind;
     return info && isOpen(info.funcId) && isInCycle(info);
   },
-  BattleSceneNameView: () => use('SceneManager')?.room?.sceneCfg?.isShowBattleName,
-  FuncView: () => use('Func')?.getForeshowInNormal() && isOpen(100_100),
+  BattleSceneNameView: () => SceneManager.in.room?.sceneCfg?.isShowBattleName,
+  FuncView: () => Func.in?.getForeshowInNormal() && isOpen(100_100),
   HomeTaskView: byPlot('HomeTaskView', () => use('TaskCon')?.taskList.length),
   ImperialExamRemindView() {
     if (!use('ImperialExamCon')?.isRunning) return false;
@@ -88,8 +94,8 @@ const rules: Readonly<Record<string, () => unknown>> = {
   HomeGoAheadEffect: byPlot('HomeGoAheadEffect', always),
   HomeDiamondView: () => isOpen(10_140),
   HomeRewardBoxView: () => isOpen(1002),
-  HomeWakeBtn: () => use('HomeWakeBtn')?.getVisible(),
-  SkillActiveView: () => use('Player')?.avatarTrain?.curActiveSkillId,
+  HomeWakeBtn: () => HomeWakeBtn.getVisible(),
+  SkillActiveView: () => Player.in?.avatarTrain?.curActiveSkillId,
 };
 
 export function obeysRule(key: string): boolean {

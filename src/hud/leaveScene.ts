@@ -1,5 +1,7 @@
 import { isA, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
 /**
@@ -23,8 +25,8 @@ let gaveUpAt = Number.NEGATIVE_INFINITY;
  * tower. If the tower's bag contains rewards, opens the window of the bag instead.
  */
 export function leaveScene(): void {
-  const player = use('Player');
-  const room = use('SceneManager')?.room;
+  const player = Player.in;
+  const room = SceneManager.in.room;
   const kind = TOWERS.find(each => isA(room, each.room));
   const tower = kind && use(kind.tower);
   if (tower?.inBoss) {

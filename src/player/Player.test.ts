@@ -5,6 +5,7 @@ import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import type { Props } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
+import { SystemAlertManager } from '#ui/widgets/alerts/SystemAlertManager';
 import { block, makePlayer, playerType, record, steps } from './answers/testing';
 import { COMPONENTS, type Field } from './components';
 import { Player } from './Player';
@@ -199,10 +200,7 @@ test('reports changes of currencies together after half a second', () => {
 
 test('shows gained attributes, but not those that the player already has at the login', () => {
   const show = vi.fn();
-  const others: Record<string, unknown> = {
-    SystemAlertManager: { instance: { showPropValue: show } },
-  };
-  vi.spyOn(classes, 'find').mockImplementation(name => others[name] as never);
+  vi.spyOn(SystemAlertManager, 'instance', 'get').mockReturnValue({ showPropValue: show } as never);
   const grow = (value: number) => {
     player.props.setProp('maxHp', value);
     runFrame();

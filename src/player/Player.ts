@@ -1,3 +1,4 @@
+import { Login } from '#boot/Login';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { App } from '#platform/core/App';
 import { addParts } from '#platform/core/addParts';
@@ -8,7 +9,10 @@ import type { Props as Replicated } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { Agent } from '#scene/agents/Agent';
+import { GameStatic } from '#ui/GameStatic';
 import { followDays } from '#ui/newDay';
+import { RedManager } from '#ui/red/RedManager';
+import { UI } from '#ui/UI';
 import { type FunctionStates, functionStates } from './answers/functionStates';
 import {
   type OtherPlayer,
@@ -125,11 +129,9 @@ export class Player extends Agent {
   }
 
   override onCreate(): void {
-    const login = use('Login');
-    if (login) {
-      login.hasLoginSucc = true;
-      login.isAutoLogin = false;
-    }
+    Login.hasLoginSucc = true;
+    Login.isAutoLogin = false;
+
     CronTriggerUtils.initialize();
     followDays();
     this.props = GameService.createGameCom(Props, this, true, true);
@@ -138,14 +140,14 @@ export class Player extends Agent {
 
     this.addHero(this);
     this.hall.reqEncounterAward();
-    login?.closeLastUI();
-    use('UI')?.openUI('HomeView');
+    Login.closeLastUI();
+    UI.in.openUI('HomeView');
     this.addOnceTimer(App.isWxGame ? 3 : 1, () => {
       this.hasArrived = true;
-      use('UI')?.openUI('MainView');
+      UI.in.openUI('MainView');
     });
     this.addOnceTimer(6, this.watchRedPoints);
-    if (App.isWxGameOrQQGame) use('GameStatic')?.openAutoGC();
+    if (App.isWxGameOrQQGame) GameStatic.openAutoGC();
     use('PlatformUtils')?.reportUserInfo();
     use('PlatformUtils')?.checkVipSDK();
     App.addL(App.APPEVENT_PAUSE, this.onPause, this);
@@ -156,7 +158,7 @@ export class Player extends Agent {
   /** Creates all features before starting the first one, because they call each other. */
   protected override createModule(): void {
     super.createModule();
-    use('RedManager')?.init();
+    RedManager.init();
     // If a feature can't be created, the others are still created.
     const make = (type: new () => PlayerCom) =>
       guarded(() => GameService.createGameCom(type, this), undefined);
@@ -187,7 +189,7 @@ export class Player extends Agent {
 
   override onPropChange(name: string, old: unknown): void {
     super.onPropChange(name, old);
-    use('RedManager')?.onPropChange(name, old);
+    RedManager.onPropChange(name, old);
     this._dynamicActivityCon?.onOwnerProp(name);
   }
 
@@ -223,10 +225,7 @@ export class Player extends Agent {
   }
 
   private watchRedPoints(): void {
-    this.redTaskId = setInterval(
-      () => guarded(() => use('RedManager')?.checkNode(), undefined),
-      RED_POINT_MS,
-    );
+    this.redTaskId = setInterval(() => guarded(() => RedManager.checkNode(), undefined), RED_POINT_MS);
   }
 }
 

@@ -1,5 +1,5 @@
-import { use } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
+import { RedManager } from '#ui/red/RedManager';
 import type { Player } from './Player';
 
 export const ACCESSORS = ['in', 'instance'];
@@ -23,12 +23,12 @@ export class PlayerCom extends GameCom<Player> {
 
   override onCreate(): void {
     super.onCreate();
-    for (const [code, check] of this.redChecks) use('RedManager')?.bindFunc(code, check, this);
+    for (const [code, check] of this.redChecks) RedManager.bindFunc(code, check, this);
   }
 
   /** Checks the feature's red points again. */
   triggerRedTip(): void {
-    for (const [code] of this.redChecks) use('RedManager')?.addCheckType(code);
+    for (const [code] of this.redChecks) RedManager.addCheckType(code);
   }
 
   /** Same as `triggerRedTip`. Some calls of the server are routed to this name. */

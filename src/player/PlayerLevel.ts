@@ -1,9 +1,11 @@
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import type { RedCheck } from '#player/PlayerCom';
 import type { levelCalls } from './calls';
+import { NewFunction } from './functions/NewFunction';
 import { type FuncChanges, type Hero, HeroCom } from './HeroCom';
 import type { LeaderLevelData } from './tables';
 
@@ -54,7 +56,7 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
     if (level >= highest) reason = 'rebirth_already_max_level';
     else if (!Data.getItem('LeaderLevelData', level + 1)) reason = 'common_max_lv';
     else if (exp < (row.exp || 0)) reason = 'hero_exp';
-    if (reason && hint) use('Prompt')?.msgId(reason);
+    if (reason && hint) Prompt.msgId(reason);
     return !reason;
   }
 
@@ -63,7 +65,7 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
   }
 
   onPlayerLvUp(ret: number): void {
-    if (ret) use('Prompt')?.msgId(ret);
+    if (ret) Prompt.msgId(ret);
     else this.triggerRedTip();
   }
 
@@ -93,6 +95,6 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
   }
 }
 
-const isOpen = (showMsg = false) => use('NewFunction')?.isOpen(LEVEL_UP, showMsg) ?? false;
+const isOpen = (showMsg = false) => NewFunction.isOpen(LEVEL_UP, showMsg);
 
 classes.register('com.PlayerLevel', PlayerLevel);

@@ -5,6 +5,9 @@ import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { SoundUtils } from '#ui/SoundUtils';
+import { XingNengHelp } from '#ui/XingNengHelp';
 import type { settingCalls } from './calls';
 import { PlayerCom } from './PlayerCom';
 
@@ -39,8 +42,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   override onCreate(): void {
     super.onCreate();
     const model = App.isWxGame && pageSetting('platform')?.getSystemInfo?.()?.model;
-    const renders = use('RenderUtils');
-    if (renders && model) renders.runtimeType = runtimeMode(model);
+    if (model) RenderUtils.runtimeType = runtimeMode(model);
   }
 
   onPlayerSetup(
@@ -54,7 +56,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     settings.isMute = isMute;
     // Keeps the sound off if the settings arrive while the game is in the background, for example after a
     // reconnection.
-    use('SoundUtils')?.setMute(ALL_CHANNELS, isMute || App.isGameHide);
+    SoundUtils.setMute(ALL_CHANNELS, isMute || App.isGameHide);
     // Automatic dismantling of equipment requires a month card.
     settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
     if (settings.isAutoResolve) use('ResolveCon')?.checkAutoResolve();
@@ -77,7 +79,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   set isMute(isMute: boolean) {
     this.send('isMute', { value: Number(isMute) });
     this._localSettingObj.isMute = isMute;
-    use('SoundUtils')?.setMute(ALL_CHANNELS, isMute);
+    SoundUtils.setMute(ALL_CHANNELS, isMute);
   }
 
   getSkillAutoState(sceneType: number): boolean {
@@ -107,7 +109,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     if (performance === this.performance) return;
     this._localSettingObj.performance = performance;
     this.send('performance', { value: performance });
-    use('XingNengHelp')?.reset();
+    XingNengHelp.ins.reset();
   }
 
   getExtraData<T = any>(key: string): T | undefined {
@@ -145,7 +147,7 @@ export function runtimeMode(model: string): number | undefined {
 
 /** Limits the performance level to what the device can draw. */
 function affordable(performance: number): number {
-  const mode = use('RenderUtils')?.runtimeType;
+  const mode = RenderUtils.runtimeType;
   if (mode === 1) return 1;
   return mode === 2 && performance === HIGHEST ? 2 : performance;
 }

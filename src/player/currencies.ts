@@ -2,7 +2,7 @@ import { BOUND_INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
+import { RedManager } from '#ui/red/RedManager';
 import type { Player } from './Player';
 
 /** Seconds in which changes of currencies are collected before they are reported. */
@@ -47,7 +47,7 @@ export const currencies: Currencies & ThisType<Player> = {
     this._currencyTimeId = 0;
     for (const { currencyType, now, old } of changes) {
       App.dispatch(Events.moneyChanged, { currencyType, now, old, addValue: now - old });
-      use('RedManager')?.onCurrencyChange(currencyType);
+      RedManager.onCurrencyChange(currencyType);
     }
   },
 

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
+import { SystemAlertManager } from '#ui/widgets/alerts/SystemAlertManager';
 import type { Player } from './Player';
 
 /** Seconds between two lines that show changed attributes. */
@@ -36,7 +36,7 @@ export const gains: Gains & ThisType<Player> = {
     this._timeId = 0;
     if (!next) return;
     this._timeId = this.addOnceTimer(PACE_SECONDS, () => {
-      use('SystemAlertManager')?.showPropValue(next.key, next.value);
+      SystemAlertManager.instance.showPropValue(next.key, next.value);
       this.checkPropQueue();
     });
   },

@@ -8,8 +8,13 @@ import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { EventWith } from '#platform/core/heard';
 import type { Props } from '#platform/core/remote/calls';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { SceneManager } from '#scene/SceneManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { roleReport } from '#ui/roleReport';
+import { UI } from '#ui/UI';
 import { call, type Field, type Operation } from './components';
+import { NewFunction } from './functions/NewFunction';
 import type { Player } from './Player';
 import type { PlayerCom } from './PlayerCom';
 
@@ -44,7 +49,7 @@ export const tell =
 export const prompt =
   (operation: string): Step =>
   () =>
-    call(use('RedPrompt'), operation);
+    call(RedPrompt.instance, operation);
 
 export const red =
   (field: Field): Step =>
@@ -57,7 +62,7 @@ export const now =
   (player: Player): unknown[] => [player[name]];
 
 export const reportUser: Step = () => use('PlatformUtils')?.reportUserInfo();
-export const vipTitle: Step = () => use('SceneManager')?.updatePlayerVipTitle();
+export const vipTitle: Step = () => SceneManager.in.updatePlayerVipTitle();
 
 /**
  * Checks the special bosses in the next frame, because several of their conditions can change at the same
@@ -120,8 +125,8 @@ export const showFirstRecharge: Step = (player, before) => {
   const { activityId, subId } = FIRST_RECHARGE;
   const activity = player._timeLimit?.getTimeLimitActivity(activityId);
   const sub = activity?.getSubDataByActivityId(subId);
-  if (sub?.data && sub.isOpen && use('NewFunction')?.isOpen(activity!.funcId))
-    use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`);
+  if (sub?.data && sub.isOpen && NewFunction.isOpen(activity!.funcId))
+    UI.in.openUI('TimeLimitView', `${activityId}:${subId}`);
 };
 
 /** Adds the payment to the activities with login gifts. These gifts require a certain amount of payments. */
@@ -141,7 +146,7 @@ export const reportLevel: Step = (player, before) => {
 
 export const showLevel: Step = ({ level }) => {
   if (level < (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) return;
-  use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts'), 'idle');
+  RenderUtils.playSceneEffect(ConstD.getUIEffect('djts'), 'idle');
 };
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));

@@ -3,6 +3,8 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { isA, use } from '#platform/core/classes';
 import { guarded } from '#platform/core/log';
+import { SceneManager } from '#scene/SceneManager';
+import { RedManager } from '#ui/red/RedManager';
 import { call } from './components';
 import {
   altar,
@@ -42,7 +44,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   ingot: [money, reportUser, offerIngots],
 
   // Identity
-  name: [() => use('SceneManager')?.updatePlayerName(), changed(Events.nameChanged)],
+  name: [() => SceneManager.in.updatePlayerName(), changed(Events.nameChanged)],
   icon: [event(Events.iconChanged)],
   sex: [changed(Events.sexChanged)],
   iosPayLv: [event(Events.iosPayLvChanged)],
@@ -85,7 +87,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     tell('_plan', 'refreshAllHero'),
     event(Events.planIdChanged),
     red('_plan'),
-    () => use('RedManager')?.onPlanId(),
+    () => RedManager.onPlanId(),
     tell('_bloodyBattle', 'checkState'),
   ],
   achieveExp: [event(Events.achieveExpChanged)],
@@ -267,7 +269,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   cutSoulTimes: [red('_demonSlay'), event(Events.cutSoulTimesChanged)],
   lastCutSoulRoomStartTime: [
     ({ lastCutSoulRoomStartTime }) => {
-      const room = use('SceneManager')?.room;
+      const room = SceneManager.in.room;
       if (!lastCutSoulRoomStartTime && isA(room, 'CutSoulRoom')) call(room, 'onTimeNull');
     },
     tell('_demonSlay', 'onStartTimeChange'),

@@ -1,4 +1,5 @@
-import { isA, type KnownClass, use } from '#platform/core/classes';
+import { isA, type KnownClass } from '#platform/core/classes';
+import { SceneManager } from '#scene/SceneManager';
 import { call } from './components';
 import type { Player } from './Player';
 
@@ -28,7 +29,7 @@ export const scenes: Scenes & ThisType<Player> = {
   },
 
   exitScene() {
-    const { room, city } = use('SceneManager') ?? {};
+    const { room, city } = SceneManager.in;
     const agent = (room ?? city)?.getAgentByRid(this.rid);
     if (!agent || room?.isSlowRate) return;
     const isKind = (names: readonly KnownClass[]) => names.some(name => isA(room, name));

@@ -1,6 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { GameEntity } from '#platform/core/entity/GameEntity';
 import type { Props } from '#platform/core/remote/calls';
+import { GameStatic } from '#ui/GameStatic';
 import { Scene } from './Scene';
 import type { Sprite } from './Sprite';
 
@@ -13,7 +14,7 @@ export class CityScene extends Scene {
   readonly players = new Map<number, Sprite>();
 
   override onCreate(): void {
-    const isFirst = use('GameStatic')?.isFirstEnterScene;
+    const isFirst = GameStatic.isFirstEnterScene;
     if (isFirst && this.sceneId === NOWHERE) GameEntity.prototype.onCreate.call(this);
     else super.onCreate();
   }

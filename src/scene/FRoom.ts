@@ -1,5 +1,5 @@
 import { ItemUtils } from '#data/ItemUtils';
-import { classes, isA, type Of, use } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { callLater } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
@@ -9,6 +9,7 @@ import type { RoomAgent } from './agents/RoomAgent';
 import { ownRid } from './ownRid';
 import { RRoom } from './RRoom';
 import type { Master } from './Scene';
+import { SceneManager } from './SceneManager';
 
 interface Step {
   readonly step: number;
@@ -146,7 +147,7 @@ export class FRoom extends RRoom {
   private end(result: number, items: readonly Struct<'ItemInfo'>[]): void {
     this.waiting = true;
     const drops = ItemUtils.decodeDropItems(items);
-    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);
+    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);
   }
 }
 

@@ -4,7 +4,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, isA, type Of, use } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
@@ -13,6 +13,7 @@ import { topInset } from '#ui/insets';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
+import { SceneManager } from './SceneManager';
 
 /** Monster that the server wants the client to create. */
 export interface MonsterSpawn {
@@ -93,7 +94,7 @@ export class LRoom extends Room {
       RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, TITLE_TOP + topInset());
     }
     this.waiting = false;
-    use('SceneManager')?.stopBattleWait();
+    SceneManager.in.stopBattleWait();
     for (const monster of monsters) this.addWaitMonster(this.recordOf(monster));
   }
 

@@ -13,6 +13,7 @@ import type { Props, Struct } from '#platform/core/remote/calls';
 import { Point } from '#platform/engine/geometry';
 import { assets } from '#platform/resources/assets';
 import type { LoadingView } from '#platform/resources/Loader';
+import { GameStatic } from '#ui/GameStatic';
 import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
@@ -22,6 +23,7 @@ import { LRoom } from './LRoom';
 import { loadGround } from './map/nextGround';
 import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
+import { SceneManager } from './SceneManager';
 
 /** ID of the bullet that kills all monsters except bosses. */
 const CLEARING_BULLET = 1001;
@@ -88,7 +90,7 @@ export class MainRoom extends LRoom {
   }
 
   private challengeBySelf(): void {
-    if (!use('GameStatic')?.isAutoChallange) return;
+    if (!GameStatic.isAutoChallange) return;
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
     if (agent.reqBoss(false)) {
@@ -105,7 +107,7 @@ export class MainRoom extends LRoom {
     if (this.wavePosType !== 3) this.playCameraMove = true;
     this.loadAhead();
     this.loadPrizes();
-    use('SceneManager')?.onReqBoss(true, true);
+    SceneManager.in.onReqBoss(true, true);
     // Revives dead heroes, because they must take part in the fight against the boss.
     for (const hero of [...this.heroList]) {
       if (!hero.isDead) continue;
@@ -141,8 +143,7 @@ export class MainRoom extends LRoom {
   }
 
   private endAutoChallenge(): void {
-    const state = use('GameStatic');
-    if (state?.isAutoChallange) state.isAutoChallange = false;
+    if (GameStatic.isAutoChallange) GameStatic.isAutoChallange = false;
   }
 
   protected override onAgentAllHeroDead(agent: RoomAgent): void {
@@ -189,7 +190,7 @@ export class MainRoom extends LRoom {
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
     if (this.lastRound) this.endAutoChallenge();
     const prizes = ItemUtils.decodeDropItems(items, firstItems);
-    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 1, prizes, {
+    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, 1, prizes, {
       star: 0,
       starArr: [],
       dungeonId: this.mainRoundId,
@@ -201,7 +202,7 @@ export class MainRoom extends LRoom {
 
   onFail(): void {
     this.waiting = true;
-    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 2);
+    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, 2);
   }
 
   /**
@@ -240,7 +241,7 @@ export class MainRoom extends LRoom {
   override leaveMap(reason?: number): void {
     // There is no loading screen between two rounds. If the next round already exists, its map shows the
     // ground of this round until the new ground has loaded.
-    const next = use('SceneManager')?.room;
+    const next = SceneManager.in.room;
     const goesOn = this.waiting || this.lastRound;
     if (this.isSceneOpen && goesOn && isA(next, 'MainRoom')) this.mapView?.handOverGround();
     super.leaveMap(reason);

@@ -2,9 +2,10 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, isA, type Of, use } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { LRoom } from './LRoom';
+import { SceneManager } from './SceneManager';
 
 const RUN = 2;
 const OWN_SIDE = 1;
@@ -66,7 +67,7 @@ export class PlotRoom extends LRoom {
    * `inMoveCamera`.
    */
   override stopMoveCamera(): void {
-    if (this.inMoveCamera) use('SceneManager')?.stopBattleWait();
+    if (this.inMoveCamera) SceneManager.in.stopBattleWait();
   }
 
   stopAllMove(): void {
@@ -92,7 +93,7 @@ export class PlotRoom extends LRoom {
   private end(result: number, items?: readonly Struct<'ItemInfo'>[]): void {
     this.waiting = true;
     const drops = items && ItemUtils.decodeDropItems(items);
-    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);
+    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);
   }
 
   override onBattleOver(): void {

@@ -11,6 +11,7 @@ import { guarded } from '#platform/core/log';
 import type { Props } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import type { LoadingView } from '#platform/resources/Loader';
+import { GameStatic } from '#ui/GameStatic';
 import type { Agent } from './agents/Agent';
 import type { RoomAgent } from './agents/RoomAgent';
 import { BattleScene } from './BattleScene';
@@ -171,8 +172,8 @@ export class Room extends BattleScene {
   override onDestroy(): void {
     if (this.isSceneOpen) this.leaveMap(1);
     // The next room may already exist. If it has a boss, the boss must stay in the interface.
-    const boss = use('GameStatic')?.bossInfo?.target;
-    if (!boss?.scene || boss.scene === this) use('GameStatic')?.setBossInfo(false);
+    const boss = GameStatic.bossInfo?.target;
+    if (!boss?.scene || boss.scene === this) GameStatic.setBossInfo(false);
     this.forgetFight();
     this.playCameraMove = false;
     forgetUnits(this);

@@ -1,10 +1,11 @@
+import { Login } from '#boot/Login';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { MapData, RoomData } from '#data/tables';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { GameEntity } from '#platform/core/entity/GameEntity';
 import { guarded } from '#platform/core/log';
@@ -16,14 +17,17 @@ import { Rectangle } from '#platform/engine/geometry';
 import { screen } from '#platform/engine/screen';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { GameStatic } from '#ui/GameStatic';
 import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
+import { XingNengHelp } from '#ui/XingNengHelp';
 import type { Agent } from './agents/Agent';
 import type { BaseGuise } from './BaseGuise';
 import { battleWait, holdBattleWait, releaseBattleWait } from './battleWait';
 import { BaseMapView } from './map/BaseMapView';
 import { dropGround } from './map/formerGround';
 import { PreloadUtils } from './PreloadUtils';
+import { SceneManager } from './SceneManager';
 import type { Sprite } from './Sprite';
 import { STEP_TIME } from './steps';
 
@@ -191,7 +195,7 @@ export class Scene extends GameEntity {
     this.seedr = new Random(this.seed);
     this.sceneCfg = Data.getOppItem('RoomData', classes.nameOf(this)) ?? undefined;
     this.mapCfg = Data.getItem('MapData', this.sceneId);
-    use('SceneManager')?.enterScene(this);
+    SceneManager.in.enterScene(this);
     this.preloadUtils = ObjectPool.pop(PreloadUtils);
     const { stageHeight } = stageSize();
     this.camera = Rectangle.take(0, this.mapHeight - stageHeight, App.desginWidth, stageHeight);
@@ -216,17 +220,15 @@ export class Scene extends GameEntity {
     this.initSceneLock();
     this.initCameraPosition();
     App.dispatch(Events.mapEntered);
-    const manager = use('SceneManager');
-    const former = manager?.preSceneType;
+    const manager = SceneManager.in;
+    const former = manager.preSceneType;
     this.mapView?.readyMapRes();
-    manager?.enterMap(this);
+    manager.enterMap(this);
 
     let showsLoading = !(this.sceneType === 1 && (!former || former === 1));
-    const state = use('GameStatic');
-    if (state?.isFirstEnterScene) {
-      state.isFirstEnterScene = false;
-      const login = use('Login');
-      if (login) login.closeMainLoading = true;
+    if (GameStatic.isFirstEnterScene) {
+      GameStatic.isFirstEnterScene = false;
+      Login.closeMainLoading = true;
       showsLoading = true;
     }
     if (showsLoading) {
@@ -254,28 +256,27 @@ export class Scene extends GameEntity {
     // The player may have left the scene. Shared rooms can also call this method twice.
     if (!this.isSceneOpen || this.isReady) return;
     this.isReady = true;
-    use('GameStatic')?.firstEnterGame();
+    GameStatic.firstEnterGame();
     this.preloadUtils?.clear();
     if (this.mapView) {
       LayerManager.addLayer(Layer.MAP, this.mapView);
       this.mapView.enterMap();
     }
-    use('SceneManager')?.updateSceneState();
+    SceneManager.in.updateSceneState();
     UI.in.closeUI(this.loadingUIName);
     App.dispatch(Events.sceneLoading, { sceneId: this.sceneId, sceneEid: this.$eid });
   }
 
   /** Called by the map view when it is shown. */
   onEnteredMap(): void {
-    const state = use('GameStatic');
-    if (state) state.enteredMap = true;
+    GameStatic.enteredMap = true;
     this.createClientSprite();
     this.playBGM(true);
     if (!this.isLockStep) {
       this._lastUpdateTime = engineTime();
       TimerManager.addCycleTask(STEP_TIME, this.onClientUpdateStep, this);
     }
-    use('XingNengHelp')?.reset();
+    XingNengHelp.ins.reset();
     App.dispatch(Events.sceneEntered, { sceneId: this.sceneId, sceneEid: this.$eid });
   }
 
@@ -287,7 +288,7 @@ export class Scene extends GameEntity {
     this.isSceneOpen = false;
     this.waiting = true;
     this.isReady = false;
-    use('SceneManager')?.leaveMap(this);
+    SceneManager.in.leaveMap(this);
     this.onSlowEnd(true);
     releaseBattleWait(this);
     this.allSpriteLeaveScene(reason);
@@ -302,23 +303,22 @@ export class Scene extends GameEntity {
     this.stopBGM();
     // The next scene may already be open. Keeps the loading view and the frame-rate monitor if the next scene
     // uses them.
-    const { room, city } = use('SceneManager') ?? {};
+    const { room, city } = SceneManager.in;
     const others: readonly (Scene | undefined)[] = [room, city];
     const next = others.find(scene => scene !== this && scene?.isSceneOpen);
     if (!next || next.isReady || next.loadingUIName !== this.loadingUIName) UI.in.closeUI(this.loadingUIName);
     this.mapView?.removeFromParent();
     this.preloadUtils?.unloadResource();
-    if (!next?.isReady) use('XingNengHelp')?.stop();
+    if (!next?.isReady) XingNengHelp.ins.stop();
     App.dispatch(Events.sceneLeft, { sceneType: this.sceneType, scene: this });
-    const state = use('GameStatic');
-    if (state && !next?.isReady) state.enteredMap = false;
+    if (!next?.isReady) GameStatic.enteredMap = false;
   }
 
   override onDestroy(): void {
     // The server can remove the scene while the player is still in it.
     if (this.isSceneOpen) this.leaveMap(1);
     screen.stage?.removeListener('resize', this.onResizeHandler, this);
-    use('SceneManager')?.leaveScene(this);
+    SceneManager.in.leaveScene(this);
     App.dispatch(Events.sceneDestroyed, { sceneType: this.sceneType, scene: this });
     this.delTimer(this.slowMaskTimeId);
     this.onSlowEnd(true);

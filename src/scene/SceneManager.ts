@@ -7,6 +7,9 @@ import { classes, isA, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
+import { GameStatic } from '#ui/GameStatic';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { Agent } from './agents/Agent';
 import { battleWait, holdBattleWait } from './battleWait';
@@ -136,7 +139,7 @@ export class SceneManager {
     if (scene === this.city) this.setCity(undefined);
     if (scene === this.room) this.setRoom(undefined);
     this.updateSceneState();
-    use('GameStatic')?.triggerGC(true);
+    GameStatic.triggerGC(true);
   }
 
   private setCity(city: City | undefined): void {
@@ -183,7 +186,7 @@ export class SceneManager {
     if (waitFor && !UI.in.isOpen(waitFor)) return;
     TimerManager.removeTask(STRONGER_TASK);
     const info = use('Player')?.playerStrong?.getStrongInfo(id);
-    if (info?.linkType) use('LinkUtils')?.openTypeLink(info.linkType, info.linkParam);
+    if (info?.linkType) LinkUtils.openTypeLink(info.linkType, info.linkParam);
   }
 
   leaveMap(_scene?: Scene): void {
@@ -413,7 +416,7 @@ export class SceneManager {
       this.showNextResult();
     }
     if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
-    use('RedManager')?.onBattleOver(sceneType, result);
+    RedManager.onBattleOver(sceneType, result);
     battleWait().next();
   }
 

@@ -12,6 +12,7 @@ import type { Props as Attributes } from '#player/Props';
 import { BaseGuise } from './BaseGuise';
 import { ownRid } from './ownRid';
 import type { Scene } from './Scene';
+import { SceneManager } from './SceneManager';
 
 /**
  * Fraction of the hit box that is above the unit's position. The key is the part of the hit box that is at
@@ -77,7 +78,7 @@ export class Sprite extends GameEntity {
   /** Whether the sprite belongs to a robot that this client controls. */
   get robatIsOwnerPlayer(): boolean {
     const { scene, prid } = this;
-    if (!scene || !prid || !use('SceneManager')?.isSeeOtherPvp(scene.sceneType)) return false;
+    if (!scene || !prid || !SceneManager.in.isSeeOtherPvp(scene.sceneType)) return false;
     const agent = scene.getAgentByRid(prid);
     return isA(agent, 'RSRoomAgent') && agent.ownerRid === ownRid();
   }
@@ -161,7 +162,7 @@ export class Sprite extends GameEntity {
   enterScene(sceneEid: number): void {
     if (this.sceneEid === sceneEid) return;
     this.sceneEid = sceneEid;
-    this.scene = use('SceneManager')?.getScene(sceneEid);
+    this.scene = SceneManager.in.getScene(sceneEid);
     this.onEnterScene();
     this.scene?.addSprite(this);
     this.onEnteredScene();

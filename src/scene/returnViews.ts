@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
+import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 
 const OPEN_PANEL = 3;
@@ -58,6 +59,6 @@ export function returnViewOf(sceneType: number): ReturnView | undefined {
 }
 
 export function openReturnView({ views }: ReturnView): void {
-  if (typeof views === 'string') use('LinkUtils')?.openTypeLink(OPEN_PANEL, views);
+  if (typeof views === 'string') LinkUtils.openTypeLink(OPEN_PANEL, views);
   else for (const [name, params] of views) UI.in.openUI(name, params);
 }

@@ -1,10 +1,10 @@
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { ownRid } from './ownRid';
 import type { Room } from './Room';
 import { type Bounds, Scene } from './Scene';
+import { SceneManager } from './SceneManager';
 
 const RUN = 2;
 /**
@@ -111,7 +111,7 @@ export const waves = {
     // `waveFinish` is false if the server has already started the wave without a request.
     this.setLockScreenData(wave, this.waveFinish);
     if (this.wavePosType !== 3) this.stopHeroMove();
-    use('SceneManager')?.stopBattleWait();
+    SceneManager.in.stopBattleWait();
     this.addOnceTimer(CAMERA_REST, this.stopMoveCamera);
   },
 
@@ -119,13 +119,13 @@ export const waves = {
     if (this.inMoveCamera) return;
     this.inMoveCamera = true;
     this.stopHeroMove();
-    use('SceneManager')?.startBattleWait();
+    SceneManager.in.startBattleWait();
   },
 
   stopMoveCamera(): void {
     if (!this.inMoveCamera) return;
     this.inMoveCamera = false;
-    use('SceneManager')?.stopBattleWait();
+    SceneManager.in.stopBattleWait();
   },
 
   stopHeroMove(): void {

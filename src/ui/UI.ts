@@ -6,8 +6,10 @@ import { guarded } from '#platform/core/log';
 import { isTapped } from '#platform/core/remote/answers';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { RenderUtils } from '#platform/views/RenderUtils';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import type { ClassOf, ParamsOf, WindowName } from './registration/views';
+import { SoundUtils } from './SoundUtils';
 import { UIClassVO } from './UIClassVO';
 
 /** Members of a window that `UI` uses. Most windows are instances of `UIViewBase`. */
@@ -124,8 +126,7 @@ export class UI {
     const record = UI.#uiMap.get(name);
     if (!record) return;
     // Retains the resources only once, because closing the window also releases them only once.
-    if (!this.#openedUI.has(name))
-      use('RenderUtils')?.retainResourceList(record.hashCode, record.resourceList);
+    if (!this.#openedUI.has(name)) RenderUtils.retainResourceList(record.hashCode, record.resourceList);
     const view = (record.view ??= new record.classFun());
     view.visible = true;
     this.#openedUI.set(name, view);
@@ -164,7 +165,7 @@ export class UI {
     view.parent?.removeChild(view);
     if (view.isShow || this.#openedUI.get(name) !== view) return;
     this.#lower(view);
-    use('RenderUtils')?.releaseResourceList(record.hashCode, record.resourceList);
+    RenderUtils.releaseResourceList(record.hashCode, record.resourceList);
     this.#openedUIQueue = this.#openedUIQueue.filter(each => each !== name);
     this.#openedUI.delete(name);
     if (view.layerIndex === Layer.GROUND_PANEL && !this.isExcludeUI(name)) this.updateFullUI();
@@ -290,7 +291,7 @@ export class UI {
     const sound = view.musicName?.();
     if (!view.openMusic?.()) return;
     const common = UI.isMainPanel(record.className) ? 'common_popup_window' : 'common_popup_small';
-    use('SoundUtils')?.playUISound(sound || common, record.hashCode);
+    SoundUtils.playUISound(sound || common, record.hashCode);
   }
 
   /** Hides the figures and effects of the scene while a full-screen window is open. */

@@ -1,8 +1,8 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import { guarded } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
+import { UI } from './UI';
 
 let waiting: (() => unknown)[] = [];
 /** Names of the windows that the current entry of the queue has opened and that are still open. */
@@ -21,7 +21,7 @@ export function inTurn(open: () => unknown): void {
 }
 
 function next(): void {
-  while (!isOpening && waiting.length && !opened.some(name => use('UI')?.isOpen(name))) {
+  while (!isOpening && waiting.length && !opened.some(name => UI.in.isOpen(name))) {
     opened = [];
     isOpening = true;
     guarded(waiting.shift()!, undefined);

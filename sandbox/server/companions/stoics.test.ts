@@ -43,6 +43,7 @@ test('activates the stoic if its feature is unlocked before the player has the r
 
 test('activates the stoic when its feature is unlocked, upgrades it, and applies its enchantments in fights', async () => {
   expect([stoic().isActive, stoic().isBattle]).toEqual([false, false]);
+  fight.useSkills();
   server().props.level = 37;
   await fight.play(0.1);
   expect([stoic().level, stoic().isBattle, countOf(server(), IRON)]).toEqual([1, true, 20]);

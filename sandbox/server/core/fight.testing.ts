@@ -8,10 +8,13 @@ import { Random } from '#platform/core/Random';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Player } from '#player/Player';
+import { SettingManager } from '#player/SettingManager';
 import { loadFrames } from '#sandbox/content/frames';
 import { content } from '#sandbox/content/index';
 import { SceneManager } from '#scene/SceneManager';
 import { RegisterClass } from '#ui/registration/RegisterClass';
+import { XingNengHelp } from '#ui/XingNengHelp';
+import { setFunction } from '../functions';
 import './areas';
 import { connectTo } from './smallClient';
 import { World } from './World';
@@ -26,6 +29,11 @@ import.meta.glob(
   ],
   { eager: true },
 );
+
+/** Feature that lets units use their skills by themselves. */
+const AUTO_SKILLS = 63_010;
+/** Scene type of the main stage. */
+const MAIN_STAGE = 1;
 
 let frames: typeof BareGuise.describe | undefined;
 
@@ -48,6 +56,8 @@ export class Fight {
     vi.useFakeTimers();
     const chance = new Random(seed);
     vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
+    // Without a screen, there is no frame rate to watch.
+    vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue();
     GameLog.write = (level, parts) => {
       if (level === 'error') this.faults.push(parts.join(' '));
     };
@@ -61,6 +71,12 @@ export class Fight {
   async connect(): Promise<void> {
     GameService.connect();
     await vi.advanceTimersByTimeAsync(50);
+  }
+
+  /** Lets the player's units use their skills by themselves in the main stage. */
+  useSkills(): void {
+    setFunction(this.world.players[0], AUTO_SKILLS, 1);
+    SettingManager.in!.setSkillAutoState(MAIN_STAGE, true);
   }
 
   /** Closes the connection as if the network had failed. */

@@ -18,6 +18,7 @@ const COMPANY = { upPetId: 1, upPeriId: 1, upStoicId: 1, battleSpiritId: 1, batt
 
 test('lets all kinds of companions attack, and replaces them during the fight', async () => {
   fight = await Fight.start();
+  fight.useSkills();
   const { props } = fight.world.players[0];
   Object.assign(props, COMPANY);
   await fight.play(0.2);

@@ -1,7 +1,8 @@
 import type { ContainerChild } from 'pixi.js';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
+import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import { AvatarCollectionView, ThreeCollectionView } from '../widgets/UnitCollectionView';
 import { YELLOW } from './CUnit';
@@ -29,7 +30,7 @@ export class GAgent extends PlayerGuise {
    * Whether the displayed player and the player on this device are in the same guild, or both have no guild.
    */
   protected get isComrade(): boolean {
-    return (this.owner?.partyName ?? '') === (use('Player')?.partyName ?? '');
+    return (this.owner?.partyName ?? '') === (Player.in?.partyName ?? '');
   }
 
   override get hpSkinName(): string {

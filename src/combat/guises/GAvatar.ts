@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { classes, isA, use } from '#platform/core/classes';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import { Player } from '#player/Player';
 import type { Avatar } from '../units/Avatar';
 import { GHero } from './GHero';
 import { type Ornament, titleLook, upgradeLook, wear, wornTitle } from './GUnit';
@@ -134,7 +135,7 @@ export class GAvatar extends GHero {
   override updateVipEffect(): void {
     const { owner } = this;
     if (!owner?.hold || isA(owner.scene, 'PlotRoom')) return;
-    const player = use('Player');
+    const player = Player.in;
     const stage = player?.stageHelp?.getCurrentStage(player.maxRoundId) ?? 0;
     const row = use('VipManager')?.getVipTitleItem(stage);
     const action = player?.rechargeIngotTotal ? row?.titlePic : row?.titlePic1;

@@ -2,7 +2,7 @@ import type { Effect as PixiEffect } from 'pixi.js';
 import { ConstD } from '#data/ConstD';
 import type { EffectResData } from '#data/tables';
 import { CConst } from '#platform/core/CConst';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { DSprite } from '#platform/engine/animation/DSprite';
 import type { FrameMove, FrameNotice, FrameSound } from '#platform/engine/animation/FrameArt';
@@ -11,6 +11,7 @@ import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { DisplayEvent } from '#platform/engine/events';
+import { SoundUtils } from '#ui/SoundUtils';
 import { showsEffects } from '../neighbours';
 import { shakeMap } from '../shake';
 import { BulletGuise } from './BulletGuise';
@@ -136,7 +137,7 @@ export class GBullet extends BulletGuise {
   }
 
   #onSound({ data }: DisplayEvent<FrameSound>): void {
-    if (this.owner) use('SoundUtils')?.playBattleSound(data.frameEventParam, this.owner.hashCode);
+    if (this.owner) SoundUtils.playBattleSound(data.frameEventParam, this.owner.hashCode);
   }
 
   #onPlayEnd({ target }: DisplayEvent): void {

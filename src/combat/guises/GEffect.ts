@@ -1,7 +1,7 @@
 import type { Effect as PixiEffect } from 'pixi.js';
 import { ConstD } from '#data/ConstD';
 import { CConst } from '#platform/core/CConst';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Hashed } from '#platform/core/hash';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { DSprite } from '#platform/engine/animation/DSprite';
@@ -12,6 +12,7 @@ import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { DisplayEvent } from '#platform/engine/events';
+import { SoundUtils } from '#ui/SoundUtils';
 import { stopBattleSounds } from '../neighbours';
 import type { Effect } from './UnitGuise';
 
@@ -205,7 +206,7 @@ export class GEffect extends DSprite {
   }
 
   #onSound({ data }: DisplayEvent<FrameSound>): void {
-    use('SoundUtils')?.playBattleSound(data.frameEventParam, (this.owner ?? this).hashCode);
+    SoundUtils.playBattleSound(data.frameEventParam, (this.owner ?? this).hashCode);
   }
 }
 

@@ -1,10 +1,11 @@
 import { CConst } from '#platform/core/CConst';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { Random } from '#platform/core/Random';
 import { TimerManager } from '#platform/core/TimerManager';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { Player } from '#player/Player';
 import type { Bot } from '#scene/cities/PartyCity';
 import { towards } from '#scene/steps';
 import { YELLOW } from './CUnit';
@@ -90,7 +91,7 @@ export class GPlayerView extends PlayerFigure {
 
   protected override updateNameStyle(): void {
     const { hold, partyName } = this.bot!;
-    this.nameTxt.textColor = hold || partyName === (use('Player')?.partyName ?? '') ? YELLOW : RED;
+    this.nameTxt.textColor = hold || partyName === (Player.in?.partyName ?? '') ? YELLOW : RED;
   }
 
   override showHp(): void {
@@ -164,7 +165,7 @@ export class GPlayerView extends PlayerFigure {
 /** Displays a player who sits at a desk in `BubblePointCity`. */
 export class GBubblePayeViewr extends PlayerFigure {
   protected override updateNameStyle(): void {
-    this.nameTxt.textColor = this.look?.name === use('Player')?.name ? WHITE : YELLOW;
+    this.nameTxt.textColor = this.look?.name === Player.in?.name ? WHITE : YELLOW;
   }
 
   /** Hides the health bar, because these players never need one. */

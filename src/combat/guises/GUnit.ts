@@ -14,6 +14,7 @@ import type { UnitBody } from '#platform/engine/animation/UnitBody';
 import { Point } from '#platform/engine/geometry';
 import { Tween } from '#platform/engine/tween/Tween';
 import { UIImage } from '#platform/kit/UIImage';
+import { Player } from '#player/Player';
 import type { Sprite } from '#scene/Sprite';
 import type { BuffInfo } from '../BuffInfo';
 import { performanceLevel, showsEffects } from '../neighbours';
@@ -340,7 +341,7 @@ export function upgradeLook(row: number, imageId = 0, level = 0): Ornament {
 /** Returns the ID of the title that a player wears, or 0. */
 export function wornTitle(owner: Sprite): number {
   const worn = owner.hold
-    ? use('Player')?.titleId
+    ? Player.in?.titleId
     : (owner.scene?.getAgentByRid(owner.prid) as Of<'CityAgent'>)?.titleId;
   return worn ?? 0;
 }

@@ -1,4 +1,5 @@
-import { classes, isA, use } from '#platform/core/classes';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, isA } from '#platform/core/classes';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
@@ -53,7 +54,7 @@ export class AvatarSelectedView extends View {
     if (isA(owner, 'Npc')) return me.doNpc(owner.$eid);
     const other = owner as unknown as CityAgent;
     if (other.isDead || other.fighting) {
-      use('Prompt')?.msgId(other.isDead ? 'battle_target_die' : 'boss_personal_fight');
+      Prompt.msgId(other.isDead ? 'battle_target_die' : 'boss_personal_fight');
       return false;
     }
     me.hall.doAgent(other.rid);

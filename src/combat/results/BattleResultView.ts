@@ -1,6 +1,7 @@
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
+import { SoundUtils } from '#ui/SoundUtils';
 import type { BattleResultViewSkin } from '../skins';
 import type { BattleResult } from './ResultPanel';
 
@@ -18,7 +19,7 @@ export class BattleResultView extends DialogView<BattleResult> {
     for (const view of [winView, failView, wantedView]) view.visible = false;
     const result = params?.result;
     if (!params || (result !== 1 && result !== 2)) return;
-    use('SoundUtils')?.playUISound(result === 1 ? 'battle_win' : 'battle_lose', this.hashCode);
+    SoundUtils.playUISound(result === 1 ? 'battle_win' : 'battle_lose', this.hashCode);
     const view = params.sceneType === WANTED ? wantedView : result === 1 ? winView : failView;
     view.updateResult(params);
   }

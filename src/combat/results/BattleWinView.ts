@@ -5,6 +5,8 @@ import { classes, isA, use } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Item } from '#player/items/Item';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { BattleWinViewSkin } from '../skins';
 import { showItems, showRank } from './parts';
@@ -22,8 +24,8 @@ interface NextChallenge {
 /** Next challenges, by the type of the scene. */
 const NEXT: Readonly<Record<number, NextChallenge>> = {
   9: {
-    waits: () => use('Player')?.hasNextFloor(),
-    begin: () => use('Player')?.challengeEverydayTower(),
+    waits: () => Player.in?.hasNextFloor(),
+    begin: () => Player.in?.challengeEverydayTower(),
   },
   11: {
     waits: id => use('FairylandCon')?.hasNextChallenge(id),
@@ -63,7 +65,7 @@ export class BattleWinView extends ResultPanel {
   }
 
   private get room() {
-    return use('SceneManager')?.room;
+    return SceneManager.in.room;
   }
 
   /** Whether the player has left the room of this battle. There is no next challenge then. */

@@ -1,8 +1,11 @@
 import { ConstD } from '#data/ConstD';
-import { classes, type Of, use } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
 import { ownRid } from '#scene/ownRid';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import type { FailStrongerItemSkin } from '../skins';
 
@@ -18,18 +21,18 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
 
   override update(): void {
     super.update();
-    const row = use('NewFunction')?.newFunctionCfg(this.data?.funcId ?? 0);
+    const row = NewFunction.newFunctionCfg(this.data?.funcId ?? 0);
     this.updateImage(this.iconImg, ConstD.getOpenFunctionIcon(String(row?.icon ?? '')));
     this.updateImage(this.titleImg, ConstD.getOpenFunctionIcon(row?.titleRes));
   }
 
   private follow(): void {
     const { data } = this;
-    if (!data?.linkType || !use('LinkUtils')?.openTypeLink(data.linkType, data.linkParam)) return;
-    const scenes = use('SceneManager');
-    if (scenes) scenes.lastStrongerInfo = data;
+    if (!data?.linkType || !LinkUtils.openTypeLink(data.linkType, data.linkParam)) return;
+    const scenes = SceneManager.in;
+    scenes.lastStrongerInfo = data;
     UI.in.closeUI('BattleResultView');
-    scenes?.room?.getAgentByRid(ownRid())?.quit();
+    scenes.room?.getAgentByRid(ownRid())?.quit();
   }
 }
 

@@ -2,13 +2,13 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { ownRid } from '#scene/ownRid';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 
@@ -134,7 +134,7 @@ export abstract class ResultPanel extends View {
   quitBattleScene(): void {
     if (!this.isReady) return;
     this.stopCountdown();
-    const room = use('SceneManager')?.getRoom(this.info!.sceneeid);
+    const room = SceneManager.in.getRoom(this.info!.sceneeid);
     room?.getAgentByRid(ownRid())?.quit();
     UI.in.closeUI('BattleResultView');
   }

@@ -2,9 +2,12 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
-import { isA, use } from '#platform/core/classes';
+import { isA } from '#platform/core/classes';
 import { assets } from '#platform/resources/assets';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { PreloadUtils } from '#scene/PreloadUtils';
+import { SceneManager } from '#scene/SceneManager';
 
 const DEFEAT = 2;
 /** Type of the advice that is shown after a defeat. */
@@ -12,9 +15,7 @@ const OTHER_ADVICE = 2;
 
 /** Returns the advice to show after a defeat. */
 export const advice = () =>
-  use('Player')
-    ?.playerStrong?.getStrongsByType(OTHER_ADVICE, true)
-    .filter(({ display }) => display) ?? [];
+  Player.in?.playerStrong?.getStrongsByType(OTHER_ADVICE, true).filter(({ display }) => display) ?? [];
 
 const words = new PreloadUtils();
 const urlOf = (name: string) => ConstD.getUIEffect(`${name}/${name}${CConst.JSON}`);
@@ -23,7 +24,7 @@ const urlOf = (name: string) => ConstD.getUIEffect(`${name}/${name}${CConst.JSON
 // title animations are loaded when the fight begins. The pictures for the advice are loaded after a defeat.
 
 App.addL(Events.sceneEntered, () => {
-  const room = use('SceneManager')?.room;
+  const room = SceneManager.in.room;
   if (room && !isA(room, 'MainRoom')) words.preloadResource(['shenglijiesuan', 'shibaijiesuan'].map(urlOf));
 });
 App.addL(Events.sceneLeft, ({ scene }) => {
@@ -33,7 +34,7 @@ App.addL(Events.sceneLeft, ({ scene }) => {
 App.addL(Events.battleOver, ({ result }) => {
   if (result !== DEFEAT) return;
   for (const { funcId } of advice()) {
-    const row = use('NewFunction')?.newFunctionCfg(funcId);
+    const row = NewFunction.newFunctionCfg(funcId);
     for (const picture of [row?.icon, row?.titleRes])
       if (picture) assets.getAsset(ConstD.getOpenFunctionIcon(String(picture)), () => {}, words);
   }

@@ -1,12 +1,14 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { Player } from '#player/Player';
 import type { BaseGuise } from '#scene/BaseGuise';
 import type { BuffInfo } from '../BuffInfo';
 import { maskedRow, plain } from '../masked';
@@ -241,7 +243,7 @@ export class Avatar extends Hero {
 
   canTrans(showMsg = true): boolean {
     const refuse = (message: string): false => {
-      if (showMsg) use('Prompt')?.msgId(message);
+      if (showMsg) Prompt.msgId(message);
       return false;
     };
     if (!this.isEntend) return false;
@@ -264,7 +266,7 @@ export class Avatar extends Hero {
   }
 
   private setTrans(isTrans: boolean): void {
-    const player = this.hold ? use('Player') : undefined;
+    const player = this.hold ? Player.in : undefined;
     if (player) player.isTrans = isTrans;
     this.isTrans = isTrans;
   }

@@ -1,10 +1,12 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
 import { GameService } from '#platform/core/remote/GameService';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { SceneManager } from '#scene/SceneManager';
+import { SoundUtils } from '#ui/SoundUtils';
 import { BattleAI } from '../ai/BattleAI';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';
@@ -60,7 +62,7 @@ export class BattleRole extends Role {
     if (this.state === State.CHARGE && this._chargeTime > 0) this.guise?.startCharge();
     else if (this.guise?.hasActionByName('C_entry')) this.enter();
     else this.onEnterEnd();
-    if (this.appearSound) use('SoundUtils')?.playVoice(this.appearSound, this.hashCode);
+    if (this.appearSound) SoundUtils.playVoice(this.appearSound, this.hashCode);
   }
 
   /** Completes the death of a unit whose body was replaced during the death animation. */
@@ -125,15 +127,15 @@ export class BattleRole extends Role {
     const { scene } = this;
     const caster = scene?.getSpriteByEid(extraData.castereid);
     if (!scene || !isA(caster, 'Role')) return;
-    const scenes = use('SceneManager');
+    const scenes = SceneManager.in;
     const isOwn = this.hold || this.robatIsOwnerPlayer;
     if (caster.hold || caster.robatIsOwnerPlayer) {
       caster.attack(this.$eid, extraData.skillId, hurt, this.isDead);
-    } else if (isOwn && isA(caster, 'Monster') && scenes?.isSyncHeroHp(scene.sceneType)) {
+    } else if (isOwn && isA(caster, 'Monster') && scenes.isSyncHeroHp(scene.sceneType)) {
       scene
         .getAgentByRid(this.prid)
         ?.monsterAttak(caster.$eid, this.$eid, extraData.skillId, hurt, this.isDead);
-    } else if (isOwn && scenes?.isPvpScene(scene.sceneType)) {
+    } else if (isOwn && scenes.isPvpScene(scene.sceneType)) {
       // The attacker's client is inactive, so the client of the target reports the damage.
       const agent = scene.getAgentByRid(caster.prid);
       if (isA(agent, 'RRoomAgent') && !agent.isActivate) {

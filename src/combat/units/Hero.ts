@@ -1,7 +1,8 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
+import { Player } from '#player/Player';
 import type { BaseGuise } from '#scene/BaseGuise';
 import type { BuffInfo } from '../BuffInfo';
 import { Report } from '../buffDamage';
@@ -53,7 +54,7 @@ export class Hero extends BattleRole {
   private isSteady(): boolean {
     const { scene } = this;
     if (scene?.sceneType === 117) return true;
-    const level = use('Player')?.level ?? 0;
+    const level = Player.in?.level ?? 0;
     return this.hold && level <= BEGINNER_LEVEL && !isA(scene, 'PlotRoom') && !isA(scene, 'FRoom');
   }
 

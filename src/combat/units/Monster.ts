@@ -3,12 +3,13 @@ import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { GameLog } from '#platform/core/log';
 import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { GameStatic } from '#ui/GameStatic';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
@@ -105,11 +106,10 @@ export class Monster extends BattleRole {
     super.onEnteredScene();
     this.scene?.onAddMonster(this);
     if (this.isBoss) {
-      const state = use('GameStatic');
-      const { isShow, target } = state?.bossInfo ?? {};
+      const { isShow, target } = GameStatic.bossInfo ?? {};
       // `target` can be a boss in the previous room.
       const isElsewhere = !!target?.scene && target.scene !== this.scene;
-      if (!isShow || !target || target.isDead || isElsewhere) state?.setBossInfo(true, this);
+      if (!isShow || !target || target.isDead || isElsewhere) GameStatic.setBossInfo(true, this);
     }
     if (this.isClient && this.rageCd > 0) this.rageTime = 1000 * this.rageCd;
   }

@@ -2,12 +2,13 @@ import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import type { HeroResData } from '#data/tables';
 import { addParts } from '#platform/core/addParts';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { callLater } from '#platform/core/frame';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Calls, Props as Replicated } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
+import { Player } from '#player/Player';
 import { Props } from '#player/Props';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { ownRid } from '#scene/ownRid';
@@ -250,7 +251,7 @@ export class Role extends Sprite {
   }
 
   protected override onLeftScene(): void {
-    if (this.hold) use('Player')?.delHero(this);
+    if (this.hold) Player.in?.delHero(this);
     this.dispatch('onExeuntScene', { target: this });
     super.onLeftScene();
     this.skill.clearBuffs();

@@ -1,11 +1,12 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { SoundUtils } from '#ui/SoundUtils';
 import { SpiritAI } from '../ai/SpiritAI';
 import { guiseOf } from '../neighbours';
 import { Companion } from './Companion';
@@ -55,7 +56,7 @@ export class Spirit extends Companion {
     if (!avatar || avatar.isDead) return;
     this.show();
     this.idle();
-    if (appearSound) use('SoundUtils')?.playVoice(appearSound, this.hashCode);
+    if (appearSound) SoundUtils.playVoice(appearSound, this.hashCode);
   }
 
   protected override renderAction(dt: number): void {

@@ -1,7 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import type { Prop } from '#data/PropUtils';
-import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import { Player } from '#player/Player';
 import { mask, plain } from '../masked';
 import type { Role } from './Role';
 
@@ -25,7 +25,7 @@ export const attributes = {
     const { props } = this;
     // Removes the attributes that game features have given to this unit. The values from the server already
     // include these attributes.
-    if (this.hold) use('Player')?.delHero(this);
+    if (this.hold) Player.in?.delHero(this);
     const hp = props.gv('hp');
     const maxHp = props.gv('maxHp');
     if (reset) props.initProps();
@@ -46,7 +46,7 @@ export const attributes = {
   },
 
   initClientProps(): void {
-    const player = this.hold ? use('Player') : undefined;
+    const player = this.hold ? Player.in : undefined;
     player?.delHero(this);
     this.props.initProps();
     player?.addHero(this);

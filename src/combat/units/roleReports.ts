@@ -1,5 +1,5 @@
-import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
+import { SceneManager } from '#scene/SceneManager';
 import type { Role } from './Role';
 
 /** Milliseconds between two reports of damage. */
@@ -39,7 +39,7 @@ export const reports = {
   /** Reports the damage that monsters have caused to the player's heroes. */
   syncHurt(): void {
     const { scene } = this;
-    if (!scene || !use('SceneManager')?.isSyncHeroHp(scene.sceneType)) return;
+    if (!scene || !SceneManager.in.isSyncHeroHp(scene.sceneType)) return;
     if (this.hold || this.robatIsOwnerPlayer || this.$className === 'Monster') {
       scene.getAgentByRid(ownRid())?.syncAll();
     }

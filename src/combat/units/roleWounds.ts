@@ -1,5 +1,5 @@
-import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import { SceneManager } from '#scene/SceneManager';
 import { ownBuff } from '../Buff';
 import type { BuffInfo } from '../BuffInfo';
 import { Report } from '../buffDamage';
@@ -52,7 +52,7 @@ export const wounds = {
   },
 
   healthLeft(): number {
-    const isSvrHp = use('SceneManager')?.isSyncHeroHp(this.scene?.sceneType ?? -1);
+    const isSvrHp = SceneManager.in.isSyncHeroHp(this.scene?.sceneType ?? -1);
     return isSvrHp ? this.hp : this.props.gv('hp');
   },
 

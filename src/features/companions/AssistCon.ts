@@ -1,6 +1,9 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { PlayerCom } from '#player/PlayerCom';
 import type { CompanionInfo } from './CompanionInfo';
+import { PeriCon } from './peris/PeriCon';
+import { PetCon } from './pets/PetCon';
+import { SoldierCon } from './soldiers/SoldierCon';
 
 /** Finds the soldier, pet or peri that is activated with a certain item. */
 export class AssistCon extends PlayerCom {
@@ -9,9 +12,9 @@ export class AssistCon extends PlayerCom {
   getInfoByItemId(itemId: number | undefined): CompanionInfo | undefined {
     if (!itemId) return undefined;
     const companions: readonly CompanionInfo[] = [
-      ...(use('SoldierCon')?.sysInfo.infoArr ?? []),
-      ...(use('PetCon')?.petSysInfo.infoArr ?? []),
-      ...(use('PeriCon')?.periSysInfo.infoArr ?? []),
+      ...(SoldierCon.in?.sysInfo.infoArr ?? []),
+      ...(PetCon.in?.petSysInfo.infoArr ?? []),
+      ...(PeriCon.in?.periSysInfo.infoArr ?? []),
     ];
     return companions.find(({ activationItem }) => activationItem === itemId);
   }

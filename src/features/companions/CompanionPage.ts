@@ -2,13 +2,13 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { use } from '#platform/core/classes';
 import type { EventWith, Heard } from '#platform/core/heard';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { Component } from '#platform/kit/Component';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -254,7 +254,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
 
   #getMaterial(record: R): void {
     const { id, num } = record.costFor(this.page.cost);
-    const held = use('BagItems')?.getItemNumByItemId(id) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(id) ?? 0;
     UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(id), num: num - held });
   }
 

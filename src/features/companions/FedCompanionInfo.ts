@@ -1,5 +1,5 @@
-import { use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
 import type { SkillRecord } from '#ui/widgets/icons/SkillIconItem';
 import { CompanionInfo } from './CompanionInfo';
 import type { FeedingTrack } from './FeedingTrack';
@@ -38,7 +38,7 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
   canUpLevel(): boolean {
     const { isFullLevel, moneyType, moneyNum, consumeType, consumeNumber } = this.levelInfo;
     if (!this.isActive || isFullLevel) return false;
-    return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum) && holds(consumeType, consumeNumber);
+    return !!Player.in?.checkCurrencyEnough(moneyType, moneyNum) && holds(consumeType, consumeNumber);
   }
   checkRedPoint_UpLevelTab(): boolean {
     return this.canActivate() || this.canUpLevel() || this.canUpBattle();

@@ -1,7 +1,7 @@
 import type { Prop } from '#data/PropUtils';
-import { use } from '#platform/core/classes';
 import { type Price, times } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
+import { Player } from '#player/Player';
 import type { CompanionCost } from './CompanionInfo';
 import { CompanionTrack } from './CompanionTrack';
 import type { FeedingLevel } from './tables';
@@ -59,7 +59,7 @@ export abstract class FeedingTrack<
     return this.curLevelCfg?.itemMarketId ?? 0;
   }
   get marketItemInfo() {
-    return this.itemMarketId ? use('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
+    return this.itemMarketId ? Player.in?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }
 
   get price(): Price {

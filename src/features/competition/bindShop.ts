@@ -1,5 +1,5 @@
-import { use } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
+import { Player } from '#player/Player';
 import type { UIView } from '#ui/UIView';
 import type { View } from '#ui/View';
 
@@ -8,7 +8,7 @@ import type { View } from '#ui/View';
  * tap plays no sound.
  */
 export function bindShop(view: UIView | View, button: Button, tag: number): void {
-  const shop = use('Player')?.shop;
+  const shop = Player.in?.shop;
   const page = shop?.getPageInfo(tag);
   view.addL(button, 'tap', () => shop?.openShopUI(tag));
   if (page && 'type' in page && page.type) view.bindItem(button, page.type);

@@ -1,12 +1,13 @@
-import { use } from '#platform/core/classes';
+import { Player } from '#player/Player';
+import { VipManager } from './vip/VipManager';
 
 /**
  * Returns the next VIP level and the VIP points that the player still needs for it. Returns undefined at the highest
  * level.
  */
 export function nextLevel() {
-  const vip = use('VipManager');
-  const { vipLevel = 0, vipPoint = 0 } = use('Player') ?? {};
+  const vip = VipManager.instance;
+  const { vipLevel = 0, vipPoint = 0 } = Player.in ?? {};
   const next = vip?.getVipData(vipLevel + 1);
   return (
     vip &&

@@ -1,3 +1,4 @@
+import { Login } from '#boot/Login';
 import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
@@ -10,6 +11,7 @@ import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
+import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -76,7 +78,7 @@ const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () 
       { event: Events.challengesKnown, end: () => use('TimeChallengeCon')?.getEndTime(id) },
     ]),
   ),
-  70023: { end: () => use('Player')?.overLord?.preEndTime },
+  70023: { end: () => Player.in?.overLord?.preEndTime },
 };
 
 export interface ActivityIconView extends PartsOf<typeof ActivityIconSkin> {}
@@ -202,7 +204,7 @@ export class ActivityIconView extends View {
 /** Returns whether the host supports the game feature. */
 function isOffered(funcId: number): boolean {
   const capability = CAPABILITIES[funcId];
-  if (capability && use('Login')?.isWanBaGame && pageHas('canIShow') && !callPage('canIShow', capability))
+  if (capability && Login.isWanBaGame && pageHas('canIShow') && !callPage('canIShow', capability))
     return false;
   return funcId !== NOT_ON_BYTEDANCE || !use('PlatformUtils')?.isBytedance();
 }

@@ -1,6 +1,8 @@
 import { Data } from '#data/Data';
 import { callPage } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
+import { Func } from '#player/functions/Func';
+import { Player } from '#player/Player';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
@@ -105,7 +107,7 @@ const ENTRIES: Rows = {
   100040: opens('ShopTournamentView', 10_031),
   100050: opens('DesktopShareWindowView', 10_010),
   100051: opens('DesktopAddWindowView'),
-  100120: { run: () => use('Player')?.shop?.openShopUI(15_001) },
+  100120: { run: () => Player.in?.shop?.openShopUI(15_001) },
 
   ...numbered('WelfarehallView', { 70053: [0, 10_006], 70051: [1, 10_007], 70050: [2, 10_005], 70052: [3] }),
   90030: challenge(1, 10_009),
@@ -139,7 +141,7 @@ const ENTRIES: Rows = {
 function ownEntry(funcId: number): Entry {
   const { opens = '', red } = Data.getItem('OpenFunctionData', funcId) ?? {};
   const [view, page] = opens.split(':');
-  return { view: () => use('Func')?.getFuncViewKey(funcId) ?? view, params: () => page, red };
+  return { view: () => Func.in?.getFuncViewKey(funcId) ?? view, params: () => page, red };
 }
 
 export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? ownEntry(funcId);

@@ -1,5 +1,5 @@
-import { use } from '#platform/core/classes';
 import type { Room } from '#scene/Room';
+import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
 
 /**
@@ -15,7 +15,7 @@ export abstract class BattleHpView extends View {
 
   override update(): void {
     super.update();
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     if (room) this.show(room);
   }
 

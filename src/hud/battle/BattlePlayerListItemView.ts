@@ -1,6 +1,7 @@
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import type { Tab_btn_skin5 } from '#ui/skins';
 import type { BattlePlayerListItemSkin } from './skins';
@@ -19,7 +20,7 @@ export class BattlePlayerListItemView extends ItemView<any> {
     if (!target) return;
     super.update();
     this.playerNameText.text = isA(target, 'Npc') ? target.npcCfg?.npcName : target.name;
-    const city = use('SceneManager')?.city;
+    const city = SceneManager.in.city;
     const agent: any = city?.getAgentByRid(ownRid());
     this.setMark(isA(city, 'TroubledBattleGroundCity') && agent?.lastTarget === target);
   }

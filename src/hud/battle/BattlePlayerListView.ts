@@ -4,8 +4,10 @@ import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import type { Agent } from '#scene/agents/Agent';
 import { ownRid } from '#scene/ownRid';
+import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
 import type { BattlePlayerListItemView } from './BattlePlayerListItemView';
 import type { BattlePlayerListViewSkin } from './skins';
@@ -62,7 +64,7 @@ export class BattlePlayerListView extends View {
   }
 
   get #city(): any {
-    return use('SceneManager')?.city;
+    return SceneManager.in.city;
   }
 
   updatePlayerList(): void {
@@ -123,7 +125,7 @@ export class BattlePlayerListView extends View {
 }
 
 function others(agents: Iterable<Agent>): Agent[] {
-  const own = use('Player')?.rid;
+  const own = Player.in?.rid;
   return [...agents].filter(({ rid }) => rid !== own);
 }
 

@@ -1,7 +1,8 @@
 import { PHE } from '#framework/messages/PHE';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
 import type { BattleSceneNameViewSkin } from './skins';
 
@@ -14,7 +15,7 @@ export class BattleSceneNameView extends View {
   override touchChildren = false;
 
   override update(): void {
-    const name = use('SceneManager')?.room?.name;
+    const name = SceneManager.in.room?.name;
     this.nameTxt.runs = StringUtils.textToRichText(name ? PHE.format(name) : '');
   }
 }

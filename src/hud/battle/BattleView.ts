@@ -2,9 +2,10 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { GameStatic } from '#ui/GameStatic';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
@@ -75,11 +76,11 @@ export class BattleView extends View {
   }
 
   get #next() {
-    return use('Player')?.stageHelp?.getNextChapterInfo();
+    return Player.in?.stageHelp?.getNextChapterInfo();
   }
 
   #isReached(chapter: { levelLimit: number } | undefined): boolean {
-    return !!chapter && (use('Player')?.level ?? 0) >= chapter.levelLimit;
+    return !!chapter && (Player.in?.level ?? 0) >= chapter.levelLimit;
   }
 
   updateChallengeProgress(): void {
@@ -116,14 +117,12 @@ export class BattleView extends View {
     conditionText.text = conditionText.visible
       ? Msg.getPHE('seek_help_button_condition', next!.levelLimit)
       : '';
-    challengeBtn.stageDesc.text = isUnderWay
-      ? (use('Player')?.stageHelp?.viewGetNextRoundStageName() ?? '')
-      : '';
+    challengeBtn.stageDesc.text = isUnderWay ? (Player.in?.stageHelp?.viewGetNextRoundStageName() ?? '') : '';
   }
 
   #goOn(): void {
     const next = this.#next;
-    if (use('Player')?.stageHelp?.canEnter()) UI.in.openUI('StageMapView');
+    if (Player.in?.stageHelp?.canEnter()) UI.in.openUI('StageMapView');
     else if (next) {
       Prompt.msgId('seek_help_next_prompt', next.levelLimit);
       UI.in.openUI('StrongView', LEVELS);

@@ -1,10 +1,11 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
+import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
 import { comboGlyph } from './comboGlyphs';
 import type { ComboCountViewSkin } from './skins';
@@ -47,7 +48,7 @@ export class ComboCountView extends View {
   }
 
   get #combo() {
-    return use('SceneManager')?.room?.getAgentByRid(ownRid())?.combo;
+    return SceneManager.in.room?.getAgentByRid(ownRid())?.combo;
   }
 
   override update(): void {

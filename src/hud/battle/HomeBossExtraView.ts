@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { HomeBossExtraViewSkin } from './skins';
@@ -36,7 +37,7 @@ function befailRewards(): Reward[] | undefined {
 }
 
 function rewards(): readonly Reward[] | undefined {
-  const room = use('SceneManager')?.room;
+  const room = SceneManager.in.room;
   if (isA(room, 'WorldRoom')) return use('WorldBossCon')?.getRankRewardList(room.bossId);
   if (isA(room, 'BossBefailRoom')) return befailRewards();
   if (!isA(room, 'LinkBossRoom')) return undefined;
@@ -65,7 +66,7 @@ export class HomeBossExtraView extends View {
 
   override update(): void {
     super.update();
-    const msgId = LABELS[use('SceneManager')?.sceneType ?? 0];
+    const msgId = LABELS[SceneManager.in.sceneType];
     this.labelTxt.text = msgId ? Msg.getPHE(msgId) : '';
   }
 }

@@ -2,10 +2,12 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
@@ -39,7 +41,7 @@ export class HomeBossRankView extends View {
 
   #show(ranks: readonly Rank[]): void {
     this.damageRankList.collection = [...ranks];
-    this.myRankItem.data = ranks.find(({ rid }) => rid === use('Player')?.rid);
+    this.myRankItem.data = ranks.find(({ rid }) => rid === Player.in?.rid);
   }
 }
 
@@ -58,7 +60,7 @@ export class HomeBossRankListItem extends ItemView<Rank | undefined> {
     }
     const { allRank, name, hurt } = data;
     rankAndNameTxt.runs = Msg.getRich('boss_damage_rank_and_name_text', allRank, playerText(name));
-    if (use('SceneManager')?.sceneType !== LINK_BOSS) {
+    if (SceneManager.in.sceneType !== LINK_BOSS) {
       damageNumTxt.text = CurrencyConstD.formatMoney(hurt);
       return;
     }

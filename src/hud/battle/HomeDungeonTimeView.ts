@@ -1,10 +1,11 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { callAhead } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
 import type { HomeGuildBossTaskViewSkin } from './skins';
 
@@ -30,8 +31,8 @@ export class HomeDungeonTimeView extends View {
   }
 
   override update(): void {
-    const scenes = use('SceneManager');
-    if (!this.isEntered || !scenes) return;
+    const scenes = SceneManager.in;
+    if (!this.isEntered) return;
     super.update();
     this.#endTime = scenes.getEndTime();
     this.mainGroup.visible = !!(scenes.room ?? scenes.city)?.isShowEndTime;
@@ -42,10 +43,10 @@ export class HomeDungeonTimeView extends View {
   }
 
   readonly #draw = () => {
-    const scenes = use('SceneManager');
-    const end = (scenes?.room && scenes.getEndTime()) || this.#endTime;
+    const scenes = SceneManager.in;
+    const end = (scenes.room && scenes.getEndTime()) || this.#endTime;
     const left = Math.max(0, Math.floor(end - DateUtils.serverNow / SECOND));
-    const text = Msg.getPHE(scenes?.room ? 'scene_battle_remaining_time' : 'scene_activity_remaining_time');
+    const text = Msg.getPHE(scenes.room ? 'scene_battle_remaining_time' : 'scene_activity_remaining_time');
     const digits = Msg.getPHE('common_change_color', COLOR, DateUtils.formatDigitTimespan(left));
     this.remainTimeTxt.runs = StringUtils.textToRichText(text + digits);
     if (!left) this.removeTask(this.hashCode);

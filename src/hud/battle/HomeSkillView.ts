@@ -1,11 +1,14 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { SettingManager } from '#player/SettingManager';
+import { SceneManager } from '#scene/SceneManager';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -73,7 +76,7 @@ export class HomeSkillView extends View {
 
   override update(): void {
     super.update();
-    if (!this.isEntered || !use('SceneManager')?.room) return;
+    if (!this.isEntered || !SceneManager.in.room) return;
     const slots = Object.keys(SKILL_SLOTS).map(Number).filter(isSlotShown);
     this.skillList.collection = slots;
     this.updateAutoState();
@@ -82,38 +85,35 @@ export class HomeSkillView extends View {
   updateAutoState(): void {
     if (!this.isReady) return;
     const { autoBtn } = this;
-    const sceneType = use('SceneManager')?.sceneType ?? -1;
+    const sceneType = SceneManager.in.sceneType;
     const room = mainRoom();
     const hasCompanion = [1, 2, 3].some(slot => SKILL_SLOTS[slot].unit());
     autoBtn.visible =
-      !(room && !room.isBoss) &&
-      !ConstD.isCity(sceneType) &&
-      !!use('NewFunction')?.isOpen(AUTO_SKILLS) &&
-      hasCompanion;
-    autoBtn.selected = !!use('SettingManager')?.getSkillAutoState(sceneType);
+      !(room && !room.isBoss) && !ConstD.isCity(sceneType) && NewFunction.isOpen(AUTO_SKILLS) && hasCompanion;
+    autoBtn.selected = !!SettingManager.in?.getSkillAutoState(sceneType);
     autoBtn.effect.scaleX = autoBtn.effect.scaleY = 0.7;
     const isOn = autoBtn.visible && autoBtn.selected;
     this.#halo.show(autoBtn.effect, ConstD.getUIEffect('guangquan02/'), isOn ? 'idle' : undefined);
   }
 
   setSkillAutoState(on: boolean): void {
-    use('SettingManager')?.setSkillAutoState(use('SceneManager')?.sceneType ?? -1, on);
+    SettingManager.in?.setSkillAutoState(SceneManager.in.sceneType, on);
   }
 
   reqUseSkill(slot: number): void {
     const { unit: find, funcId, absent } = SKILL_SLOTS[slot] ?? {};
     const unit = find?.();
     if (!unit) {
-      if (funcId && !use('NewFunction')?.isOpen(funcId, true)) return;
+      if (funcId && !NewFunction.isOpen(funcId, true)) return;
       if (absent) Prompt.msgId(absent);
     } else if (slot === AVATAR_SLOT && !hasUltimate(unit)) Prompt.msgId('fight_skill_no_active');
     else unit.reqUseAoyiSkill();
   }
 
   reqTrans(): void {
-    const avatar = use('SceneManager')?.getPlayerAvatar();
+    const avatar = SceneManager.in.getPlayerAvatar();
     if (avatar) avatar.synTrans();
-    else if (use('NewFunction')?.isOpen(TRANSFORMATIONS, true)) Prompt.msgId('fight_no_trans_up_battle');
+    else if (NewFunction.isOpen(TRANSFORMATIONS, true)) Prompt.msgId('fight_no_trans_up_battle');
   }
 
   protected override removeUI(): void {
@@ -131,7 +131,7 @@ const hasUltimate = (unit: any): boolean => unit?.skill.getSkillLevel(unit.aoyiS
 function isSlotShown(slot: number): boolean {
   const { unit, funcId } = SKILL_SLOTS[slot];
   if (slot === AVATAR_SLOT) return hasUltimate(unit());
-  return !!unit() || !!use('NewFunction')?.isPreShow(funcId);
+  return !!unit() || NewFunction.isPreShow(funcId);
 }
 
 classes.register('HomeSkillView', HomeSkillView);

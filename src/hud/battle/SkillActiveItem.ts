@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Group } from '#platform/kit/Group';
+import { Player } from '#player/Player';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { SkillIconItem2 } from '#ui/widgets/icons/SkillIconItem';
 
@@ -16,7 +17,7 @@ export class SkillActiveItem extends SkillIconItem2 {
 
   updateLock(playEffect = false): void {
     if (!this.isReady || !this.data) return;
-    const isNew = this.data.skillId === use('Player')?.avatarTrain?.curActiveSkillId;
+    const isNew = this.data.skillId === Player.in?.avatarTrain?.curActiveSkillId;
     if (this.lockGrp) this.lockGrp.visible = isNew || this.data.isUnlock === false;
     if (!playEffect) return;
     if (!this.#holder) {

@@ -1,8 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { bottomInset } from '#ui/insets';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -52,7 +54,7 @@ export class SkillActiveView extends View {
   }
 
   get #training() {
-    return use('Player')?.avatarTrain;
+    return Player.in?.avatarTrain;
   }
 
   override update(): void {
@@ -63,7 +65,7 @@ export class SkillActiveView extends View {
     skillGroup.visible = skillItem.visible = true;
     listGroup.visible = false;
     Object.assign(skillItem, ICON);
-    const avatar = this.#training?.getAvatarInfo(use('Player')?.upAvatarId ?? 0) as any;
+    const avatar = this.#training?.getAvatarInfo(Player.in?.upAvatarId ?? 0) as any;
     const skill = avatar?.getSkillInfo(this.#training?.curActiveSkillId);
     if (!skill) return;
     skillItem.data = skill;
@@ -102,7 +104,7 @@ export class SkillActiveView extends View {
   }
 
   #openSkills(): void {
-    if (use('NewFunction')?.isOpen(TRAINING)) UI.in.openUI('RoleView', SKILL_PAGE);
+    if (NewFunction.isOpen(TRAINING)) UI.in.openUI('RoleView', SKILL_PAGE);
   }
 
   /** Resets `curActiveSkillId`, so that an interrupted announcement isn't shown again. */

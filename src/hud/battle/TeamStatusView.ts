@@ -3,6 +3,7 @@ import { classes, isA, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import type { TeamStatusItemSkin, TeamStatusViewSkin } from './skins';
@@ -20,7 +21,7 @@ export class TeamStatusView extends View {
 
   override update(): void {
     super.update();
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     if (isA(room, 'RRoom')) this.teamList.collection = room.agentList;
   }
 }

@@ -1,6 +1,6 @@
 import * as Events from '#framework/events';
 import type { EventCode } from '#platform/core/App';
-import { use } from '#platform/core/classes';
+import { SceneManager } from '#scene/SceneManager';
 
 /** Describes a button for the ultimate skill of one of the player's units. */
 export interface SkillSlot {
@@ -16,27 +16,27 @@ export interface SkillSlot {
 /** Skill buttons by their number. */
 export const SKILL_SLOTS: Readonly<Record<number, SkillSlot>> = {
   1: {
-    unit: () => use('SceneManager')?.getPlayerPet(),
+    unit: () => SceneManager.in.getPlayerPet(),
     funcId: 10020,
     absent: 'fight_no_pet_up_battle',
     lockedIcon: 'sbtn_lc_qinglong',
     events: [Events.petEntered, Events.petLeft],
   },
   2: {
-    unit: () => use('SceneManager')?.getPlayerPeri(),
+    unit: () => SceneManager.in.getPlayerPeri(),
     funcId: 10070,
     absent: 'fight_no_peri_up_battle',
     lockedIcon: 'sbtn_ms_longjuanfeng',
     events: [Events.periEntered, Events.periLeft],
   },
   3: {
-    unit: () => use('SceneManager')?.getPlayerStoic(),
+    unit: () => SceneManager.in.getPlayerStoic(),
     funcId: 10080,
     lockedIcon: 'sbtn_bt_jzz_1',
     events: [Events.stoicEntered, Events.stoicLeft],
   },
   4: {
-    unit: () => use('SceneManager')?.getPlayerAvatar(),
+    unit: () => SceneManager.in.getPlayerAvatar(),
     absent: 'fight_skill_no_active',
     lockedIcon: 'sbtn_zj_tz',
     events: [Events.avatarEntered, Events.avatarLeft],

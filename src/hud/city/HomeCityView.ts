@@ -10,9 +10,13 @@ import { Picture } from '#platform/resources/Picture';
 import { ResManager } from '#platform/resources/ResManager';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { CommonUtils } from '#ui/CommonUtils';
 import { bottomInset, topInset } from '#ui/insets';
+import { RedManager } from '#ui/red/RedManager';
 import type { WindowName } from '#ui/registration/views';
+import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
@@ -180,11 +184,11 @@ export class HomeCityView extends UIView {
   }
 
   #showName(): void {
-    this.roleNameTf.text = use('Player')?.name ?? '';
+    this.roleNameTf.text = Player.in?.name ?? '';
   }
 
   #showLevel(): void {
-    this.roleLevelTf.text = Msg.getPHE('common_level_desc', use('Player')?.level ?? 0);
+    this.roleLevelTf.text = Msg.getPHE('common_level_desc', Player.in?.level ?? 0);
   }
 
   set setUpState(isFolded: boolean) {
@@ -196,7 +200,7 @@ export class HomeCityView extends UIView {
     Tween.on(upIconGroupView).to({ top }, FOLDING, isFolded ? Ease.backIn : Ease.backOut);
     if (isFolded) {
       this.bindItem(arrowBtn, ARROW_RED);
-      use('RedManager')?.bindFunc(ACTIVITY_RED, this.checkRed, this);
+      RedManager.bindFunc(ACTIVITY_RED, this.checkRed, this);
     } else this.#forgetRed();
   }
 
@@ -209,7 +213,7 @@ export class HomeCityView extends UIView {
 
   #forgetRed(): void {
     this.unbindItem(this.arrowBtn);
-    use('RedManager')?.unbindFunc(ACTIVITY_RED);
+    RedManager.unbindFunc(ACTIVITY_RED);
   }
 
   /** Returns whether an icon in `upIconGroupView` has a red point. Used while the group is folded. */
@@ -224,19 +228,19 @@ export class HomeCityView extends UIView {
 
   protected override onOpen(): void {
     super.onOpen();
-    use('SceneManager')?.stopAllBGM();
-    use('SoundUtils')?.playBGM(UISound.PANEL_HOME_CITY, this.hashCode);
+    SceneManager.in.stopAllBGM();
+    SoundUtils.playBGM(UISound.PANEL_HOME_CITY, this.hashCode);
   }
 
   protected override onClose(): void {
-    use('SoundUtils')?.stopBGM(UISound.PANEL_HOME_CITY, this.hashCode);
-    use('SceneManager')?.playAllBGM();
+    SoundUtils.stopBGM(UISound.PANEL_HOME_CITY, this.hashCode);
+    SceneManager.in.playAllBGM();
     super.onClose();
   }
 
   protected override removeUI(): void {
     Tween.stop(this.upIconGroupView);
-    use('RedManager')?.unbindFunc(ACTIVITY_RED);
+    RedManager.unbindFunc(ACTIVITY_RED);
     CommonUtils.unrenderPlayer(this.effect);
     super.removeUI();
   }

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -31,7 +32,7 @@ export class WorldMapView extends View {
 
   #place(): readonly (string | undefined)[] {
     const room = mainRoom();
-    const help = use('Player')?.stageHelp;
+    const help = Player.in?.stageHelp;
     if (room && help) {
       return room.lastRound
         ? [help.viewGetRoundCNName(), help.viewGetRoundStageName()]

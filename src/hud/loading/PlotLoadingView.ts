@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { TouchEvent } from '#platform/engine/events';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -7,6 +7,7 @@ import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { Player } from '#player/Player';
 import { plotRoom } from '#ui/ownRoomAgent';
 import { SceneLoadingView } from './SceneLoadingView';
 import type { PlotLoadingViewSkin } from './skins';
@@ -129,7 +130,7 @@ export class PlotLoadingView extends SceneLoadingView {
   #onLeave(event: TouchEvent): void {
     event.stop();
     if (this.#index <= LAST_PICTURE) this.#clear();
-    use('Player')?.exitScene();
+    Player.in?.exitScene();
   }
 
   protected override removeUI(): void {

@@ -1,6 +1,7 @@
+import { Login } from '#boot/Login';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -27,13 +28,13 @@ export class SceneLoadingView extends UIView implements LoadingView {
   protected override onStageResize(): void {
     super.onStageResize();
     this.footGroup.bottom = bottomInset();
-    use('Login')?.setLoadBgSource(this.bgImg);
+    Login.setLoadBgSource(this.bgImg);
   }
 
   override update(): void {
     super.update();
     // This call also closes the loading screen of the login.
-    use('Login')?.setLoadBgSource(this.bgImg);
+    Login.setLoadBgSource(this.bgImg);
     this.wordImg.bottom = 140;
     this.progressGroup.bottom = 40;
     this.versionGroup.visible = false;

@@ -2,10 +2,11 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, isA, type Of, use } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import type { WantedLoadingItemSkin } from './skins';
 
@@ -35,7 +36,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
   }
 
   get #record() {
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     return isA(room, 'RRoom') ? room.getLoadProgress(this.data.rid) : undefined;
   }
 

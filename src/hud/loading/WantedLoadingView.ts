@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
+import { SceneManager } from '#scene/SceneManager';
 import { UIView } from '#ui/UIView';
 import { reportProgress } from './reportProgress';
 import type { WantedLoadingViewSkin } from './skins';
@@ -23,7 +24,7 @@ export class WantedLoadingView extends UIView implements LoadingView {
 
   override update(): void {
     super.update();
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     if (isA(room, 'RRoom')) this.itemList.collection = room.agentList;
   }
 

@@ -10,7 +10,9 @@ import { PlotEvent } from '#platform/core/PlotEvent';
 import type { PlotStepBase } from '#platform/core/PlotStepBase';
 import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import { plotRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
@@ -229,14 +231,14 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     if (this._isReady) return;
     this._isReady = true;
     this.#check('level', 0);
-    this.#check('map', use('SceneManager')?.sceneId);
+    this.#check('map', SceneManager.in.sceneId);
     this.#checkFunctions();
     this.#check('task', ...this.#knownTasks);
     this.#check('donePlot', ...this.donePlotIds);
   }
 
   #checkFunctions(): void {
-    this.#check('func', ...(use('NewFunction')?.openFuncMap.keys() ?? []));
+    this.#check('func', ...(NewFunction.openFuncMap.keys() ?? []));
   }
 
   get #knownTasks(): number[] {
@@ -253,7 +255,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
    * battle.
    */
   #endLeftFights(): void {
-    const battleId = use('SceneManager')?.room?.battleId;
+    const battleId = SceneManager.in.room?.battleId;
     const isLeft = ({ plotId }: PlotScriptEx) => {
       const fight = int(Data.getItem('StoryData', plotId)?.battleTrig);
       return fight > 0 && fight !== battleId;
@@ -306,7 +308,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   }
 
   private initPlotScript(script: PlotScriptEx): void {
-    const sceneId = GameStatic.fakeMapId || use('SceneManager')?.sceneId;
+    const sceneId = GameStatic.fakeMapId || SceneManager.in.sceneId;
     if (script.needSameMap() && script.sceneMapId !== sceneId) script.stepList.length = 0;
     if (!script.stepCount) script.callback?.();
     else if (script.solo && this.#isBusy) this._waitingScripts.push(script);
@@ -319,7 +321,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
    */
   get #isBusy(): boolean {
     const { isInPlot, isLoading, guideQueue } = GameStatic;
-    const { room, city } = use('SceneManager') ?? {};
+    const { room, city } = SceneManager.in;
     if (isLoading || !(room ?? city)?.isReady) return true;
     return isInPlot || this._queueingScripts.size > 0 || guideQueue.length > 0;
   }

@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { PlotScript, type PlotStepRecord, type XmlElement } from '#platform/core/PlotScript';
 import type { PlotStepBase } from '#platform/core/PlotStepBase';
 import { StringUtils } from '#platform/core/StringUtils';
+import { SceneManager } from '#scene/SceneManager';
 import { attributesOf } from './attributesOf';
 import type { Callback, TaskState } from './events';
 import { BaseGuideStep } from './steps/bases';
@@ -92,19 +93,19 @@ export class PlotScriptEx extends PlotScript {
 
   beginBattleWait(): void {
     this.battleWait++;
-    use('SceneManager')?.startBattleWait();
+    SceneManager.in.startBattleWait();
   }
 
   /** Ends one battle pause of the script. The battle continues when the script has no other pause. */
   stopBattleWait(count: 'battleWait' | 'battleSpecialWait' | undefined): void {
     if (count && this[count] > 0) this[count]--;
-    if (!this.battleWait && !this.battleSpecialWait) use('SceneManager')?.stopBattleWait();
+    if (!this.battleWait && !this.battleSpecialWait) SceneManager.in.stopBattleWait();
   }
 
   releaseAllPauses(): void {
     if (!this.battleWait && !this.battleSpecialWait) return;
     this.battleWait = this.battleSpecialWait = 0;
-    use('SceneManager')?.stopBattleWait();
+    SceneManager.in.stopBattleWait();
   }
 
   /** Returns the plot ID and the numbers of the current steps, such as "[20010](2,3)". */

@@ -1,5 +1,7 @@
 import { use } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
 import type { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { isSet, type StoryData } from './tables';
 
 type Ids = readonly number[] | undefined;
@@ -51,12 +53,12 @@ export class TriggerIndex {
 export function conditionsHold(row: StoryData, { level }: Pick<Player, 'level'>): boolean {
   const { levelMin, levelMax, funcTrig } = row;
   if (levelMin && (level < levelMin || (levelMax && level > levelMax))) return false;
-  if (funcTrig && !use('NewFunction')?.isOpen(funcTrig)) return false;
+  if (funcTrig && !NewFunction.isOpen(funcTrig)) return false;
   return isAtPlace(row) && hasTasks(row);
 }
 
 function isAtPlace(row: StoryData): boolean {
-  const { room, sceneId = 0 } = use('SceneManager') ?? {};
+  const { room, sceneId = 0 } = SceneManager.in;
   if (row.areaTrig || (isSet(row.mapTrig) && row.sceneMap && !row.sceneMap.includes(sceneId))) return false;
   if (row.monsterBoShuId && String(room?.wave) !== String(row.monsterBoShuId)) return false;
   return [row.battleTrig, row.battleWinTrig, row.battleLoseTrig].every(id => !id || id === room?.battleId);

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
 import type { CapacitySkin } from './skins';
@@ -16,7 +17,7 @@ export class CapacityView extends View {
 
   override update(): void {
     super.update();
-    const player = use('Player');
+    const player = Player.in;
     if (!player) return;
     const { nameTxt, levelTxt, gradeTxt, levelAndGradeGroup } = this;
     nameTxt.text = player.name;

@@ -6,6 +6,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -50,7 +51,7 @@ export class HomeRewardBoxView extends View {
   override update(): void {
     super.update();
     const id = this.#id;
-    const last = use('Player')?.rewardBoxLastTime ?? 0;
+    const last = Player.in?.rewardBoxLastTime ?? 0;
     const hours = (DateUtils.serverNow / 1000 - last) / HOUR;
     const stage = 1 + STAGES.filter(from => hours >= from).length;
     this.updateImage(this.boxImg, id ? ConstD.getRewardBoxIcon(`${id}_${stage}`) : '');

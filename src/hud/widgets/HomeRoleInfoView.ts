@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { LordHeadIcon } from '#ui/widgets/icons/heads';
@@ -51,13 +52,13 @@ export class HomeRoleInfoView extends View {
   }
 
   #showVip(): void {
-    if (this.vipItem) this.vipItem.data = use('Player')?.vipLevel ?? 0;
+    if (this.vipItem) this.vipItem.data = Player.in?.vipLevel ?? 0;
   }
 
   override command(...[code]: Heard<this>): void {
     if (code === Events.playTimeDue) this.#tellPlayTime();
     else if (code === Events.vipLevelChanged) this.#showVip();
-    else if (this.fcmBtn) this.fcmBtn.visible = (use('Player')?.AntiAddicAward ?? 1) <= 0;
+    else if (this.fcmBtn) this.fcmBtn.visible = (Player.in?.AntiAddicAward ?? 1) <= 0;
   }
 }
 

@@ -3,14 +3,16 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { Func } from '#player/functions/Func';
 import type { FuncInfo } from '#player/functions/FuncInfo';
+import { NewFunction } from '#player/functions/NewFunction';
 import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -71,7 +73,7 @@ export class HomeTargetPreView extends View {
   override update(): void {
     super.update();
     if (!this.isEntered) return;
-    const next = use('Func')?.getForeshowInTarget();
+    const next = Func.in?.getForeshowInTarget();
     if (this.#info && next !== this.#info) {
       this.#info = next;
       this.#slideOnce();
@@ -102,7 +104,7 @@ export class HomeTargetPreView extends View {
 
   #show(): void {
     const info = this.#info;
-    this.visible = !!info && !!use('NewFunction')?.isOpen(ANNOUNCEMENTS);
+    this.visible = !!info && NewFunction.isOpen(ANNOUNCEMENTS);
     if (!info || !this.visible) {
       this.#clear();
       return;

@@ -4,6 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -46,7 +47,7 @@ export class HomeTargetView extends View {
   override update(): void {
     super.update();
     if (!this.isEntered) return;
-    const plan = use('Plan')?.getPlanDataByPlanId(use('Player')?.planId);
+    const plan = use('Plan')?.getPlanDataByPlanId(Player.in?.planId);
     const task = plan?.readyItem ?? plan?.unFinishItem;
     if (plan && !task) {
       // Hides the banner if it has no text from an earlier task, because the banner would be an empty frame.

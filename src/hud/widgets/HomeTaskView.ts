@@ -8,6 +8,8 @@ import { engineTime } from '#platform/core/clock';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { LinkUtils } from '#ui/links/LinkUtils';
 import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -77,7 +79,7 @@ export class HomeTaskView extends View {
     const conditions = taskCfg?.data ?? [];
     this.#links = conditions.length
       ? conditions.flatMap(({ linkType, linkProcess }) =>
-          linkType ? (use('LinkUtils')?.makeLink(linkType, linkProcess) ?? []) : [],
+          linkType ? LinkUtils.makeLink(linkType, linkProcess) : [],
         )
       : [''];
     if (!valueList) return [];
@@ -102,12 +104,12 @@ export class HomeTaskView extends View {
 
   onTaskClick(): void {
     const task = this.#task;
-    if (task?.canSumbit) use('Player')?.reportTask(task.taskId, 0);
+    if (task?.canSumbit) Player.in?.reportTask(task.taskId, 0);
     if (!task?.accepted) return;
     const [link] = this.#links;
     if (task.taskCfg?.data?.some(({ condType }) => condType === LEVEL)) Prompt.msgId('prompt_promote_level');
     else if (!link) Prompt.msgId('task_under_way');
-    if (link) use('LinkUtils')?.openLink(link);
+    if (link) LinkUtils.openLink(link);
   }
 
   #showReward(event: TouchEvent): void {

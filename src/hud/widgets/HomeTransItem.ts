@@ -1,13 +1,14 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Heard } from '#platform/core/heard';
 import type { Component } from '#platform/kit/Component';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
+import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CoolDown } from '../battle/CoolDown';
@@ -52,7 +53,7 @@ export class HomeTransItem extends View {
 
   override update(): void {
     super.update();
-    const transId = use('SceneManager')?.getPlayerAvatar()?.transId || 0;
+    const transId = SceneManager.in.getPlayerAvatar()?.transId || 0;
     this.lockGroup.visible = !transId;
     this.unlockGroup.visible = transId > 0;
     const { heroResCfg } = Data.getItem('HeroData', Data.getTransHeroId(transId)) ?? {};
@@ -62,7 +63,7 @@ export class HomeTransItem extends View {
   }
 
   #showCoolDown(): void {
-    const avatar = use('SceneManager')?.getPlayerAvatar();
+    const avatar = SceneManager.in.getPlayerAvatar();
     const row = avatar?.transId ? Data.getItem('WarSpirit', avatar.transId) : undefined;
     if (!avatar || !row) {
       this.#coolDown?.end();

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -27,7 +28,7 @@ export class HomeWakeBtn extends View {
 
   override update(): void {
     super.update();
-    const plan = use('Plan')?.getPlanDataByPlanId(use('Player')?.planId);
+    const plan = use('Plan')?.getPlanDataByPlanId(Player.in?.planId);
     if (plan) this.lvTxt.text = plan.id;
     this.#halo.show(this.effect, ConstD.getUIEffect('guangquan02/'), 'idle');
     this.bindItem(this, 20_700);

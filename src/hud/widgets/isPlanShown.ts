@@ -1,4 +1,6 @@
 import { use } from '#platform/core/classes';
+import { Func } from '#player/functions/Func';
+import { NewFunction } from '#player/functions/NewFunction';
 import { mainRoom } from '#ui/ownRoomAgent';
 
 const PLANS = 90_081;
@@ -12,8 +14,8 @@ export function isPlanShown(): boolean {
   return (
     !!room &&
     !room.isBoss &&
-    !!use('NewFunction')?.isOpen(PLANS) &&
+    NewFunction.isOpen(PLANS) &&
     !!use('Plan')?.planNeedShow() &&
-    !use('Func')?.getForeshowInTarget()
+    !Func.in?.getForeshowInTarget()
   );
 }

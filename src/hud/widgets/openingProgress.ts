@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 import type { FuncInfo } from '#player/functions/FuncInfo';
+import { Player } from '#player/Player';
 
 type Opening = Pick<FuncInfo, 'openTask' | 'customId' | 'openLevel'>;
 
@@ -19,7 +20,7 @@ export function openingProgress({ openTask, customId, openLevel }: Opening): {
     const share = needed ? Math.round((done / needed) * 100) : 0;
     return { value: needed - done === 1 ? 99 : share, maximum: 100 };
   }
-  const { level = 0, maxRoundId = 0, stageHelp } = use('Player') ?? {};
+  const { level = 0, maxRoundId = 0, stageHelp } = Player.in ?? {};
   if (!customId) return { value: level, maximum: openLevel ?? 0 };
   const stageOf = (roundId: number) => stageHelp?.getCurrentStage(roundId) ?? 0;
   return { value: stageOf(maxRoundId), maximum: stageOf(customId) };

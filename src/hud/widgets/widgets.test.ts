@@ -106,7 +106,7 @@ test('HomeTargetPreView slides out and back when the announced feature changes, 
   const coming = [1, 2, 3, undefined].map(
     id => id && { id, showResId: id, unOpenShowDes: `${id}`, openLevel: 10 },
   );
-  stand('com.Func', { getForeshowInTarget: () => coming[0] });
+  stand('com.Func', { in: { getForeshowInTarget: () => coming[0] } });
   stand('com.NewFunction', { isOpen: () => true });
   stand('com.Player', { in: { level: 5 } });
   const view = new HomeTargetPreView();

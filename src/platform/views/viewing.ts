@@ -1,5 +1,4 @@
 import { App } from '../core/App';
-import { use } from '../core/classes';
 import { Functor } from '../core/Functor';
 import { callNextFrame } from '../core/frame';
 import type { Heard } from '../core/heard';
@@ -11,6 +10,7 @@ import type { DisplayEvents } from '../engine/events';
 import type { Component } from '../kit/Component';
 import type { GroupProperty } from '../kit/Group';
 import type { Image } from '../kit/Image';
+import { RenderUtils } from './RenderUtils';
 
 type TaskKey = number | string;
 
@@ -191,13 +191,11 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
 
     /** Shows a picture that is released together with this component. */
     updateImage(image: Image, source?: Image['source'] | null): void {
-      const utils = use('RenderUtils');
-      if (utils) utils.renderImage(this.hashCode, image, source);
-      else image.source = source;
+      RenderUtils.renderImage(this.hashCode, image, source);
     }
 
     disposeImage(): void {
-      use('RenderUtils')?.disposeImage(this.hashCode);
+      RenderUtils.disposeImage(this.hashCode);
     }
 
     /** Fills the whole stage, also when its size changes. */

@@ -159,14 +159,15 @@ test.each<[scene: string, isPlaying: boolean, how: string]>([
 ])('exitScene leaves a %s (fight running: %s) by calling %s', (names, isPlaying, how) => {
   const agent = { quit: vi.fn(), giveUp: vi.fn() };
   const room = { isPlaying, isSlowRate: false, getAgentByRid: () => agent };
-  vi.spyOn(classes, 'find').mockImplementation(((name: string) =>
-    name === 'SceneManager'
-      ? { in: { room } }
-      : class {
-          static [Symbol.hasInstance](object: unknown) {
-            return object === room && names.split(' ').includes(name);
-          }
-        }) as never);
+  vi.spyOn(SceneManager, 'in', 'get').mockReturnValue({ room } as never);
+  vi.spyOn(classes, 'find').mockImplementation(
+    ((name: string) =>
+      class {
+        static [Symbol.hasInstance](object: unknown) {
+          return object === room && names.split(' ').includes(name);
+        }
+      }) as never,
+  );
   room.isSlowRate = true;
   player.exitScene();
   expect(agent.quit).not.toHaveBeenCalled();

@@ -1,9 +1,12 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles } from '#platform/core/remote/calls';
 import { inTurn } from '#ui/inTurn';
+import { RedManager } from '#ui/red/RedManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
+import { UI } from '#ui/UI';
 import { call } from '../components';
 import { NewFunction } from '../functions/NewFunction';
 import type { FuncChanges } from '../HeroCom';
@@ -25,7 +28,7 @@ export interface FunctionStates extends Handles<typeof functionCalls> {
 export const functionStates: FunctionStates & ThisType<Player> = {
   onSyncNewFunc(functions) {
     NewFunction.onSyncNewFunc(functions);
-    use('RedPrompt')?.onSyncNewFunc(functions);
+    RedPrompt.instance.onSyncNewFunc(functions);
     this.shop?.onSyncNewFunc(functions);
     this.onPropsRefreshByFunc(functions);
     classes.find('PromoteCon')?.updateRemindFlag();
@@ -45,13 +48,13 @@ export const functionStates: FunctionStates & ThisType<Player> = {
 
     if (FUNDS.includes(funcId)) this.fundController?.genTabBar();
     if (funcId === FEEDBACK) showFeedback(this, former, state);
-    use('RedPrompt')?.onFuncStateChanged(funcId, state);
-    use('RedManager')?.onFuncIdChange(funcId);
+    RedPrompt.instance.onFuncStateChanged(funcId, state);
+    RedManager.onFuncIdChange(funcId);
     this.shop?.onFuncChange(funcId);
     this.onPropsRefreshByFunc([{ funcId, status: state }]);
     classes.find('PromoteCon')?.updateRemindFlag();
     if (funcId === LOGIN_GIFTS) this._continuousLoginController?.triggerRedTip();
-    if (funcId === MONSTER_NIAN && state === 0) use('UI')?.closeUI('MonsterNianView');
+    if (funcId === MONSTER_NIAN && state === 0) UI.in.closeUI('MonsterNianView');
   },
 
   onPropsRefreshByFunc(changes) {
@@ -64,6 +67,6 @@ export const functionStates: FunctionStates & ThisType<Player> = {
 function showFeedback({ _dynamicActivityCon: activities }: Player, former: number, state: number): void {
   if (!activities || activities.openFeedback) return;
   if (state !== 2 && !(state === 1 && former !== 1 && former !== 2)) return;
-  inTurn(() => use('UI')?.openUI('DynamicFeedbackView', { funcId: FEEDBACK, dispatch: true }));
+  inTurn(() => UI.in.openUI('DynamicFeedbackView', { funcId: FEEDBACK, dispatch: true }));
   activities.openFeedback = true;
 }

@@ -1,10 +1,10 @@
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { UI } from '#ui/UI';
 import type { Player } from '../Player';
 import type { otherPlayerCalls } from '../playerCalls';
 
@@ -57,7 +57,7 @@ export const otherPlayers: OtherPlayers & ThisType<Player> = {
       if (!known) return;
     }
     callback?.(known);
-    if (needOpenUI) use('UI')?.openUI(WINDOW, known);
+    if (needOpenUI) UI.in.openUI(WINDOW, known);
   },
 
   onAnotherPlayerInfo(playerStruct, isSameRealSvrId) {
@@ -67,8 +67,8 @@ export const otherPlayers: OtherPlayers & ThisType<Player> = {
     this.otherNameInfo.set(name, other);
     const question = this.resultCallbackMap.get(name) ?? this.resultCallbackMap.get(rid);
     question?.callback?.(other);
-    if (use('UI')?.isOpen(WINDOW)) App.dispatch(Events.otherPlayerKnown, other);
-    else if (question?.needOpenUI ?? true) use('UI')?.openUI(WINDOW, other);
+    if (UI.in.isOpen(WINDOW)) App.dispatch(Events.otherPlayerKnown, other);
+    else if (question?.needOpenUI ?? true) UI.in.openUI(WINDOW, other);
   },
 
   lookPlayerDetailInfo(name, kind = 0) {

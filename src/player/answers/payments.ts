@@ -2,6 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { NewFunction } from '../functions/NewFunction';
 import type { Player } from '../Player';
 import type { paymentCalls } from '../playerCalls';
@@ -58,7 +59,7 @@ export const payments: Payments & ThisType<Player> = {
   },
 
   onShareReady() {
-    use('RedPrompt')?.onTreasureChestStatus();
+    RedPrompt.instance.onTreasureChestStatus();
     this._gameShare?.triggerRedTip();
   },
 };

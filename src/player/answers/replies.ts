@@ -3,9 +3,9 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { UI } from '#ui/UI';
 import type { goodsCalls } from '../calls';
 import type { Player } from '../Player';
 import { ignoredCalls, type noticeCalls } from '../playerCalls';
@@ -35,11 +35,11 @@ export const replies: Replies & ThisType<Player> = {
   },
 
   onChangeName(ret) {
-    if (!isRefused(ret)) use('UI')?.closeUI('LordChangeNameWindow');
+    if (!isRefused(ret)) UI.in.closeUI('LordChangeNameWindow');
   },
 
   onChangeJob(ret) {
-    if (!isRefused(ret)) use('UI')?.closeUI('ChangeSexView');
+    if (!isRefused(ret)) UI.in.closeUI('ChangeSexView');
   },
 
   onAddNoticeMsg(id, text) {

@@ -5,6 +5,7 @@ import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { UI } from '#ui/UI';
 import type { Player } from '../Player';
 import type { taskCalls } from '../playerCalls';
 
@@ -66,7 +67,7 @@ export const tasks: Tasks & ThisType<Player> = {
   },
 
   autoOpenChangeSexUI(taskId) {
-    if (taskId === Data.getSystemParam('CHANGE_SEX_TASK')) use('UI')?.openUI('ChangeSexView');
+    if (taskId === Data.getSystemParam('CHANGE_SEX_TASK')) UI.in.openUI('ChangeSexView');
   },
 
   onSyncTaskList(list, doneIds) {

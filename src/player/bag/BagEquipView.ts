@@ -1,13 +1,14 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { BagItems } from './BagItems';
 import { BagPage } from './BagPage';
 import type { BagEquipViewSkin } from './skins';
 
@@ -53,17 +54,17 @@ export class BagEquipView extends BagPage {
   }
 
   #showCapacity(): void {
-    const grids = use('BagItems')?.getBagCapability(this.page) ?? 0;
+    const grids = BagItems.in?.getBagCapability(this.page) ?? 0;
     this.capacityTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('round_challenge_power_desc', this.items.length, grids),
     );
   }
 
   #onAdd(): void {
-    const bag = use('BagItems');
+    const bag = BagItems.in;
     if (!bag) return;
     if (bag.buyTimes >= bag.maxBuyTimes) Prompt.msgId('bag_open_slot_max');
-    else use('UI')?.openUI('OpenSlotView');
+    else UI.in.openUI('OpenSlotView');
   }
 
   #onResolve(): void {

@@ -106,7 +106,7 @@ beforeEach(() => {
     onItemIdChange() {},
   });
   stand('com.ResolveCon', { in: { checkAutoResolve: step('checkAutoResolve') } });
-  stand('com.SystemAlertManager', {
+  stand('SystemAlertManager', {
     instance: {
       showGainAlert: ({ num }: any) => steps.push(['rising', num]),
       showGainItemAlert: ({ num }: any) => steps.push(['floating', num]),

@@ -2,12 +2,16 @@ import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { ItemFromID_D } from '#data/ItemFromID_D';
 import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { payAgreed } from '#ui/common/pay';
+import { RedManager } from '#ui/red/RedManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import type { bagCalls } from '../calls';
+import { NewFunction } from '../functions/NewFunction';
 import { Equip, Item } from '../items';
 import { PlayerCom, type RedCheck } from '../PlayerCom';
 import { BagContent, isOver } from './BagContent';
@@ -78,7 +82,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   }
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(BAG_FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(BAG_FUNCTION)) super.triggerRedTip();
   }
 
   // Changing the content of the bag
@@ -107,8 +111,8 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
       for (const item of [removed, added]) {
         if (!item) continue;
         changed.add(item.id);
-        use('RedManager')?.onItemSubtypeChange(item.subType);
-        use('RedManager')?.onItemIdChange(item.id);
+        RedManager.onItemSubtypeChange(item.subType);
+        RedManager.onItemIdChange(item.id);
       }
     }
     const offers = classes.find('EquipWearPromptMgr');
@@ -116,7 +120,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     gains.tell();
 
     const itemIds = [...changed];
-    use('RedPrompt')?.onItemChange(itemIds);
+    RedPrompt.instance.onItemChange(itemIds);
     this.triggerRedTip();
     App.dispatch(Events.itemsChanged, { itemIds });
     for (const id of itemIds) App.dispatch(`c75_${id}`, id);
@@ -140,7 +144,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
 
   onBuyItemGrids(ret: number, listType: number, buyTimes: number, count: number): void {
     if (ret) {
-      use('Prompt')?.msgId(ret);
+      Prompt.msgId(ret);
     } else {
       this.buyTimes = buyTimes;
       this._itemCapacitys.set(listType, count);
@@ -321,12 +325,12 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
 
   buyItemGrids(page: number, times: number, hint = true): boolean {
     if (page !== EQUIPMENT) {
-      if (hint) use('Prompt')?.msgId('bag_buy_slot_type_error');
+      if (hint) Prompt.msgId('bag_buy_slot_type_error');
       return false;
     }
     const next = this.getGridPrice(times);
     if (!this.owner.checkCurrencyEnough(INGOT, next.price)) {
-      use('Prompt')?.msgId('bag_igort_no_enough');
+      Prompt.msgId('bag_igort_no_enough');
       return false;
     }
     payAgreed(this, { moneyType: INGOT, num: next.price }, () =>
@@ -369,14 +373,14 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     if (!row || !(num > 0) || (num > 1 && !row.isBatch)) return false;
     const isPossible = () => {
       if (held() >= num) return this.checkUseCondition(id);
-      use('Prompt')?.msgId('sys_no_item');
+      Prompt.msgId('sys_no_item');
       return false;
     };
     if (!isPossible()) return false;
     if (isFinal(row.useEffect ?? 0)) {
       // Checks the conditions again, because the bag can change before the player answers.
       const answer = () => BagItems.in === this && isPossible() && send();
-      use('Prompt')?.confirm(row.desc ?? '', '', '', answer);
+      Prompt.confirm(row.desc ?? '', '', '', answer);
     } else {
       send();
     }

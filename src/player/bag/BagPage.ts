@@ -1,12 +1,12 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import type { EventCode } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { Item } from '../items';
+import { BagItems } from './BagItems';
 
 /** Base class of the bag's pages. Lists the items of a page, usable ones first. */
 export abstract class BagPage extends StackViewBase {
@@ -27,7 +27,7 @@ export abstract class BagPage extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.items.replaceAll(use('BagItems')?.getDisplayItemsByPage(this.page, true));
+    this.items.replaceAll(BagItems.in?.getDisplayItemsByPage(this.page, true));
   }
 
   override command(...[code, data]: Heard<this>): void {

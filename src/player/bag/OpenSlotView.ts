@@ -1,6 +1,6 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
@@ -30,7 +30,7 @@ export class OpenSlotView extends DialogView {
     this.onTap(this.cancelBtn, this.close);
     this.onTap(this.sureBtn, this.onSureBtnClick);
     const { stepNumView } = this;
-    const { buyTimes = 0, maxBuyTimes = 0 } = use('BagItems') ?? {};
+    const { buyTimes = 0, maxBuyTimes = 0 } = BagItems.in ?? {};
     stepNumView.set_changeCallBack(this.#onStep, this);
     stepNumView.maximum = (maxBuyTimes - buyTimes) * BagItems.BUY_BAG_COUNT;
     stepNumView.minimum = 0;
@@ -48,7 +48,7 @@ export class OpenSlotView extends DialogView {
   }
 
   get #price(): number {
-    return use('BagItems')?.getGridPrice(this.#times).price ?? 0;
+    return BagItems.in?.getGridPrice(this.#times).price ?? 0;
   }
 
   /** Rounds a typed number of bag slots up, because each purchase adds five slots. */
@@ -65,7 +65,7 @@ export class OpenSlotView extends DialogView {
 
   onSureBtnClick(): void {
     const times = this.#times;
-    const buy = () => use('BagItems')?.buyItemGrids(EQUIPMENT, times) && this.close();
+    const buy = () => BagItems.in?.buyItemGrids(EQUIPMENT, times) && this.close();
     pay(
       this,
       () => ({ currencyArr: { moneyType: INGOT, num: this.#price } }),

@@ -1,7 +1,9 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
+import { NewFunction } from '../functions/NewFunction';
 import { hasRoom } from './hasRoom';
 
 const PROMOTE_EXP = 9;
@@ -23,16 +25,16 @@ export function canUseNow(id: number, hint: boolean): boolean {
   if (useEffect !== PROMOTE_EXP && useEffect !== PROMOTE_GRADE) return true;
 
   const system = use('PromoteCon')?.getSysInfoById(misc[0]);
-  if (!system || !use('NewFunction')?.isOpen(system.funcId, hint)) return false;
+  if (!system || !NewFunction.isOpen(system.funcId, hint)) return false;
   const { level, isFullLevel } = system.levelModuleInfo;
   if (useEffect === PROMOTE_GRADE) {
-    if (isFullLevel && hint) use('Prompt')?.msgId('common_grade_max_2', system.name);
+    if (isFullLevel && hint) Prompt.msgId('common_grade_max_2', system.name);
     return !isFullLevel;
   }
   if (level !== misc[2] && hint) {
     const name = ColorUtils.getTextByQuality(row.name, row.color);
     const grade = Msg.getPHE('common_grade_desc_2', misc[2]);
-    use('Prompt')?.msgId('promote_temp_exp_item_use', name, system.name, grade);
+    Prompt.msgId('promote_temp_exp_item_use', name, system.name, grade);
   }
   return level === misc[2];
 }

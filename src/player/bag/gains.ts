@@ -1,6 +1,8 @@
 import { ItemFromID_D } from '#data/ItemFromID_D';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { AnimationCon } from '#ui/animations/AnimationCon';
+import { SystemAlertManager } from '#ui/widgets/alerts/SystemAlertManager';
 import { Equip, Item } from '../items';
 import { offerActivation } from './offerActivation';
 
@@ -30,10 +32,10 @@ export class Gains {
   }
 
   tell(): void {
-    const alerts = use('SystemAlertManager');
+    const alerts = SystemAlertManager.instance;
     for (const [, gain] of [...this.gains].sort(([a], [b]) => a - b)) {
-      if (RISING_GAINS.includes(gain.fromId)) alerts?.showGainAlert(gain);
-      else alerts?.showGainItemAlert(gain);
+      if (RISING_GAINS.includes(gain.fromId)) alerts.showGainAlert(gain);
+      else alerts.showGainItemAlert(gain);
     }
   }
 }
@@ -44,7 +46,7 @@ export class Gains {
  */
 export function welcome(item: Item, { extra, fromId, mod }: Struct<'ItemChange'>): void {
   if (mod > 0 && item.showItemEffect && ItemFromID_D.isPlayRareItemAnimation(fromId)) {
-    use('AnimationCon')?.add_rareItem(Item.getItemObject(0, item.id, mod, extra)!);
+    AnimationCon.in?.add_rareItem(Item.getItemObject(0, item.id, mod, extra)!);
   }
   const candidates = classes.find('EquipWearPromptMgr')?.goodsMap;
   const isWearable = item instanceof Equip && item.isNormalEquip && item.canUse && item.canWear(true);

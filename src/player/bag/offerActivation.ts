@@ -1,6 +1,8 @@
-import { use } from '#platform/core/classes';
 import { inTurn } from '#ui/inTurn';
+import { UI } from '#ui/UI';
+import { NewFunction } from '../functions/NewFunction';
 import type { Item } from '../items';
+import { Player } from '../Player';
 
 const WINDOW = 'FuncNewItemWindow';
 
@@ -17,11 +19,11 @@ export const isActivationItem = ({ subType }: Item): boolean => subType in FUNCT
  * `isTapped`, shows the reason if the game feature of the companion is closed.
  */
 export function offerActivation(item: Item, isTapped = false): void {
-  const assist = use('Player')?.assistController;
-  if (!isActivationItem(item) || !use('NewFunction')?.isOpen(FUNCTIONS[item.subType], isTapped)) return;
+  const assist = Player.in?.assistController;
+  if (!isActivationItem(item) || !NewFunction.isOpen(FUNCTIONS[item.subType], isTapped)) return;
   const companion = assist?.getInfoByItemId(item.id);
   if (!companion || companion.isActive || !assist?.isActivateOn) return;
-  const open = () => use('UI')?.openUI(WINDOW, item);
+  const open = () => UI.in.openUI(WINDOW, item);
   if (isTapped) open();
   // The window opens after earlier windows have closed. By then, the player may have activated the companion.
   else inTurn(() => !companion.isActive && open());

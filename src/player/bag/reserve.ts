@@ -1,6 +1,8 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
+import { UI } from '#ui/UI';
 
 const GOODS = 1;
 const EQUIPMENT = 2;
@@ -43,21 +45,14 @@ export function warnOfFull(page: number, isThere: () => boolean): void {
   const title = Msg.getContent('common_alert_title_tishi');
   const opens = (where: () => Opening) => () => {
     const [view, params] = where();
-    if (isThere()) use('UI')?.openUI(view, params);
+    if (isThere()) UI.in.openUI(view, params);
   };
   if (page === EQUIPMENT) {
     const text = Msg.getPHE('bag_equip_capability_unenough', reserveOf(page));
-    use('Prompt')?.alert(
-      text,
-      title,
-      Msg.getContent('bag_go_resolve'),
-      opens(whereToResolve),
-      undefined,
-      true,
-    );
+    Prompt.alert(text, title, Msg.getContent('bag_go_resolve'), opens(whereToResolve), undefined, true);
   } else if (page === GOODS) {
     const text = Msg.getPHE('bag_item_capability_unenough', reserveOf(page));
-    use('Prompt')?.confirm(
+    Prompt.confirm(
       text,
       title,
       Msg.getContent('bag_open_item_bag'),

@@ -1,7 +1,8 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
+import { UI } from '#ui/UI';
 import { PlayerCom } from '../PlayerCom';
 import { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
@@ -69,7 +70,7 @@ export class Func extends PlayerCom {
     const info = this.getInfoById(funcId);
     if (!info) return;
     if (!info.openShow) this.checkReqPlot(funcId);
-    else if (!use('UI')?.isOpen(WINDOW)) this.announce(info);
+    else if (!UI.in.isOpen(WINDOW)) this.announce(info);
     else if (!this._waitFuncs.includes(funcId)) this._waitFuncs.push(funcId);
   }
 
@@ -91,7 +92,7 @@ export class Func extends PlayerCom {
   }
 
   private announce(info: FuncInfo | undefined): void {
-    use('UI')?.openUI(WINDOW, info);
+    UI.in.openUI(WINDOW, info);
   }
 }
 

@@ -1,11 +1,13 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
 import type { Item } from '../items/Item';
+import { Player } from '../Player';
 import type { FuncNewItemWindowSkin } from './skins';
 import { countSpecialWindow } from './specialWindows';
 
@@ -57,7 +59,7 @@ export class FuncNewItemWindow extends DialogView<Item> {
 
   onTapGo(): void {
     const [view, tab] = WINDOWS[this.params?.subType ?? 0] ?? [];
-    if (view) use('UI')?.openUI(view, `${tab},${this.companion?.id}`);
+    if (view) UI.in.openUI(view, `${tab},${this.companion?.id}`);
     this.close();
   }
 
@@ -69,7 +71,7 @@ export class FuncNewItemWindow extends DialogView<Item> {
   }
 
   private get companion(): any {
-    return use('Player')?.assistController?.getInfoByItemId(this.params?.id);
+    return Player.in?.assistController?.getInfoByItemId(this.params?.id);
   }
 }
 

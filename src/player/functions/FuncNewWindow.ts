@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { PartsOf } from '#platform/kit/skin';
@@ -10,6 +10,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { FlyData } from '#ui/widgets/alerts/FlyData';
 import { Func } from './Func';
 import { FuncFlyIcon } from './FuncFlyIcon';
 import type { FuncInfo } from './FuncInfo';
@@ -106,8 +107,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     const target = ObjectPool.pop(FuncFlyIcon);
     target.funcInfo = info;
     const { anchorX, anchorY } = target;
-    const type = use('FlyData');
-    const flight: Flight = Object.assign(type ? new type() : {}, {
+    const flight: Flight = Object.assign(new FlyData(), {
       target,
       duration: FLY_MS,
       // The flying icon starts at the position of the window's own icon, which is hidden during the flight.

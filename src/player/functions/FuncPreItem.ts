@@ -1,7 +1,9 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { UI } from '#ui/UI';
 import type { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
 import type { FuncPreItemSkin } from './skins';
@@ -30,8 +32,8 @@ export class FuncPreItem extends ItemView<FuncInfo> {
   onGoBtnTap(): void {
     const { linkType, linkProcess } = this.data;
     if (!linkType || !linkProcess) return;
-    use('LinkUtils')?.openTypeLink(linkType, linkProcess);
-    use('UI')?.closeUI('FUNC_PRE_VIEW');
+    LinkUtils.openTypeLink(linkType, linkProcess);
+    UI.in.closeUI('FUNC_PRE_VIEW');
   }
 }
 

@@ -1,10 +1,11 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { Func } from './Func';
 import type { FuncInfo } from './FuncInfo';
@@ -45,7 +46,7 @@ export class FuncView extends View {
   }
 
   onFuncClick(): void {
-    if (this.info) use('UI')?.openUI('FuncWindow', this.info);
+    if (this.info) UI.in.openUI('FuncWindow', this.info);
   }
 
   protected override removeUI(): void {

@@ -1,7 +1,7 @@
 import type { Loaded } from '#data/rows';
 import { Prompt } from '#framework/prompts/Prompt';
-import { use } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
+import { CommonUtils } from '#ui/CommonUtils';
 import { NewFunction } from './NewFunction';
 import { UnOpenShow } from './tables';
 
@@ -34,7 +34,7 @@ export class NewFunctionHandler {
   /** Disconnects the control from its game feature. A hidden control stays hidden. */
   destroy(): void {
     for (const type of EVENTS) this.control.removeListener(type, this.onMoved, this);
-    if (this.row) use('CommonUtils')?.clearGrayBtnTip(this.control);
+    if (this.row) CommonUtils.clearGrayBtnTip(this.control);
   }
 
   private show(
@@ -44,16 +44,8 @@ export class NewFunctionHandler {
     const { control } = this;
     if (Number(unOpenShowType) !== UnOpenShow.HIDDEN) {
       const isGrey = Number(unOpenShowType) === UnOpenShow.GREY;
-      if (isOpen) use('CommonUtils')?.clearGrayBtnTip(control);
-      else
-        use('CommonUtils')?.setGrayBtnTip(
-          control,
-          isGrey,
-          this.autoDestroy,
-          unOpenShowDes,
-          Prompt.msg,
-          Prompt,
-        );
+      if (isOpen) CommonUtils.clearGrayBtnTip(control);
+      else CommonUtils.setGrayBtnTip(control, isGrey, this.autoDestroy, unOpenShowDes, Prompt.msg, Prompt);
     } else if (!functionLocation) {
       // Leaves out icons of the main interface, because their groups show and hide them.
       control.visible = isOpen;

@@ -1,7 +1,9 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { refuses } from '#framework/prompts/refusals';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '../functions/NewFunction';
+import { Player } from '../Player';
 import { Exterior, ExteriorSubData } from './Exterior';
 import { byWear, partNameOf } from './exteriors';
 import { holds } from './GrowthCom';
@@ -23,7 +25,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   }
 
   get effectRes(): string {
-    return this.getDragonByAvatarId(use('Player')?.upAvatarId);
+    return this.getDragonByAvatarId(Player.in?.upAvatarId);
   }
   /** Returns the name of the figure. The male and the female avatar have different figures. */
   getDragonByAvatarId(avatarId = 0): string {
@@ -54,7 +56,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
    */
   get showDay(): boolean {
     if (this.isActive || isPaid(this.activeCostId, this.activeCostNum)) return true;
-    return (use('NewFunction')?.openServerDay() ?? 0) >= this.openServerDay;
+    return NewFunction.openServerDay() >= this.openServerDay;
   }
   sort(a: ExteriorData, b: ExteriorData): number {
     return byWear(a, b);

@@ -1,5 +1,6 @@
-import { use } from '#platform/core/classes';
 import { type Asking, pay } from '#ui/common/pay';
+import { BagItems } from '../bag/BagItems';
+import { NewFunction } from '../functions/NewFunction';
 import { type FuncChanges, type Hero, HeroCom } from '../HeroCom';
 import type { GivenAtts } from './GivenAtts';
 
@@ -71,7 +72,7 @@ export abstract class GrowthCom extends HeroCom {
 
   /** Returns whether the game feature is open. With `prompt`, shows the reason if it is closed. */
   protected isOpen(prompt = true, funcId = this.funcId): boolean {
-    return !!use('NewFunction')?.isOpen(funcId, prompt);
+    return NewFunction.isOpen(funcId, prompt);
   }
 
   /** Pays for an upgrade with materials, and optionally money, then calls `send`. */
@@ -111,4 +112,4 @@ export const times = (price: Price, steps: number): Price => ({
 
 /** Returns whether the bag contains at least `num` of an item. */
 export const holds = (itemId: number, num: number): boolean =>
-  (use('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= num;
+  (BagItems.in?.getItemNumByItemId(itemId) ?? 0) >= num;

@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
-import { use } from '#platform/core/classes';
+import { Player } from '../Player';
 import type { Price } from './GrowthCom';
 
 type Row = Loaded<'ItemUpgradeData'>;
@@ -34,7 +34,7 @@ export class UpgradeChain {
     return this.curLevelCfg?.cost?.item?.marketId ?? 0;
   }
   get curMarketItemInfo() {
-    return use('Player')?.shop?.getMarketItemInfo(this.curItemMarketId);
+    return Player.in?.shop?.getMarketItemInfo(this.curItemMarketId);
   }
   get curCostCurrency(): number {
     return this.curLevelCfg?.cost?.money?.id ?? 0;

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import type { Prop } from '#data/PropUtils';
 import { classes, type Of, use } from '#platform/core/classes';
+import { Player } from '../Player';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Item } from './Item';
 
@@ -54,7 +55,7 @@ export class Equip extends Item {
     if (this.isPromoteEquip) {
       return this.equipLv <= (use('PromoteCon')?.getMaxEquipLv(this.slotId) ?? 0);
     }
-    return super.canUse && (use('Player')?.planId ?? 0) >= this.wakeLv;
+    return super.canUse && (Player.in?.planId ?? 0) >= this.wakeLv;
   }
 
   /** Returns whether the item should replace the worn one. With `allowEmptySlot`, an empty slot accepts any item. */

@@ -10,6 +10,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '../fields';
+import { Player } from '../Player';
 import { type BaseAtt, baseAtts, type Draw, drawnAtts, drawnBuffs, drawnSkills, sureAtts } from './atts';
 
 /** Properties that a single item has in addition to its row in ItemData. */
@@ -182,7 +183,7 @@ export class Item {
 
   protected get fitsGradeAndLevel(): boolean {
     const { equipConditionLevel, equipConditionGrade } = this;
-    return use('Player')?.checkGradeLevelLimit(equipConditionLevel, equipConditionGrade) ?? false;
+    return Player.in?.checkGradeLevelLimit(equipConditionLevel, equipConditionGrade) ?? false;
   }
 
   /** Returns whether the player should be reminded to use the item. */

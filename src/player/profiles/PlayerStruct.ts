@@ -1,5 +1,6 @@
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { Player } from '../Player';
 import { PlayerSummary, type Summary } from './PlayerSummary';
 
 type Profile = Partial<Struct<'PlayerStruct'>>;
@@ -39,7 +40,7 @@ export class PlayerStruct extends PlayerSummary {
   }
   /** Unused in this project, but kept for extensions. */
   get avatarHeroCfg(): object {
-    return use('Player')?.avatarTrain?.getAvatarInfo(this.avatarId ?? 0)?.heroCfg ?? NONE;
+    return Player.in?.avatarTrain?.getAvatarInfo(this.avatarId ?? 0)?.heroCfg ?? NONE;
   }
 
   get soldierInfo() {

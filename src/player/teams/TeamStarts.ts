@@ -12,7 +12,7 @@ export const fullestOf = <T extends TeamRecord>(teams: readonly T[]): T | undefi
  * Adds two options to the team component of a game mode: joining teams automatically, and starting the fight after a
  * minute. The second one only works for the team's leader. `TeamSwitches` shows the options. Subclasses implement:
  *
- *   protected mayEnter(showsMessage = false) { return !!use('SceneManager')?.checkCanEnterScene(SCENE, showsMessage); }
+ *   protected mayEnter(showsMessage = false) { return SceneManager.in.checkCanEnterScene(SCENE, showsMessage); }
  *   protected startByItself() { this.reqStartDungeon(); }
  *   protected tellSwitch(which: TeamSwitch) { App.dispatch(…); }
  */

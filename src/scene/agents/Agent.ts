@@ -1,7 +1,8 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
+import { SceneManager } from '../SceneManager';
 import { Sprite } from '../Sprite';
 
 /**
@@ -28,7 +29,7 @@ export class Agent extends Sprite {
   }
 
   closeScene(sceneEid: number): void {
-    use('SceneManager')?.getScene(sceneEid)?.leaveMap(1);
+    SceneManager.in.getScene(sceneEid)?.leaveMap(1);
   }
 
   /** Unused in this project, but kept for extensions. */

@@ -19,6 +19,7 @@ import type { BaseGuise } from '../BaseGuise';
 import type { City } from '../cities/City';
 import { type Goal, NormalAI } from '../cities/NormalAI';
 import { walkSpeeds } from '../cities/walkSpeeds';
+import { SceneManager } from '../SceneManager';
 import { Sprite } from '../Sprite';
 import { Agent } from './Agent';
 
@@ -267,7 +268,7 @@ export class CityAgent extends Agent {
   }
 
   challengeDesk(position: number): void {
-    const city = use('SceneManager')?.city;
+    const city = SceneManager.in.city;
     if (!isA(city, 'BubblePointCity')) return;
     const desk = city.getDeskInfo(position);
     if (!desk) return;

@@ -4,6 +4,7 @@ import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { ownRid } from '../ownRid';
+import { SceneManager } from '../SceneManager';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
 
@@ -29,7 +30,7 @@ export class LRoomAgent extends RoomAgent {
 
   checkChallengeBoss(showMessage = true): boolean {
     if (use('BagItems')?.checkAllCapability(showMessage) === false) return false;
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     const refusal = !isA(room, 'MainRoom')
       ? 'round_is_not_mainroom'
       : room.isBoss

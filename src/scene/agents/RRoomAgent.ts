@@ -1,10 +1,11 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { ownRid } from '../ownRid';
 import type { RRoom } from '../RRoom';
+import { SceneManager } from '../SceneManager';
 import { RoomAgent } from './RoomAgent';
 
 /** Highest loading progress in percent that is reported before the map is ready. */
@@ -33,7 +34,7 @@ export class RRoomAgent extends RoomAgent {
 
   protected override onEnteredScene(): void {
     super.onEnteredScene();
-    const isPvp = this.scene && use('SceneManager')?.isPvpScene(this.scene.sceneType);
+    const isPvp = this.scene && SceneManager.in.isPvpScene(this.scene.sceneType);
     if (!isPvp || !this.hold || App.isWxGameOrQQGame) return;
     this.isFollowingApp = true;
     App.addL(App.APPEVENT_PAUSE, this.onPause, this);

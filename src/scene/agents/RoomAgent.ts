@@ -1,10 +1,11 @@
 import { tellRefusal } from '#framework/prompts/refusals';
-import { classes, isA, type Of, use } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import type { Room } from '../Room';
+import { SceneManager } from '../SceneManager';
 import type { Sprite } from '../Sprite';
 import { Agent } from './Agent';
 
@@ -197,7 +198,7 @@ export class RoomAgent extends Agent {
 
   /** Whether this client reports the damage that monsters cause to the player's heroes. */
   private get reportsHurts(): boolean {
-    const isSynced = this.scene && use('SceneManager')?.isSyncHeroHp(this.scene.sceneType);
+    const isSynced = this.scene && SceneManager.in.isSyncHeroHp(this.scene.sceneType);
     return !!isSynced && (this.hold || this.robatIsOwnerPlayer);
   }
 

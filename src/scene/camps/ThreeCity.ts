@@ -3,8 +3,10 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
+import { GameStatic } from '#ui/GameStatic';
+import { UI } from '#ui/UI';
 import type { Agent } from '../agents/Agent';
 import { activityWindow } from '../cities/activityWindow';
 import { RCity } from '../cities/RCity';
@@ -88,16 +90,14 @@ export class ThreeCity extends RCity {
 
   override onEnteredMap(): void {
     super.onEnteredMap();
-    const state = use('GameStatic');
-    if (state) state.activityId = this.threeCfg.activityId;
+    GameStatic.activityId = this.threeCfg.activityId;
     for (const agent of this.agentList as ThreeCityAgent[]) agent.updatePelativePos();
   }
 
   override onDestroy(): void {
     super.onDestroy();
-    use('UI')?.closeUI('ThreeNodeView');
-    const state = use('GameStatic');
-    if (state) state.activityId = 0;
+    UI.in.closeUI('ThreeNodeView');
+    GameStatic.activityId = 0;
     for (const index of [this.cnodes, this.cnodeIds, this.teams]) index.clear();
     this.cnodeList.length = this.teamList.length = this.rankList.length = 0;
     this.threeCfg = {};

@@ -3,13 +3,14 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, type Of, use } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { UI } from '#ui/UI';
 import { RCityAgent } from '../agents/CityAgent';
 import type { BaseGuise } from '../BaseGuise';
 import type { Goal } from '../cities/NormalAI';
+import { SceneManager } from '../SceneManager';
 import { CNode } from './CNode';
 import { ThreeAI } from './ThreeAI';
 import type { ThreeCity } from './ThreeCity';
@@ -140,7 +141,7 @@ export class ThreeCityAgent extends RCityAgent {
   // Requests for teams. Each method returns whether the request was sent.
 
   private mayTeamUp(show: boolean): boolean {
-    return use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE, show) !== false;
+    return SceneManager.in.checkCanCreateTeam(SCENE_TYPE, show) !== false;
   }
 
   createTeam(show = true): boolean {

@@ -1,8 +1,10 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, type Of, use } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import type { Props, Struct } from '#platform/core/remote/calls';
+import { GameStatic } from '#ui/GameStatic';
+import { SceneManager } from '../SceneManager';
 import { RCity } from './RCity';
 
 const SEATS = [1, 2, 3, 4, 5];
@@ -28,16 +30,14 @@ export class BubblePointCity extends RCity {
       this.mapView.addOtherUI(this.seatView);
     }
     this.syncDeskList([]);
-    const state = use('GameStatic');
-    if (state) state.activityId = Data.getSystemParam('BUBBLE_POINT_ACTIVITY_ID') ?? 0;
+    GameStatic.activityId = Data.getSystemParam('BUBBLE_POINT_ACTIVITY_ID') ?? 0;
   }
 
   override onDestroy(): void {
-    const state = use('GameStatic');
     // If the player has changed to another copy of this city, `activityId` must stay, because the other copy
     // has already set it.
-    const next = use('SceneManager')?.city;
-    if (state && (next === this || !(next instanceof BubblePointCity))) state.activityId = 0;
+    const next = SceneManager.in.city;
+    if (next === this || !(next instanceof BubblePointCity)) GameStatic.activityId = 0;
     if (this.seatView) this.mapView?.removeOtherUI(this.seatView);
     this.seatView = undefined;
     this.deskMap.clear();

@@ -11,6 +11,7 @@ import { UI } from '#ui/UI';
 import { ownRid } from '../ownRid';
 import { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
+import { SceneManager } from '../SceneManager';
 import { strengthen } from './strengthen';
 
 // Rooms in which many players fight against one boss. Players whose heroes are dead can revive them.
@@ -77,7 +78,7 @@ abstract class RevivalRoom extends RRoom {
   protected finish(result: number, items?: Items, params?: BattleParams): void {
     this.waiting = this.over = true;
     const drops = items && ItemUtils.decodeDropItems(items);
-    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops, params);
+    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, result, drops, params);
     UI.in.closeUI(this.reliveView);
   }
 

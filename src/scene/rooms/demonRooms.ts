@@ -3,6 +3,7 @@ import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Props, Struct } from '#platform/core/remote/calls';
+import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
 import { LRoom, type MonsterSpawn } from '../LRoom';
 
@@ -28,7 +29,7 @@ const TURN = 2;
 function beginAnew(room: LRoom, isForAll: boolean): void {
   room.deadHeros.clear();
   for (const hero of [...room.heroList]) if (isForAll || hero.isDead) hero.relive();
-  use('GameStatic')?.setBossInfo(false);
+  GameStatic.setBossInfo(false);
 }
 
 /** Room in which the player fights endless waves of monsters, and can also call bosses. */
@@ -56,16 +57,16 @@ export class CutSoulRoom extends LRoom {
   /** Shows the health of the next living boss. After the last boss, continues with the first one. */
   updateBossInfo(): void {
     this.stopTurns();
-    const shown = use('GameStatic')?.bossInfo?.target;
+    const shown = GameStatic.bossInfo?.target;
     const index = shown ? this.monsterList.indexOf(shown) : -1;
     const isLivingBoss = (monster: Of<'Monster'>) => monster.isBoss && !monster.isDead;
     const next =
       this.monsterList.find((monster, at) => at > index && isLivingBoss(monster)) ??
       this.monsterList.find((monster, at) => at < index && isLivingBoss(monster));
     if (next) {
-      use('GameStatic')?.setBossInfo(true, next);
+      GameStatic.setBossInfo(true, next);
       this.awaitTurn();
-    } else if (shown?.isDead) use('GameStatic')?.setBossInfo(false);
+    } else if (shown?.isDead) GameStatic.setBossInfo(false);
     App.dispatch(Events.demonsChanged);
   }
 

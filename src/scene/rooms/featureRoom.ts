@@ -1,10 +1,11 @@
 import { ItemUtils } from '#data/ItemUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Calls, ClassName, Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
 import type { LRoom } from '../LRoom';
 import type { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
+import { SceneManager } from '../SceneManager';
 
 // Defines the room for a game mode. Only the differences from the base class are needed. The first argument
 // is the class name that the server uses.
@@ -101,7 +102,7 @@ export function featureRoom<C extends ClassName, B extends RoomClass>(
     private end(result: number, items?: Items, params?: BattleParams): void {
       this.waiting = true;
       const drops = items && ItemUtils.decodeDropItems(items);
-      use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops, params);
+      SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, result, drops, params);
     }
   }
 

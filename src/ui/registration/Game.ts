@@ -1,10 +1,18 @@
+import { Account } from '#boot/Account';
 import { Data } from '#data/Data';
 import { PropStyleFormAndStroke } from '#data/PropStyleFormAndStroke';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
 import { guarded } from '#platform/core/log';
+import { GameStatic } from '../GameStatic';
+import { OneClickUp } from '../OneClickUp';
+import { RedManager } from '../red/RedManager';
+import { RedPrompt } from '../red/RedPrompt';
 import { SoundUtils } from '../SoundUtils';
 import { UI } from '../UI';
+import { FlyAnimateManager } from '../widgets/alerts/FlyAnimateManager';
+import { SystemAlertManager } from '../widgets/alerts/SystemAlertManager';
+import { XingNengHelp } from '../XingNengHelp';
 import { RegisterClass } from './RegisterClass';
 
 /** Steps of the first start, in the order in which they run. */
@@ -17,23 +25,23 @@ const INIT: readonly (() => unknown)[] = [
   },
   // The first access creates the adapter, which then updates controls when a game feature is unlocked.
   () => use('NewFunctionAdapter'),
-  () => use('SystemAlertManager')?.init(),
-  () => use('FlyAnimateManager')?.init(),
-  () => use('SystemAlertManager')?.initSystemNotice(),
-  () => use('OneClickUp')?.init(),
+  () => SystemAlertManager.instance.init(),
+  () => FlyAnimateManager.instance.init(),
+  () => SystemAlertManager.instance.initSystemNotice(),
+  () => OneClickUp.init(),
   () => PropStyleFormAndStroke.instance.init(),
 ];
 
 /** Steps after a lost connection. They remove everything that belongs to the old connection. */
 const RESET: readonly (() => unknown)[] = [
   () => UI.in.closeOpenedUI(false),
-  () => use('RedPrompt')?.onDisconnect(),
-  () => use('RedManager')?.onDestroy(),
+  () => RedPrompt.instance.onDisconnect(),
+  () => RedManager.onDestroy(),
   () => use('SceneManager')?.onDisconnect(),
-  () => use('OneClickUp')?.onDisconnect(),
-  () => use('GameStatic')?.onDisconnect(),
-  () => use('SystemAlertManager')?.onDisconnect(),
-  () => use('XingNengHelp')?.onDisconnect(),
+  () => OneClickUp.onDisconnect(),
+  () => GameStatic.onDisconnect(),
+  () => SystemAlertManager.instance.onDisconnect(),
+  () => XingNengHelp.ins.onDisconnect(),
 ];
 
 /** Starts the game after the login. `Login` creates a single instance. */
@@ -50,7 +58,7 @@ export class Game {
       this.hasInit = true;
       for (const step of INIT) guarded(step, undefined);
     }
-    use('Account')?.startGame();
+    Account.instance?.startGame();
   }
 
   /** Removes everything that belongs to the old connection. Called before the next attempt to connect. */

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { use } from '#platform/core/classes';
+import { LinkUtils } from '../links/LinkUtils';
 import { REPLACEMENTS } from '../links/panels';
 import { UI } from '../UI';
 
@@ -42,7 +43,7 @@ export function openSource(
   if (functionId === FIRST_RECHARGE) use('PlatformUtils')?.openPay();
   else if (ONE_YUAN.includes(functionId)) use('OneYuanCon')?.openLeastView();
   else {
-    use('LinkUtils')?.openTypeLink(linkType, linkParam, [tip]);
+    LinkUtils.openTypeLink(linkType, linkParam, [tip]);
     return;
   }
   UI.in.closeUI(tip);
@@ -67,5 +68,5 @@ export function followSource(sourceId: number, itemId?: number): void {
   const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
   if (!linkType) return;
   const link = itemId === undefined ? linkParam : withItem(linkParam, itemId);
-  if (use('LinkUtils')?.openTypeLink(linkType, link)) UI.in.closeExcludeUI(ledTo(link));
+  if (LinkUtils.openTypeLink(linkType, link)) UI.in.closeExcludeUI(ledTo(link));
 }

@@ -1,11 +1,12 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ITEM_TIP } from '#ui/Tips';
 import { View } from '#ui/View';
 import type { DrawInfo } from './DrawInfo';
+import { SeekTreasure } from './SeekTreasure';
 import { DRAW_WORDS, type DrawOfferSkin, FREE_DRAW } from './skins';
 
 const DRAW_RED = 13_601;
@@ -34,7 +35,7 @@ export class DrawOffer extends View {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.buyBtn, 'tap', () => {
-      if (this.#pool) use('SeekTreasure')?.drawCard(this.#pool.drawId, this.#kind);
+      if (this.#pool) SeekTreasure.in?.drawCard(this.#pool.drawId, this.#kind);
     });
   }
 
@@ -49,10 +50,10 @@ export class DrawOffer extends View {
 
   #showCost(): void {
     const pool = this.#pool;
-    const isFree = this.#kind === 1 && !!pool?.isFree && !!use('SeekTreasure')?.hasTimes(pool);
+    const isFree = this.#kind === 1 && !!pool?.isFree && !!SeekTreasure.in?.hasTimes(pool);
     this.buyBtn.label = isFree ? FREE_DRAW : DRAW_WORDS[this.#kind];
     if (!this.isReady || !pool || !(pool.normalCostType || pool.normalCostItem)) return;
-    const { itemId, itemNum, moneyType, moneyNum, factor } = use('SeekTreasure')!.costOf(pool, this.#kind);
+    const { itemId, itemNum, moneyType, moneyNum, factor } = SeekTreasure.in!.costOf(pool, this.#kind);
     const { costView, giveItem, discountGrp } = this;
     const isReduced = !isFree && !!moneyType && factor < 1;
     costView.visible = !isFree;

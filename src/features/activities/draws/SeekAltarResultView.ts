@@ -12,13 +12,16 @@ import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { DrawInfo } from './DrawInfo';
 import { prizeName } from './SeekAltarStackView';
 import type { DrawnItems } from './SeekTreasure';
+import { SeekTreasure } from './SeekTreasure';
 import {
   BUST_Y,
   CARD,
@@ -53,7 +56,7 @@ function greatnessOf(item: ItemLike): Greatness {
   return item.quality >= FINE + Number(isPiece) ? 'high' : 'ordinary';
 }
 
-const isSkipping = () => !!use('SeekTreasure')?.isSkipEffect || !!use('SeekTreasure')?.isTempSkip;
+const isSkipping = () => !!SeekTreasure.in?.isSkipEffect || !!SeekTreasure.in?.isTempSkip;
 
 /**
  * Plays an effect once, then calls `then`. Calls `then` immediately if the device plays no effects. `then`
@@ -156,7 +159,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   #step = 0;
 
   get #pool(): DrawInfo | undefined {
-    return use('SeekTreasure')?.getInfoById(this.#drawId);
+    return SeekTreasure.in?.getInfoById(this.#drawId);
   }
   get #items(): readonly ItemLike[] {
     return this.params?.items ?? [];
@@ -183,7 +186,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.skipBtn, 'tap', () => {
-      const draws = use('SeekTreasure');
+      const draws = SeekTreasure.in;
       if (draws) draws.isTempSkip = true;
     });
     this.addL(this.tapLayer, 'tap', this.#goOn);
@@ -193,7 +196,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     const { params } = this;
     if (!params) return;
     super.update();
-    const draws = use('SeekTreasure');
+    const draws = SeekTreasure.in;
     if (draws) draws.isTempSkip = false;
     this.#drawId = params.drawId;
     this.autoClose = false;
@@ -287,12 +290,12 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     const hasEnded = this.autoClose;
     super.close();
     if (!hasEnded) return;
-    const draws = use('SeekTreasure');
+    const draws = SeekTreasure.in;
     const pool = draws?.getInfoById(FIRST_POOL);
     if (!draws || !pool || this.#drawId !== FIRST_POOL) return;
     if (draws.isFirstEquip) {
       draws.isFirstEquip = false;
-      if (pool.specialLeft) use('UI')?.openUI('LotteryPopupWindow', pool);
+      if (pool.specialLeft) UI.in.openUI('LotteryPopupWindow', pool);
     }
     use('FirstPopUpWindow')?.checkShowWindow();
   }
@@ -321,7 +324,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     const { ey = 0, sy = 0, ty = 0, minscale = 0.1, maxscale = 1 } = place ?? {};
     this.specialEffect.y = EFFECT_Y - ey;
     this.#present('specialGrp', this.specialEffect, () => {
-      const companion = use('Player')?.assistController?.getInfoByItemId(item.id);
+      const companion = Player.in?.assistController?.getInfoByItemId(item.id);
       const quality = companion?.quality ?? 1;
       this.qualityImg.frame = `quality${Math.min(quality, 6)}` as never;
       this.specialTxt.runs = StringUtils.textToRichText(

@@ -3,7 +3,7 @@ import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -19,6 +19,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import type { DrawInfo, ShownPrize } from './DrawInfo';
+import { SeekTreasure } from './SeekTreasure';
 import { LUCKY_MARK, type SeekAltarPreviewSkin, type SeekAltarStackViewSkin } from './skins';
 
 const [BAG_RED, RANK_RED] = [13_602, 10_039];
@@ -73,7 +74,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     return this.viewData ?? 0;
   }
   get #pool(): DrawInfo | undefined {
-    const draws = use('SeekTreasure');
+    const draws = SeekTreasure.in;
     return draws?.getInfoById(draws.getAltarId(this.#altarType));
   }
   get #drawId(): number {
@@ -96,7 +97,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
       if (msgId) UI.in.openUI('IntroductionView', { content: Msg.getPHE(msgId) });
     });
     this.addL(this.skipBox, 'change', () => {
-      const draws = use('SeekTreasure');
+      const draws = SeekTreasure.in;
       if (draws) draws.isSkipEffect = this.skipBox.selected;
     });
     this.addL(this.logGrp, 'tap', () => UI.in.openUI('SeekTreasureLogView', { id: this.#drawId }));
@@ -108,7 +109,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     UI.in.openUI('SeekAltarBagWindow', { id, altarType: this.#altarType });
   }
   buyItem(drawId: number, kind: number): void {
-    use('SeekTreasure')?.drawCard(drawId, kind);
+    SeekTreasure.in?.drawCard(drawId, kind);
   }
 
   override update(): void {
@@ -198,12 +199,12 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.logTxt.runs = this.#pool?.getLogMsg(LINES) ?? [];
   }
   #showSkip(): void {
-    this.skipBox.selected = !!use('SeekTreasure')?.isSkipEffect;
+    this.skipBox.selected = !!SeekTreasure.in?.isSkipEffect;
   }
 
   #showLimit(): void {
     const pool = this.#pool;
-    const now = use('SeekTreasure')?.timesNow(this.#drawId);
+    const now = SeekTreasure.in?.timesNow(this.#drawId);
     if (now !== undefined) {
       this.limitTxt.text = Msg.getPHE('treasure_hunting_up_times', now || Msg.getPHE('shop_no_limit'));
     } else {
@@ -216,7 +217,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
 
   #showBoost(isNew = false): void {
     this.removeTask(this.hashCode);
-    if (isNew) this.#boostEnd = use('SeekTreasure')?.boostEnd(this.#drawId) ?? 0;
+    if (isNew) this.#boostEnd = SeekTreasure.in?.boostEnd(this.#drawId) ?? 0;
     const left = Math.max(0, 1000 * this.#boostEnd - DateUtils.serverNow);
     this.boostGrp.visible = left > 0;
     if (!left) return;

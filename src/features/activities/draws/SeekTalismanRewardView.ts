@@ -2,14 +2,17 @@ import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import type { DrawnItems } from './SeekTreasure';
+import { SeekTreasure } from './SeekTreasure';
 import type { SeekTalismanRewardViewSkin } from './skins';
 
 const [ENOUGH, SHORT] = ['#ECC43A', '#c00c0c'];
@@ -23,7 +26,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   override commands = [Events.itemsChanged];
 
   get #pool() {
-    return use('SeekTreasure')?.getInfoById(this.params?.drawId ?? 0);
+    return SeekTreasure.in?.getInfoById(this.params?.drawId ?? 0);
   }
 
   protected override initUI(): void {
@@ -35,7 +38,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     super.addUI();
     this.addL(this.buyBtn, 'tap', () => {
       const { drawId = 0, type = 0, autoBuy } = this.params ?? {};
-      use('SeekTreasure')?.drawCard(drawId, type, autoBuy);
+      SeekTreasure.in?.drawCard(drawId, type, autoBuy);
     });
   }
 
@@ -61,14 +64,14 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     const pool = this.#pool;
     if (!pool || !type) return;
     const { normalCostItem: itemId, itemMarketId } = pool;
-    const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(itemId) ?? 0;
     const need = pool.itemCost(type === 1 ? 1 : 2);
     this.updateImage(this.tokenImg, ConstD.getItemIconById(itemId));
     this.tokenTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('common_progress_1', held >= need ? ENOUGH : SHORT, held, need),
     );
     this.buyBtn.label = Msg.getPHE(type === 1 ? 'treasure_hunting_once_time' : 'treasure_hunting_ten_times');
-    const offer = itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
+    const offer = itemMarketId ? Player.in?.shop?.getMarketItemInfo(itemMarketId) : undefined;
     // Number of items that the player lacks for the next draw. If `autoBuy` is on, the draw buys them.
     const missing = Math.max(0, need - held);
     show(this.moneyGrp, !!offer && !!autoBuy && missing > 0);

@@ -12,11 +12,13 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Item as HeldItem } from '#player/items/Item';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
+import { UI } from '#ui/UI';
 import { RankTargetRewardInfo } from '../ranks/pointRewards';
 import type { drawCalls } from './calls';
 import { DRAWS, DrawInfo } from './DrawInfo';
@@ -276,9 +278,9 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   }
 
   #show(pool: DrawInfo, won: DrawnItems): void {
-    if (pool.type === TALISMANS) use('UI')?.openUI('SeekTalismanRewardView', won);
+    if (pool.type === TALISMANS) UI.in.openUI('SeekTalismanRewardView', won);
     if (pool.type !== ALTAR) return;
-    use('UI')?.openUI('SeekAltarResultView', won);
+    UI.in.openUI('SeekAltarResultView', won);
     if (pool.drawId !== FIRST_POOL || won.type > 2) return;
     this.isFirstEquip ||= pool.specialDrawNum === DRAWS[won.type];
   }
@@ -401,7 +403,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
 const isOpenToo = ({ openfunctionId }: DrawInfo, isTold: boolean): boolean =>
   !openfunctionId || NewFunction.isOpen(openfunctionId, isTold);
-const ownCount = (itemId: number): number => use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+const ownCount = (itemId: number): number => BagItems.in?.getItemNumByItemId(itemId) ?? 0;
 
 /** Returns the list in a random order. */
 function shuffled<T>(list: readonly T[]): T[] {

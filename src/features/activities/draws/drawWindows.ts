@@ -16,7 +16,9 @@ import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { RankActivityStackView2 } from '../ranks/RankActivityStackView';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { DrawInfo } from './DrawInfo';
+import { SeekTreasure } from './SeekTreasure';
 import type {
   LotteryPopupWindowSkin,
   RevelationRankViewSkin,
@@ -47,7 +49,7 @@ export class SeekTreasurePreview extends DialogView<OfPool> {
 
   override update(): void {
     super.update();
-    this.itemList.collection = use('SeekTreasure')?.getInfoById(this.params?.id ?? 0)?.showItems;
+    this.itemList.collection = SeekTreasure.in?.getInfoById(this.params?.id ?? 0)?.showItems;
     this.itemList.scrollV = 0;
   }
 }
@@ -65,9 +67,7 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
     this.command();
   }
   override command(): void {
-    const lines = use('SeekTreasure')
-      ?.getInfoById(this.params?.id ?? 0)
-      ?.getLogMsg(MANY_LINES);
+    const lines = SeekTreasure.in?.getInfoById(this.params?.id ?? 0)?.getLogMsg(MANY_LINES);
     this.logTxt.runs = lines ?? [];
     this.emptyTxt.visible = !lines?.length;
   }
@@ -94,7 +94,7 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
     super.update();
     this.countTxt.text = FontMerge.getKey('lottery_1', (pool.special.num ?? 0) - pool.specialDrawNum);
     this.specialItem.data = pool.specialItem;
-    const [, second] = use('SeekTreasure')?.rankTargetRewardInfoArr ?? [];
+    const [, second] = SeekTreasure.in?.rankTargetRewardInfoArr ?? [];
     this.exchangeItem.data = second?.rewardItems[0];
     this.offer.offer(pool, 2);
     this.#hand.show(this.effectContainer, ConstD.getUIEffect('yindao_shou/'), 'xiaoshouzhi');
@@ -118,7 +118,7 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
   override commands = [Events.drawBagChanged];
 
   get #pool(): DrawInfo | undefined {
-    return use('SeekTreasure')?.getInfoById(this.params?.id ?? 0);
+    return SeekTreasure.in?.getInfoById(this.params?.id ?? 0);
   }
 
   protected override addUI(): void {
@@ -128,7 +128,7 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
 
   takeAllItems(): void {
     const { bagIndex = 0 } = this.#pool ?? {};
-    const draws = use('SeekTreasure');
+    const draws = SeekTreasure.in;
     if (draws?.getBagItems(bagIndex).length) draws.putItemsInBag(bagIndex);
     else Prompt.msgId('time_limit_no_reward');
   }
@@ -137,7 +137,7 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
     const pool = this.#pool;
     if (!pool) return;
     super.update();
-    this.itemList.collection = use('SeekTreasure')?.getBagItems(pool.bagIndex, true);
+    this.itemList.collection = SeekTreasure.in?.getBagItems(pool.bagIndex, true);
     this.itemList.scrollV = 0;
     this.bindItem(this.takeAllBtn, BAG_RED, [this.params?.altarType]);
     this.regUI(this.takeAllBtn, `ZHSTCK-QBQCAN${pool.drawId}`);
@@ -162,7 +162,7 @@ export class RevelationRankView extends DialogView<number> {
 
   get #ranking() {
     const group =
-      (this.params ?? RANKING) === RANKING ? use('TimeLimitCon')?.getTimeLimitActivity(RANKING) : undefined;
+      (this.params ?? RANKING) === RANKING ? TimeLimitCon.in?.getTimeLimitActivity(RANKING) : undefined;
     const entry = group?.getSubDataByActivityId(1);
     return group && entry ? { titleRes: group.titleRes ?? '', entry } : undefined;
   }
@@ -181,7 +181,7 @@ export class RevelationRankView extends DialogView<number> {
       UI.in.openUI('IntroductionView', { skinName: `RevelationRankViewSkin_${this.#ranking?.titleRes}` }),
     );
     this.addL(this.getBtn, 'tap', () => {
-      const draws = use('SeekTreasure');
+      const draws = SeekTreasure.in;
       const target = draws?.getCurRewardInfo();
       if (target) draws?.reqRecruitScoreReward(target.id);
     });
@@ -204,7 +204,7 @@ export class RevelationRankView extends DialogView<number> {
   }
 
   override command(): void {
-    const target = use('SeekTreasure')?.getCurRewardInfo();
+    const target = SeekTreasure.in?.getCurRewardInfo();
     if (!target) return;
     const { curVal, integral, status, rewardItems } = target;
     const color = enoughColor(curVal >= integral);

@@ -4,15 +4,18 @@ import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { GameLog } from '#platform/core/log';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { RedManager } from '#ui/red/RedManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
+import { UI } from '#ui/UI';
 import { type Config, typeOf } from '../activityTypes';
 import type { MonsterNianData } from '../games/monsterNian/MonsterNianData';
 import * as games from '../games/requests';
@@ -210,7 +213,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   // Red points
 
   override triggerRedTip(): void {
-    use('RedPrompt')?.checkDynamicRedTip();
+    RedPrompt.instance.checkDynamicRedTip();
     RedManager.addCheckType(RED_POINT);
   }
 
@@ -331,7 +334,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (isOpen === 1 && !this.openFeedback) {
       this.openFeedback = true;
       const params = { funcId: info.funcId, dispatch: true };
-      inTurn(() => use('UI')?.openUI('DynamicFeedbackView', params));
+      inTurn(() => UI.in.openUI('DynamicFeedbackView', params));
     }
     info.data.setServerData(total, ranking);
     App.dispatch(Events.serverRankingKnown);
@@ -345,8 +348,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   // Boss that players of several servers fight
 
   reqChallengeLinkBoss(id: number): boolean {
-    if (this.lock || !hasRoom() || !use('SceneManager')?.checkCanEnterScene(LINK_BOSS_SCENE, true))
-      return false;
+    if (this.lock || !hasRoom() || !SceneManager.in.checkCanEnterScene(LINK_BOSS_SCENE, true)) return false;
     this.lock = true;
     this.owner.hall.reqChallengeLinkBoss(id);
     return true;
@@ -355,8 +357,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   onChallengeLinkBoss(_id: number, ret: number): void {
     this.lock = false;
     if (isRefused(ret)) return;
-    use('UI')?.closeUI('MonsterNianView');
-    use('UI')?.closeUI('HomeCityView');
+    UI.in.closeUI('MonsterNianView');
+    UI.in.closeUI('HomeCityView');
   }
 
   reqLinkBossBullet(id: number): boolean {

@@ -1,8 +1,9 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityWindow } from '../ActivityWindow';
 import { typeOf } from '../activityTypes';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
+import { DynamicActivityCon } from './DynamicActivityCon';
 import { ScrollingTabs } from './ScrollingTabs';
 import type { DynamicActivityViewSkin } from './skins';
 
@@ -29,7 +30,7 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
   }
 
   protected tabsOf(funcId: number): readonly TimeLimitSubData[] {
-    const all = use('DynamicActivityCon')?.getInfoArrByFuncId(funcId) ?? [];
+    const all = DynamicActivityCon.in?.getInfoArrByFuncId(funcId) ?? [];
     return all.filter(({ type, data }) => type !== 14 || data?.viewClass !== HIDDEN);
   }
 

@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
 import type { DoubleElevenGiftViewSkin } from './skins';
 
@@ -41,7 +42,7 @@ export class DoubleElevenGiftView extends DialogView {
     super.update();
     this.leftList.collection = left.get_items();
     this.rightList.collection = right.get_items();
-    const hasCoupon = !!use('BagItems')?.getItemNumByItemId(right.couponItemId);
+    const hasCoupon = !!BagItems.in?.getItemNumByItemId(right.couponItemId);
     this.checkBox.selected = this.checkBox.visible = hasCoupon;
     this.noDiscountTxt.visible = !hasCoupon;
     this.#showDeeds();

@@ -1,9 +1,9 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { ContinuousLoginDayInfo, ContinuousLoginInfo } from '../login/ContinuousLoginInfo';
 import { DynamicLoginItem } from '../login/DynamicLoginItem';
 import { LoginWindow } from '../login/DynamicLoginView';
-import { FESTIVAL } from './ContinueLoginCon';
+import { ContinueLoginCon, FESTIVAL } from './ContinueLoginCon';
 
 const PACKET_POINT = 14_101;
 
@@ -12,7 +12,7 @@ export class ElevenLoginView extends LoginWindow {
   static override skin = 'ElevenLoginViewSkin';
 
   protected get record(): ContinuousLoginInfo | undefined {
-    return use('ContinueLoginCon')?.getInfoById(FESTIVAL);
+    return ContinueLoginCon.in?.getInfoById(FESTIVAL);
   }
 
   protected get msLeft(): number {
@@ -27,11 +27,11 @@ export class ElevenLoginView extends LoginWindow {
   }
 
   protected openPacket({ id }: ContinuousLoginInfo): void {
-    use('ContinueLoginCon')?.continuousLoginReceiveRedPackets(id);
+    ContinueLoginCon.in?.continuousLoginReceiveRedPackets(id);
   }
 
   protected askLogs({ id }: ContinuousLoginInfo): void {
-    use('ContinueLoginCon')?.getContinuousLoginRedPacketRecords(id);
+    ContinueLoginCon.in?.getContinuousLoginRedPacketRecords(id);
   }
 
   override update(): void {
@@ -48,7 +48,7 @@ export class ElevenLoginItem extends DynamicLoginItem {
   protected override readonly states = ['none', 'can', 'has', 'mend'];
 
   protected override sign({ parent, day }: ContinuousLoginDayInfo): void {
-    use('ContinueLoginCon')?.continuousLoginSign(parent.id, day);
+    ContinueLoginCon.in?.continuousLoginSign(parent.id, day);
   }
 }
 

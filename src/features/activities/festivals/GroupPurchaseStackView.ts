@@ -7,6 +7,7 @@ import { ItemView } from '#ui/ItemView';
 import { UISound } from '#ui/UISound';
 import { ActivityPage } from '../ActivityPage';
 import { activityType } from '../activityTypes';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { GroupBuyData, GroupBuyMainData, GroupBuySubData } from './GroupBuyMainData';
 import type { GroupPurchaseItemViewSkin, GroupPurchaseStackViewSkin } from './skins';
 
@@ -30,8 +31,8 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   protected override onShow(): void {
     const { mainActivityId, index = 0 } = this.viewData ?? {};
     if (!mainActivityId) return;
-    use('TimeLimitCon')?.getGroupBuyPersonNum(mainActivityId, index);
-    use('TimeLimitCon')?.getGroupBuyList(mainActivityId, index);
+    TimeLimitCon.in?.getGroupBuyPersonNum(mainActivityId, index);
+    TimeLimitCon.in?.getGroupBuyList(mainActivityId, index);
   }
 
   get #tier(): GroupBuyData | undefined {
@@ -81,7 +82,7 @@ export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
     this.addL(this.getBtn, 'tap', () => {
       if (!this.data) return;
       const { mainActivityId, activityId, itemIndex, subIndex } = this.data;
-      use('TimeLimitCon')?.claimGroupBuyReward(mainActivityId, activityId, itemIndex, subIndex);
+      TimeLimitCon.in?.claimGroupBuyReward(mainActivityId, activityId, itemIndex, subIndex);
     });
   }
 

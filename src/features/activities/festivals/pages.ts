@@ -3,7 +3,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { refuses } from '#framework/prompts/refusals';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -15,6 +15,7 @@ import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { ActivityPage } from '../ActivityPage';
 import { type ActivityRecord, activityType } from '../activityTypes';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type {
   FestivalAttendanceData,
   FestivalAttendanceSubData,
@@ -68,7 +69,7 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
   protected act({ canPromise }: FestivalPromiseData): void {
     const { mainActivityId = 0, index = 0 } = this.viewData ?? {};
     if (refuses([!canPromise, 'common_material_num_not_enough'])) return;
-    use('TimeLimitCon')?.makeWish(mainActivityId, index);
+    TimeLimitCon.in?.makeWish(mainActivityId, index);
   }
 
   override update(): void {
@@ -112,12 +113,12 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
 
   protected override onShow(): void {
     const { mainActivityId, index = 0 } = this.viewData ?? {};
-    if (mainActivityId) use('TimeLimitCon')?.getSignInList(mainActivityId, index);
+    if (mainActivityId) TimeLimitCon.in?.getSignInList(mainActivityId, index);
   }
 
   protected act({ canSign }: FestivalAttendanceData): void {
     const { mainActivityId = 0, index = 0 } = this.viewData ?? {};
-    if (canSign !== NO_DAY) use('TimeLimitCon')?.timeLimitSign(mainActivityId, index, canSign);
+    if (canSign !== NO_DAY) TimeLimitCon.in?.timeLimitSign(mainActivityId, index, canSign);
   }
 
   override update(): void {

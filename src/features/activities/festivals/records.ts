@@ -4,7 +4,8 @@ import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import type { FestivalDayState } from './calls';
@@ -36,7 +37,7 @@ export class FestivalPromiseData implements ActivityRecord {
   }
 
   get itemNum(): number {
-    return use('BagItems')?.getItemNumByItemId(this.costItemId) ?? 0;
+    return BagItems.in?.getItemNumByItemId(this.costItemId) ?? 0;
   }
 
   get canPromise(): boolean {

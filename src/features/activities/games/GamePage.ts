@@ -1,4 +1,3 @@
-import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
@@ -6,6 +5,7 @@ import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { ActivityPage } from '../ActivityPage';
 import type { DynamicActivityData } from '../DynamicActivityData';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { Forms, type ItemCost, lackOf, openSource } from './costs';
 
 /** Base class of pages for games that operators configure. */
@@ -23,7 +23,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
 
   /** Current record of the game. Looked up on each use, because a new list of activities replaces all records. */
   protected override get data(): R | undefined {
-    return use('DynamicActivityCon')?.recordOf(this.id) ?? this.viewData?.data;
+    return DynamicActivityCon.in?.recordOf(this.id) ?? this.viewData?.data;
   }
 
   protected override initUI(): void {

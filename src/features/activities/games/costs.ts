@@ -1,6 +1,7 @@
 import { Item } from '#data/items';
-import { use } from '#platform/core/classes';
 import type { Label } from '#platform/kit/Label';
+import { BagItems } from '#player/bag/BagItems';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { type Config, rowsIn } from '../activityTypes';
@@ -36,13 +37,13 @@ export function hasItems(cost: ItemCost, times = 1): boolean {
  * them.
  */
 export function openSource(id: number, num = 0): void {
-  const offer = use('Player')?.shop?.getMarketItemByItemId(id);
+  const offer = Player.in?.shop?.getMarketItemByItemId(id);
   UI.in.openUI('BuyMaterialWindow', { item: offer ?? Item.getItemObject(0, id), num });
 }
 
 /** Returns how many items the player still needs to pay the price `times` times. */
 export function lackOf({ id, num }: ItemCost, times = 1): number {
-  return Math.max(0, num * times - (use('BagItems')?.getItemNumByItemId(id) ?? 0));
+  return Math.max(0, num * times - (BagItems.in?.getItemNumByItemId(id) ?? 0));
 }
 
 /** Text of a price in items. `$0` is the number that the player has, `$1` the needed number, `$2` the colour. */

@@ -4,6 +4,8 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
 import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
 import type {
   HillPaintStep,
@@ -49,7 +51,7 @@ function awaitEnd(boss: MonsterNianData, bossId: number): void {
 }
 
 function showReward(items: readonly Struct<'ItemInfo'>[]): void {
-  if (items.length) use('UI')?.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
+  if (items.length) UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
 }
 
 const linkBossAsks = {
@@ -59,7 +61,7 @@ const linkBossAsks = {
   reqSubscribeLinkBoss: (boss?: MonsterNianData) => !!boss && !boss.bossInfo.inCycle,
   reqSubscribeLinkBossAward: freely,
   reqLinkBossBuff(boss?: MonsterNianData) {
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     const type = use('LinkBossRoom');
     if (!boss || !type || !(room instanceof type)) return false;
     const { moneyType, moneyNum } = boss.config;

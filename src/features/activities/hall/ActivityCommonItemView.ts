@@ -9,6 +9,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
@@ -77,7 +78,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     const { data } = this;
     if (!data) return;
     super.update();
-    if (data.funcId === BEFAIL) use('Player')?.bossBefail?.reqBossBefailInfo();
+    if (data.funcId === BEFAIL) Player.in?.bossBefail?.reqBossBefailInfo();
     this.currentState = STATES[data.type] ?? 'common_state';
     this.#showButtons(data);
     this.#showCommon(data);
@@ -127,7 +128,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     const isOpen = !info.funcId || NewFunction.isOpen(info.funcId);
     let [hasWay, hasReward, hasNothing] = [true, false, false];
     if (info.funcId === BEFAIL) {
-      const boss = use('Player')?.bossBefail;
+      const boss = Player.in?.bossBefail;
       hasWay = info.isInCycle && !!boss?.isLive;
       hasReward = !hasWay && !!boss?.hasReward();
       hasNothing = !hasWay && !hasReward;
@@ -180,7 +181,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 
   #onGet(): void {
-    if (this.data?.funcId === BEFAIL) use('Player')?.bossBefail?.reqGetBossBefailAward();
+    if (this.data?.funcId === BEFAIL) Player.in?.bossBefail?.reqGetBossBefailAward();
   }
 }
 

@@ -3,10 +3,11 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import { PlayerCom } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
 import { ActivityInfo } from './ActivityInfo';
 
 type Infos = readonly ActivityInfo[];
@@ -195,7 +196,7 @@ export class ActivityHallCon extends PlayerCom {
   }
 
   override triggerRedTip(): void {
-    for (const code of RED_POINTS) use('RedManager')?.addCheckType(code);
+    for (const code of RED_POINTS) RedManager.addCheckType(code);
   }
 
   override onDestroy(): void {

@@ -4,12 +4,14 @@ import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
+import { Player } from '#player/Player';
 
 const QUIET = '#86310C';
 const TOKEN = 251;
 const DEMON_TIMES = 21;
 
-const player = () => use('Player');
+const player = () => Player.in;
 const colored = (color: string, text: unknown) => HtmlUtils.color(color, String(text ?? ''));
 const progress = (held: number, needed = 0) => ColorUtils.getProgressText(held, needed);
 
@@ -69,5 +71,5 @@ export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
       progress(player()?.SBossTowerCount ?? 0, Data.getSystemParam('S_BOSS_TIMES') ?? 0),
     ),
   60080: () =>
-    `${Item.getItemObject(0, TOKEN)?.name ?? ''}：${colored(enoughColor(true), use('BagItems')?.getItemNumByItemId(TOKEN) ?? 0)}`,
+    `${Item.getItemObject(0, TOKEN)?.name ?? ''}：${colored(enoughColor(true), BagItems.in?.getItemNumByItemId(TOKEN) ?? 0)}`,
 };

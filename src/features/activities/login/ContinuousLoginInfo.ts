@@ -4,6 +4,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
+import { UI } from '#ui/UI';
 import {
   type ActivityRecord,
   type ActivityType,
@@ -168,7 +169,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
   private show(): void {
     const entry = use('DynamicActivityCon')?.getInfoByTypeAndActId(WITH_TURNTABLE, this.id);
     if (!entry || !NewFunction.isShow(entry.funcId)) return;
-    use('UI')?.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`);
+    UI.in.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`);
   }
 
   hasReward(): boolean {

@@ -9,6 +9,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { scrollToIndex } from '#ui/common/lists';
 import { FontMerge } from '#ui/FontMerge';
 import { UI } from '#ui/UI';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { LampPage } from '../turntables/LampPage';
 import type { TurntableData } from '../turntables/TurntableData';
@@ -53,11 +54,11 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
    */
   private get record(): ContinuousLoginInfo | undefined {
     const { mainActivityId = 0, data } = this.viewData ?? {};
-    return use('DynamicActivityCon')?.recordOf(mainActivityId) ?? data;
+    return DynamicActivityCon.in?.recordOf(mainActivityId) ?? data;
   }
 
   private get wheel(): TimeLimitSubData<TurntableData> | undefined {
-    return use('DynamicActivityCon')?.getInfoByTypeAndActId(TURNTABLE, this.record?.actId ?? 0);
+    return DynamicActivityCon.in?.getInfoByTypeAndActId(TURNTABLE, this.record?.actId ?? 0);
   }
 
   protected get turntable(): TurntableData | undefined {
@@ -65,15 +66,15 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
   }
 
   protected get logs() {
-    return use('DynamicActivityCon')?.getLogs(this.wheel?.mainActivityId ?? 0) ?? [];
+    return DynamicActivityCon.in?.getLogs(this.wheel?.mainActivityId ?? 0) ?? [];
   }
 
   protected ask(): void {
-    use('DynamicActivityCon')?.getTurntableOperHistory(this.wheel!.mainActivityId);
+    DynamicActivityCon.in?.getTurntableOperHistory(this.wheel!.mainActivityId);
   }
 
   protected spin(times: number): void {
-    use('DynamicActivityCon')?.startTurnOper(this.wheel!.mainActivityId, times);
+    DynamicActivityCon.in?.startTurnOper(this.wheel!.mainActivityId, times);
   }
 
   protected openLog(): void {

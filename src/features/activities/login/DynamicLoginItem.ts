@@ -1,9 +1,10 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { CostView } from '#ui/widgets/CostView';
 import { show } from '#ui/widgets/show';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { type ContinuousLoginDayInfo, Sign } from './ContinuousLoginInfo';
 import type { DynamicLoginItemSkin, DynSignInItemSkin } from './skins';
 
@@ -28,7 +29,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
   }
 
   protected sign({ parent, day }: ContinuousLoginDayInfo, kind: number): void {
-    use('DynamicActivityCon')?.signInOperSign(parent.mainId ?? 0, day, kind);
+    DynamicActivityCon.in?.signInOperSign(parent.mainId ?? 0, day, kind);
   }
 
   override update(): void {

@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { EventWith, Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -9,6 +9,7 @@ import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { ContinuousLoginInfo } from './ContinuousLoginInfo';
@@ -138,11 +139,11 @@ export class DynamicLoginView extends LoginWindow<number> {
   }
 
   protected openPacket({ mainId = 0 }: ContinuousLoginInfo): void {
-    use('DynamicActivityCon')?.signInOperReceiveRedPackets(mainId);
+    DynamicActivityCon.in?.signInOperReceiveRedPackets(mainId);
   }
 
   protected askLogs({ mainId = 0 }: ContinuousLoginInfo): void {
-    use('DynamicActivityCon')?.getSignInOperRedPacketRecords(mainId);
+    DynamicActivityCon.in?.getSignInOperRedPacketRecords(mainId);
   }
 
   override update(): void {

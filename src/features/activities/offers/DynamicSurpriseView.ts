@@ -1,8 +1,9 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import { SurpriseWindow } from './SurpriseWindow';
@@ -23,7 +24,7 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
   }
 
   override get tabs(): readonly Entry[] {
-    return use('DynamicActivityCon')?.getInfoArrByFuncId(Number(this.params)) ?? [];
+    return DynamicActivityCon.in?.getInfoArrByFuncId(Number(this.params)) ?? [];
   }
 
   protected packOf({ data }: Entry): SurpriseTimeTabBarInfo | undefined {
@@ -40,7 +41,7 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
   }
 
   protected buy({ mainActivityId }: Entry): void {
-    use('DynamicActivityCon')?.buySurpriseTimeOper(mainActivityId);
+    DynamicActivityCon.in?.buySurpriseTimeOper(mainActivityId);
   }
 
   protected override showPack(): void {

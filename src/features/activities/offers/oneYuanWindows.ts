@@ -7,8 +7,10 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
 import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { firstUnder } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { OneYuanGrpInfo, OneYuanOffer } from './OneYuanGrpInfo';
@@ -25,11 +27,11 @@ const entryOf = (funcId: unknown): Entry | undefined => firstUnder(funcId);
 function markSeen(group: OneYuanGrpInfo | undefined): void {
   if (!group?.isShowRedPoint) return;
   group.isShowRedPoint = false;
-  use('DynamicActivityCon')?.triggerRedTip();
+  DynamicActivityCon.in?.triggerRedTip();
 }
 
 function order(entry: Entry | undefined, offer: OneYuanOffer | undefined, hasCoupon = false): void {
-  if (entry && offer) use('DynamicActivityCon')?.oneYuanOperBuy(entry.mainActivityId, offer.id, hasCoupon);
+  if (entry && offer) DynamicActivityCon.in?.oneYuanOperBuy(entry.mainActivityId, offer.id, hasCoupon);
 }
 
 function showDeed(button: Button, { status }: OneYuanOffer, forSale: string): void {
@@ -139,7 +141,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
       valueTxt.text = offer.priceTxt;
       priceTxt.text = offer.discountTxt;
       noDiscountTxt.text = offer.desc;
-      const hasCoupon = !!use('BagItems')?.getItemNumByItemId(offer.couponItemId);
+      const hasCoupon = !!BagItems.in?.getItemNumByItemId(offer.couponItemId);
       checkBox.selected = checkBox.visible = hasCoupon;
       noDiscountTxt.visible = !hasCoupon;
     }

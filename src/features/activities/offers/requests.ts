@@ -1,7 +1,7 @@
 import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { type Answers, type Asks, buying, freely, type OperationsOf } from '../requests';
 import type { offerOperationCalls } from './calls';
@@ -16,7 +16,7 @@ export const operationAsks = {
   oneYuanOperBuy(offers: OneYuanGrpInfo | undefined, _id, index, hasCoupon) {
     const offer = offers?.getInfo(index);
     if (!offer || offer.status) return false;
-    if (hasCoupon && !use('BagItems')?.getItemNumByItemId(offer.couponItemId)) return false;
+    if (hasCoupon && !BagItems.in?.getItemNumByItemId(offer.couponItemId)) return false;
     return hasRoom();
   },
   getSurpriseTimeOperInfo: freely,

@@ -6,9 +6,11 @@ import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { promoteLabel } from './dialogs';
 import type { DynamicVornItemSkin, DynamicVornPlanItemSkin, DynamicVornPlanViewSkin } from './skins';
@@ -48,8 +50,8 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
       [this.buyLvBtn, () => UI.in.openUI('DynamicPlanBuyView', this.viewData)],
       [this.previewBtn, () => UI.in.openUI('DynamicPlanPreView', this.viewData)],
       [this.shopBtn, () => this.plan?.shopLink && UI.in.openUI('DynamicActivityView', this.plan.shopLink)],
-      [this.promoteBtn, () => use('DynamicActivityCon')?.buyPlanKillOper(id())],
-      [this.getAllBtn, () => use('DynamicActivityCon')?.getPlanKillAllAward(id())],
+      [this.promoteBtn, () => DynamicActivityCon.in?.buyPlanKillOper(id())],
+      [this.getAllBtn, () => DynamicActivityCon.in?.getPlanKillAllAward(id())],
       [this.receivedBtn, () => Prompt.msgId('time_limit_no_reward')],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: DynamicPlanView.skin })],
     ] as const;
@@ -60,7 +62,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
 
   /** Opens the window with the tasks. Requests their progress, because the server only reports completed tasks. */
   private openTasks(): void {
-    use('DynamicActivityCon')?.getPlanKillOperInfo(this.viewData?.mainActivityId ?? 0);
+    DynamicActivityCon.in?.getPlanKillOperInfo(this.viewData?.mainActivityId ?? 0);
     UI.in.openUI('DynamicPlanTaskView', this.plan);
   }
 
@@ -123,7 +125,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.itemTitle.text = item?.name ?? '';
     this.itemBtn.visible = !!consumeItemId;
     if (!consumeItemId) return;
-    this.itemBtn.label = String(use('BagItems')?.getItemNumByItemId(consumeItemId) ?? 0);
+    this.itemBtn.label = String(BagItems.in?.getItemNumByItemId(consumeItemId) ?? 0);
     const params = { id: this.viewData!.mainActivityId, itemId: consumeItemId };
     this.attachTip(this.itemBtn, ITEM_TIP, item, params);
   }

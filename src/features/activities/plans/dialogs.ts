@@ -2,7 +2,7 @@ import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -10,6 +10,7 @@ import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { show } from '#ui/widgets/show';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type {
   DynamicVornBuyViewSkin,
@@ -85,7 +86,7 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
     super.addUI();
     this.stepNumView.set_changeCallBack(this.showLevels, this);
     this.onTap(this.buyBtn, () => {
-      if (this.params) use('DynamicActivityCon')?.buyExpPlanKillOper(this.params.mainActivityId, this.exp);
+      if (this.params) DynamicActivityCon.in?.buyExpPlanKillOper(this.params.mainActivityId, this.exp);
     });
   }
 
@@ -132,7 +133,7 @@ export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.promoteBtn, () => {
-      if (this.params) use('DynamicActivityCon')?.buyPlanKillOper(this.params.mainActivityId);
+      if (this.params) DynamicActivityCon.in?.buyPlanKillOper(this.params.mainActivityId);
     });
   }
 

@@ -4,7 +4,7 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { use } from '#platform/core/classes';
+import { UI } from '#ui/UI';
 import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
 import type { planOperationCalls } from './calls';
 import type { VornPlanData } from './VornPlanData';
@@ -67,10 +67,10 @@ export const operationAnswers = {
     id: 1,
     event: Events.activityPlanChanged,
     isAlwaysHeard: true,
-    heard: () => use('UI')?.closeUI('DynamicPlanBuyView'),
+    heard: () => UI.in.closeUI('DynamicPlanBuyView'),
   },
   onGetPlanKillAllAward: {
-    heard: (_id, items) => use('UI')?.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) }),
+    heard: (_id, items) => UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) }),
   },
   onGetPlanKillAwardFail: { error: 0 },
 } satisfies Answers<typeof planOperationCalls>;

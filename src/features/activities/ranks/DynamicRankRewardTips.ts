@@ -1,9 +1,10 @@
 import { Claim } from '#data/Claims';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { RankTargetRewardInfo2 } from './pointRewards';
 import type { DynamicRankRewardItemSkin, DynamicRankRewardTipsSkin } from './skins';
 
@@ -36,7 +37,7 @@ export class DynamicRankRewardTips extends DialogView<number> {
 
   override update(): void {
     super.update();
-    this.dataGrp.collection = [...(use('DynamicActivityCon')?.getRewardInfoArr(this.params ?? 0) ?? [])];
+    this.dataGrp.collection = [...(DynamicActivityCon.in?.getRewardInfoArr(this.params ?? 0) ?? [])];
     this.dataGrp.scrollV = 0;
   }
 

@@ -4,11 +4,12 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { Listed } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
 import { RankActivityStackView, type RankEntry } from './RankActivityStackView';
@@ -54,7 +55,7 @@ export class DynamicRankStackView extends RankActivityStackView {
     super.addUI();
     this.addL(this.roleGrp, 'tap', this.lookAtFirst);
     this.addL(this.getBtn, 'tap', () => {
-      if (this.viewData) use('DynamicActivityCon')?.reqRankPointReward(this.viewData.mainActivityId);
+      if (this.viewData) DynamicActivityCon.in?.reqRankPointReward(this.viewData.mainActivityId);
     });
     this.addL(this.helpBtn, 'tap', () =>
       UI.in.openUI('IntroductionView', { content: this.viewData?.data?.info }),
@@ -65,7 +66,7 @@ export class DynamicRankStackView extends RankActivityStackView {
   }
 
   protected override ask({ mainActivityId }: RankEntry): void {
-    use('DynamicActivityCon')?.getOperRankList(mainActivityId);
+    DynamicActivityCon.in?.getOperRankList(mainActivityId);
   }
 
   override update(): void {
@@ -105,7 +106,7 @@ export class DynamicRankStackView extends RankActivityStackView {
 
   protected override showOwnValue(activity: RankActivity): void {
     super.showOwnValue(activity);
-    const reward = use('DynamicActivityCon')?.getCurRewardInfo(this.viewData?.activityId ?? 0);
+    const reward = DynamicActivityCon.in?.getCurRewardInfo(this.viewData?.activityId ?? 0);
     if (!reward) return;
     this.valTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, reward.progress),

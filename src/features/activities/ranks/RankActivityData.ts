@@ -2,8 +2,10 @@ import { Claim } from '#data/Claims';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { type Listed, rewardsAt } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
 
@@ -162,7 +164,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   }
 
   private get ownRow(): RankRow | undefined {
-    const rid = use('Player')?.rid;
+    const rid = Player.in?.rid;
     return rid ? this.#rows.find(row => row.rid === rid) : undefined;
   }
 
@@ -178,7 +180,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
 
   hasReward(): boolean {
     if (!this.isDynamic) return this.receiveFlag === Claim.READY;
-    return use('DynamicActivityCon')?.getCurRewardInfo(this.id)?.get_status() === Claim.READY;
+    return DynamicActivityCon.in?.getCurRewardInfo(this.id)?.get_status() === Claim.READY;
   }
 
   hasSubReward(): boolean {

@@ -1,8 +1,9 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { List } from '#platform/kit/List';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
 import type { Listed } from '../itemsOf';
@@ -28,7 +29,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.playerIcon, 'tap', () => {
-      if (this.data?.rid) use('Player')?.getAnotherPlayerInfo(this.data.rid);
+      if (this.data?.rid) Player.in?.getAnotherPlayerInfo(this.data.rid);
     });
   }
 

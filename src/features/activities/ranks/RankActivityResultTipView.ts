@@ -1,7 +1,8 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { rowsIn } from '../activityTypes';
@@ -44,7 +45,7 @@ export class RankActivityResultTipView extends DialogView<{ actName?: string; sh
     super.update();
     const { actName = '', showList } = this.params ?? {};
     const rows = rowsIn(StringUtils.parseJson(showList ?? ''));
-    const own = Number(rows.find(({ name }) => name && name === use('Player')?.name)?.rank) || 0;
+    const own = Number(rows.find(({ name }) => name && name === Player.in?.name)?.rank) || 0;
     this.nameTxt.text = actName;
     this.rankTxt.text = own >= 1 ? Msg.getPHE('common_rank_form_0', own) : Msg.getPHE('common_rank_form_1');
     this.rankTxt.textColor = own >= 1 ? colorOf(own) : WITHOUT;

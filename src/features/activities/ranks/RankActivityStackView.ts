@@ -2,18 +2,21 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { EventWith, Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { Listed } from '../itemsOf';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import { placesOf, type RankActivity, type RankPlace, showHolder } from './rankPlaces';
 import type { RankPageParts } from './skins';
 import { WinnerFigure } from './WinnerFigure';
@@ -73,8 +76,8 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   protected ask({ mainActivityId, index }: RankEntry): void {
     if (!index) return;
-    use('TimeLimitCon')?.getShowRankList(mainActivityId, index);
-    use('DynamicActivityCon')?.getOperRankList(mainActivityId);
+    TimeLimitCon.in?.getShowRankList(mainActivityId, index);
+    DynamicActivityCon.in?.getOperRankList(mainActivityId);
   }
 
   override update(): void {
@@ -143,7 +146,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   protected lookAtFirst(): void {
     const row = this.viewData?.data?.showListArr[0];
-    if (row?.rid && row.rank === 1) use('Player')?.getAnotherPlayerInfo(row.rid);
+    if (row?.rid && row.rank === 1) Player.in?.getAnotherPlayerInfo(row.rid);
   }
 
   private followLink(): void {

@@ -1,8 +1,8 @@
 import { ConstD } from '#data/ConstD';
-import { use } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import type { Listed } from '../itemsOf';
 import type { RankRow } from './rankPlaces';
@@ -21,7 +21,7 @@ export class WinnerFigure {
 
   show({ rid, upAvatarId, battleweaponId, battlefashionId }: RankRow, rewards: Listed): void {
     const { holder } = this;
-    const training = use('Player')?.avatarTrain;
+    const training = Player.in?.avatarTrain;
     const exteriors = rewards.map(item => item && training?.getItemMap(item.id));
     const won = (type: number): number | undefined => exteriors.find(each => each?.type === type)?.id;
     const whole = rid && won(WHOLE_FIGURE);

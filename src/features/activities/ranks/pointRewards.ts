@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
 import type { Config } from '../activityTypes';
 import { itemsOf, type Listed, rewardsAt } from '../itemsOf';
@@ -15,7 +16,7 @@ const RANK = 2;
 const RECRUIT_POINT = 13_900;
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
-const own = (name: string): number => Number(use('Player')?.[name as 'level']) || 0;
+const own = (name: string): number => Number(Player.in?.[name as 'level']) || 0;
 
 /** A reward that the player can claim after collecting `integral` points. */
 abstract class PointReward {

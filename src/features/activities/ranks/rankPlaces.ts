@@ -1,10 +1,10 @@
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
 import { headOf } from '#ui/widgets/icons/showHead';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { Listed } from '../itemsOf';
 
 /** Several places in a ranking that have the same reward. */
@@ -66,7 +66,7 @@ export interface RankActivity {
 /** Adds the share of the jackpot, if there is one, to the rewards of a place. */
 export const withPool = (items: Listed, pointName: string | undefined, rank: number): Listed => [
   ...items,
-  ...[(pointName && use('DynamicActivityCon')?.getJackpotItem(pointName, rank)) || []].flat(),
+  ...[(pointName && DynamicActivityCon.in?.getJackpotItem(pointName, rank)) || []].flat(),
 ];
 
 /** Number of places that are always shown, even if they are free. */

@@ -1,7 +1,7 @@
 import { Claim } from '#data/Claims';
-import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { inTurn } from '#ui/inTurn';
+import { UI } from '#ui/UI';
 import { rowsIn } from '../activityTypes';
 import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
 import type { rankOperationCalls, timeLimitRankCalls } from './calls';
@@ -45,7 +45,7 @@ export const timeLimitAnswers = {
   },
   onRankActivityResult: {
     heard(_openId, _index, _activityId, _type, actName, showList) {
-      const show = () => use('UI')?.openUI('RankActivityResultTipView', { actName, showList });
+      const show = () => UI.in.openUI('RankActivityResultTipView', { actName, showList });
       // Several rankings can end at the same time. Their result windows open one after another.
       inTurn(show);
     },

@@ -8,6 +8,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { CircleRechargeInfo, CircleRechargeSubInfo } from './CircleRechargeInfo';
@@ -47,14 +48,14 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.getBtn, () => {
       if (this.entry && this.tier)
-        use('DynamicActivityCon')?.reqCycleRechargeAward(this.entry.mainActivityId, this.tier.id);
+        DynamicActivityCon.in?.reqCycleRechargeAward(this.entry.mainActivityId, this.tier.id);
     });
     this.onProperty(this.tabBar, 'selectedIndex', this.showTier);
     this.request();
   }
 
   private request(): void {
-    if (this.entry?.data) use('DynamicActivityCon')?.getCycleRecharge(this.entry.mainActivityId);
+    if (this.entry?.data) DynamicActivityCon.in?.getCycleRecharge(this.entry.mainActivityId);
   }
 
   override update(): void {

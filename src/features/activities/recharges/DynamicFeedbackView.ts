@@ -9,6 +9,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { FeedbackData, FeedbackSubData } from './FeedbackData';
@@ -39,14 +40,14 @@ export class DynamicFeedbackView extends DialogView<Opened> {
   private hiddenId = 0;
 
   private get entry(): TimeLimitSubData<FeedbackData> | undefined {
-    const all = use('DynamicActivityCon')?.getInfoArrByFuncId(this.params?.funcId ?? 0);
+    const all = DynamicActivityCon.in?.getInfoArrByFuncId(this.params?.funcId ?? 0);
     return all?.find(({ type }) => type === FEEDBACK);
   }
 
   protected override onOpen(): void {
     super.onOpen();
     const { entry, params } = this;
-    if (entry) use('DynamicActivityCon')?.getFullSvrRanks(entry.mainActivityId);
+    if (entry) DynamicActivityCon.in?.getFullSvrRanks(entry.mainActivityId);
     if (!params?.dispatch) return;
     this.hiddenId = params.funcId;
     setIcon(params.funcId, HIDDEN);

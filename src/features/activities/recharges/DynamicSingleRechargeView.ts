@@ -6,6 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { ActivityPage } from '../ActivityPage';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { DynamicCumulativeItemViewSkin } from '../targets/skins';
 import type { SingleRechargeData, SingleRechargeDataSub } from './SingleRechargeData';
 import type { DynamicSingleRechargeViewSkin } from './skins';
@@ -24,7 +25,7 @@ export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> 
   }
 
   protected override onShow(): void {
-    if (this.data) use('DynamicActivityCon')?.getSingleRechargeOperInfo(this.data.mainActivityId);
+    if (this.data) DynamicActivityCon.in?.getSingleRechargeOperInfo(this.data.mainActivityId);
     super.onShow();
   }
 
@@ -52,7 +53,7 @@ export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
     super.addUI();
     this.onTap(this.getBtn, () => {
       const { mainActivityId, index } = this.data;
-      use('DynamicActivityCon')?.claimSingleRechargeOperReward(mainActivityId, index);
+      DynamicActivityCon.in?.claimSingleRechargeOperReward(mainActivityId, index);
     });
     this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
   }

@@ -1,9 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
+import { Player } from '#player/Player';
 import { formatCycleTimeStr2 } from '#ui/common/texts';
 import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
 import { itemsOf } from '../itemsOf';
@@ -102,7 +103,7 @@ export class FeedbackData implements ActivityRecord {
   setServerData(total: number, ranking: string): void {
     const parsed: unknown = StringUtils.parseJson(ranking);
     const entries: RankEntry[] = Array.isArray(parsed) ? parsed : [];
-    const own = use('Player')?.rid;
+    const own = Player.in?.rid;
     this.totalRecharge = total;
     this.myRank = 0;
     for (const place of this.places.values()) {

@@ -10,6 +10,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { TextRun } from '#platform/core/richText';
 import { StringUtils } from '#platform/core/StringUtils';
+import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { LinkUtils } from '#ui/links/LinkUtils';
 
@@ -50,9 +51,9 @@ export class PromotionSubData {
  * Functions that format the player's progress. The key is the `type` of the goal. Other types show the number itself.
  */
 const VALUES: Readonly<Record<number, (value: number) => string | number>> = {
-  4: value => use('Player')?.stageHelp?.getCurrentStage(value) ?? 0,
+  4: value => Player.in?.stageHelp?.getCurrentStage(value) ?? 0,
   5() {
-    const { layer, floor } = Data.getItem('TowerData', use('Player')?.maxTowerId ?? 0) ?? {};
+    const { layer, floor } = Data.getItem('TowerData', Player.in?.maxTowerId ?? 0) ?? {};
     return Msg.getPHE('common_tower_desc', layer ?? 0, floor ?? 0);
   },
   19(value) {

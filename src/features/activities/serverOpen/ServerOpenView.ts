@@ -1,7 +1,7 @@
 import { Claim } from '#data/Claims';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -11,6 +11,7 @@ import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import { keepClear, showClaim } from '#ui/widgets/claiming';
+import { ServerOpenCon } from './ServerOpenCon';
 import type { PromotionData, PromotionSubData, ServerOpenData } from './ServerOpenData';
 import type { OpenServerActivityItemViewSkin, OpenServerActivityViewSkin } from './skins';
 
@@ -32,7 +33,7 @@ export class ServerOpenView extends UIView {
 
   protected override onOpen(): void {
     super.onOpen();
-    use('ServerOpenCon')?.getServerOpenList();
+    ServerOpenCon.in?.getServerOpenList();
   }
 
   protected override addUI(): void {
@@ -47,14 +48,14 @@ export class ServerOpenView extends UIView {
 
   override update(): void {
     super.update();
-    this.groupBar.collection = use('ServerOpenCon')?.serverOpenList ?? [];
+    this.groupBar.collection = ServerOpenCon.in?.serverOpenList ?? [];
     this.groupBar.selectedIndex = this.#place;
     this.#showGroup(Math.max(0, this.sideBar.selectedIndex));
   }
 
   override command(...[code]: Heard<this>): void {
     if (code === Events.openingGoalsKnown) this.#renew();
-    else use('ServerOpenCon')?.getServerOpenList();
+    else ServerOpenCon.in?.getServerOpenList();
   }
 
   /** Updates the window. Keeps the scroll position if the order of the steps hasn't changed. */
@@ -72,7 +73,7 @@ export class ServerOpenView extends UIView {
   }
 
   #choose(): void {
-    if (this.#group && !use('ServerOpenCon')?.isActivityOpen(this.#group.openId)) {
+    if (this.#group && !ServerOpenCon.in?.isActivityOpen(this.#group.openId)) {
       this.groupBar.selectedIndex = this.#place;
       Prompt.msgId('activity_not_open');
       return;
@@ -122,7 +123,7 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
     this.addL(this.getBtn, 'tap', () => {
       if (!this.data) return;
       const { openId, activityId, index } = this.data;
-      use('ServerOpenCon')?.claimServerOpenReward(openId, activityId, index);
+      ServerOpenCon.in?.claimServerOpenReward(openId, activityId, index);
     });
   }
 

@@ -5,6 +5,8 @@ import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
 import type { TextRun } from '#platform/core/richText';
 import { StringUtils } from '#platform/core/StringUtils';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { activityType, type Config, numbersIn } from '../activityTypes';
 import { ShopGoods, ShopRecord } from './ShopGoods';
@@ -48,7 +50,7 @@ export class DiscountActivitySubData extends ShopGoods {
 
   /** Tells whether the player has enough money. Ingots don't count as bound ingots here. */
   get checkCurrencyEnough(): boolean {
-    return !!use('Player')?.checkCurrencyEnough(this.moneyType, this.moneyNum, false);
+    return !!Player.in?.checkCurrencyEnough(this.moneyType, this.moneyNum, false);
   }
 
   /** Returns the discount, such as "8.5折", or an empty text if there is none. */
@@ -69,7 +71,7 @@ export class DiscountActivitySubData extends ShopGoods {
     const [type, values] = this.buying;
     if (type !== PROMOTION) return isVip(type, values);
     const system = promotion(values[0]);
-    const isOpen = !!system && !!use('NewFunction')?.isOpen(system.funcId);
+    const isOpen = !!system && NewFunction.isOpen(system.funcId);
     return !!system && within(isOpen ? system.levelModuleInfo.level : 0, values.slice(1));
   }
 
@@ -109,7 +111,7 @@ export class DiscountActivitySubData extends ShopGoods {
 const promotion = (id: number) => use('PromoteCon')?.getSysInfoById(id);
 
 const isVip = (type: number, values: readonly number[]): boolean =>
-  type !== VIP || within(use('Player')?.vipLevel ?? 0, values);
+  type !== VIP || within(Player.in?.vipLevel ?? 0, values);
 
 /** A shop that sells goods at reduced prices. */
 export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {

@@ -4,6 +4,8 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { DiscountActivitySubData } from './DiscountActivityData';
 import type { DiscountActivityItemViewSkin } from './skins';
 
@@ -22,7 +24,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
   }
 
   protected buy({ openId, index, subIndex }: DiscountActivitySubData): void {
-    use('TimeLimitCon')?.discountShopBuy(openId, index, subIndex);
+    TimeLimitCon.in?.discountShopBuy(openId, index, subIndex);
   }
 
   override update(): void {
@@ -55,7 +57,7 @@ export class DynamicDiscountItemView extends DiscountActivityItemView {
   static override skin = 'DynamicDiscountItemViewSkin';
 
   protected override buy({ openId, subIndex }: DiscountActivitySubData): void {
-    use('DynamicActivityCon')?.discountShopOperBuy(openId, subIndex);
+    DynamicActivityCon.in?.discountShopOperBuy(openId, subIndex);
   }
 }
 

@@ -1,10 +1,12 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { ActivityPage } from '../ActivityPage';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { DiscountActivityData } from './DiscountActivityData';
 import type { DiscountActivityStackViewSkin } from './skins';
 
@@ -16,7 +18,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
   override commands = [Events.discountsChanged, Events.promotionRaised, Events.moneyChanged];
 
   protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
-    use('TimeLimitCon')?.getDiscountShopList(mainActivityId, index);
+    TimeLimitCon.in?.getDiscountShopList(mainActivityId, index);
   }
 
   protected bannerOf(shop: DiscountActivityData): string {
@@ -32,7 +34,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
   protected override onShow(): void {
     if (!this.viewData) return;
     this.ask(this.viewData);
-    if (this.data) use('TimeLimitCon')?.onDiscountRedPoint(this.data.promoteType, false);
+    if (this.data) TimeLimitCon.in?.onDiscountRedPoint(this.data.promoteType, false);
   }
 
   override update(): void {
@@ -65,7 +67,7 @@ export class DynamicDiscountStackView extends DiscountActivityStackView {
   static override skin = 'DynamicDiscountStackViewSkin';
 
   protected override ask({ mainActivityId }: TimeLimitSubData): void {
-    use('DynamicActivityCon')?.getDiscountShopOperList(mainActivityId);
+    DynamicActivityCon.in?.getDiscountShopOperList(mainActivityId);
   }
 
   protected override bannerOf(shop: DiscountActivityData): string {

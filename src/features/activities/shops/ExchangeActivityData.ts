@@ -1,6 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { RedManager } from '#ui/red/RedManager';
 import { activityType, type Config } from '../activityTypes';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import { ShopGoods, ShopRecord } from './ShopGoods';
 
 export class ExchangeActivitySubData extends ShopGoods {
@@ -49,7 +50,7 @@ activityType(10, {
   table: 'ExchangeShopData',
   // The server's list of activities doesn't contain the state of the goods, so the client requests this state.
   take: (_record, _items, { mainActivityId, index = 0 }) =>
-    use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
+    TimeLimitCon.in?.getExchangeShopList(mainActivityId, index),
   operationPage: 'DynamicExchangeStackView',
   timeLimitPage: 'ExchangeActivityStackView',
 });

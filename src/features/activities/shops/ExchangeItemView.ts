@@ -1,11 +1,14 @@
 import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { ItemView } from '#ui/ItemView';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { ExchangeActivitySubData } from './ExchangeActivityData';
 import type { ExchangeItemViewSkin } from './skins';
 
@@ -25,7 +28,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
   }
 
   protected exchange({ openId, index, subIndex }: ExchangeActivitySubData): void {
-    use('TimeLimitCon')?.exchangeShopBuy(openId, index, subIndex);
+    TimeLimitCon.in?.exchangeShopBuy(openId, index, subIndex);
   }
 
   override update(): void {
@@ -53,7 +56,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
   }
 
   #showOwned({ costItemId, costNum }: ExchangeActivitySubData): void {
-    const owned = use('BagItems')?.getItemNumByItemId(costItemId) ?? 0;
+    const owned = BagItems.in?.getItemNumByItemId(costItemId) ?? 0;
     const text = Msg.getPHE('common_progress_4', owned, costNum);
     this.itemNum.runs = StringUtils.textToRichText(
       Msg.getPHE('common_change_color', enoughColor(owned >= costNum), text),
@@ -66,7 +69,7 @@ export class DynamicExchangeItemView extends ExchangeActivityItemView {
   protected override readonly costForm = '{$1}';
 
   protected override exchange({ openId, subIndex }: ExchangeActivitySubData): void {
-    use('DynamicActivityCon')?.exchangeShopOperBuy(openId, subIndex);
+    DynamicActivityCon.in?.exchangeShopOperBuy(openId, subIndex);
   }
 }
 

@@ -1,8 +1,10 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityPage } from '../ActivityPage';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import { ExchangeActivityData } from './ExchangeActivityData';
 import type { ExchangeStackViewSkin } from './skins';
 
@@ -14,7 +16,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
   override commands = [Events.exchangesKnown];
 
   protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
-    use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index);
+    TimeLimitCon.in?.getExchangeShopList(mainActivityId, index);
   }
 
   protected bannerOf(shop: ExchangeActivityData): string {
@@ -54,7 +56,7 @@ export class DynamicExchangeStackView extends ExchangeActivityStackView {
   static override skin = 'DynamicExchangeStackViewSkin';
 
   protected override ask({ mainActivityId }: TimeLimitSubData): void {
-    use('DynamicActivityCon')?.getExchangeShopOperList(mainActivityId);
+    DynamicActivityCon.in?.getExchangeShopOperList(mainActivityId);
   }
 
   protected override bannerOf(shop: ExchangeActivityData): string {

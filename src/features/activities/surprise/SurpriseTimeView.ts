@@ -1,6 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
 import { SurpriseWindow } from '../offers/SurpriseWindow';
+import { SurpriseTimeCon } from './SurpriseTimeCon';
 
 /** Window with the surprise packs from the game's tables. */
 export class SurpriseTimeView extends SurpriseWindow<SurpriseTimeTabBarInfo> {
@@ -12,7 +13,7 @@ export class SurpriseTimeView extends SurpriseWindow<SurpriseTimeTabBarInfo> {
   }
 
   override get tabs(): readonly SurpriseTimeTabBarInfo[] {
-    return use('SurpriseTimeCon')?.tabBarInfoArr ?? [];
+    return SurpriseTimeCon.in?.tabBarInfoArr ?? [];
   }
 
   protected packOf(pack: SurpriseTimeTabBarInfo): SurpriseTimeTabBarInfo {
@@ -24,7 +25,7 @@ export class SurpriseTimeView extends SurpriseWindow<SurpriseTimeTabBarInfo> {
   }
 
   protected buy({ id }: SurpriseTimeTabBarInfo): void {
-    use('SurpriseTimeCon')?.buySurpriseTime(id);
+    SurpriseTimeCon.in?.buySurpriseTime(id);
   }
 }
 

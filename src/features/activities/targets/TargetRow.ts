@@ -1,11 +1,12 @@
 import { Claim } from '#data/Claims';
-import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { keepClear } from '#ui/widgets/claiming';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { Targets } from './TargetList';
 
 interface Row {
@@ -49,6 +50,6 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
 }
 
 /** Returns the component that sends the requests for operators' activities. */
-export const operations = () => use('DynamicActivityCon');
+export const operations = () => DynamicActivityCon.in;
 /** Returns the component that sends the requests for activities from the game's tables. */
-export const timeLimits = () => use('TimeLimitCon');
+export const timeLimits = () => TimeLimitCon.in;

@@ -6,6 +6,9 @@ import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { RedPrompt } from '#ui/red/RedPrompt';
+import { UI } from '#ui/UI';
+import { SeekTreasure } from '../draws/SeekTreasure';
 import * as festivals from '../festivals/requests';
 import * as ranks from '../ranks/requests';
 import { freely, install, type OperationsOf, type Requester } from '../requests';
@@ -59,7 +62,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   }
 
   private beginRanking(): void {
-    for (const reward of use('SeekTreasure')?.rankTargetRewardInfoArr ?? []) reward.set_status(0);
+    for (const reward of SeekTreasure.in?.rankTargetRewardInfoArr ?? []) reward.set_status(0);
     const ranking = this.getTimeLimitActivity(RECRUIT_GROUP)?.getSubDataByActivityId(1);
     if (ranking) this.getShowRankList(ranking.mainActivityId, ranking.index!);
   }
@@ -132,7 +135,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   /** Unused in this project, but kept for extensions. */
   openRankUI(funcId: number): void {
     for (const { mainActivityId, index, data } of this.shownOf(RANK)) {
-      if (data?.funcId === funcId) use('UI')?.openUI('TimeLimitView', `${mainActivityId}:${index}`);
+      if (data?.funcId === funcId) UI.in.openUI('TimeLimitView', `${mainActivityId}:${index}`);
     }
   }
 
@@ -157,7 +160,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     for (const { data } of this.shownOf(DISCOUNT_SHOP)) {
       if (data.promoteType === promoteType) data.showRedTip = flag;
     }
-    use('RedPrompt')?.onTimelimitDisCount();
+    RedPrompt.instance.onTimelimitDisCount();
     this.triggerRedTip();
   }
 }

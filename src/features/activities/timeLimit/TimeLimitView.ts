@@ -6,6 +6,7 @@ import { ActivityWindow } from '../ActivityWindow';
 import { activityType, typeOf } from '../activityTypes';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitViewSkin } from './skins';
+import { TimeLimitCon } from './TimeLimitCon';
 import { TIME_LIMIT } from './TimeLimitData';
 
 /** Tab with the gifts for reaching certain levels. It follows the tabs of the activities. */
@@ -38,7 +39,7 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
 
   protected override onOpen(): void {
     super.onOpen();
-    use('TimeLimitCon')?.getTimeLimitList();
+    TimeLimitCon.in?.getTimeLimitList();
   }
 
   protected override initUI(): void {
@@ -52,7 +53,7 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
   }
 
   protected tabsOf(openId: number): readonly (TimeLimitSubData | LevelGifts)[] | undefined {
-    const group = use('TimeLimitCon')?.getTimeLimitActivity(openId);
+    const group = TimeLimitCon.in?.getTimeLimitActivity(openId);
     if (!group) return undefined;
     const running = group.getSubDatas();
     if (!running.length) return undefined;
@@ -64,7 +65,7 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
   }
 
   override update(): void {
-    const group = use('TimeLimitCon')?.getTimeLimitActivity(this.defaultSelectMainType);
+    const group = TimeLimitCon.in?.getTimeLimitActivity(this.defaultSelectMainType);
     if (group) this.panelBottomView.title = group.panelTitle || Msg.getContent('time_limit_default_title');
     super.update();
   }

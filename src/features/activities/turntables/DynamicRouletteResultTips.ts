@@ -1,8 +1,9 @@
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import type { DynamicRouletteResultTipsSkin } from './skins';
@@ -20,7 +21,7 @@ interface Paid {
  */
 export function showPaid(items: readonly ItemLike[], moneyType: number | undefined): void {
   Functor.delay(() => {
-    if (use('Player')) UI.in.openUI('DynamicRouletteResultTips', { items, moneyType });
+    if (Player.in) UI.in.openUI('DynamicRouletteResultTips', { items, moneyType });
   }, PAUSE);
 }
 

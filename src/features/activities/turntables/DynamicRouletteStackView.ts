@@ -1,12 +1,13 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { show } from '#ui/widgets/show';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { RoulettePage } from './RoulettePage';
 import { twelve } from './rings';
 import type { DynamicRouletteStackViewSkin } from './skins';
@@ -31,12 +32,12 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   ];
 
   protected ask(): void {
-    use('DynamicActivityCon')?.getTurntableOperHistory(this.id);
+    DynamicActivityCon.in?.getTurntableOperHistory(this.id);
     this.askRanking();
   }
 
   protected spin(times: number): void {
-    use('DynamicActivityCon')?.startTurnOper(this.id, times);
+    DynamicActivityCon.in?.startTurnOper(this.id, times);
   }
 
   protected onTurntable(...[code, data]: Heard<this>): void {

@@ -3,10 +3,11 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { showPaid } from './DynamicRouletteResultTips';
 import type { JackpotInfo } from './JackpotInfo';
 import { RoulettePage } from './RoulettePage';
@@ -38,13 +39,13 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
   ];
 
   protected ask(): void {
-    use('DynamicActivityCon')?.reqPoolTurntablePoolNum(this.id);
-    use('DynamicActivityCon')?.getPoolTurntableHistory(this.id);
+    DynamicActivityCon.in?.reqPoolTurntablePoolNum(this.id);
+    DynamicActivityCon.in?.getPoolTurntableHistory(this.id);
     this.askRanking();
   }
 
   protected spin(times: number): void {
-    use('DynamicActivityCon')?.reqPoolTurntable(this.id, times);
+    DynamicActivityCon.in?.reqPoolTurntable(this.id, times);
   }
 
   protected onTurntable(...[code, data]: Heard<this>): void {

@@ -4,12 +4,12 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import { use } from '#platform/core/classes';
 import type { EventWith, Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { JackpotInfo } from './JackpotInfo';
 import { LampPage } from './LampPage';
@@ -33,11 +33,11 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
   }
 
   protected get turntable(): T | undefined {
-    return use('DynamicActivityCon')?.recordOf(this.id) ?? this.viewData?.data;
+    return DynamicActivityCon.in?.recordOf(this.id) ?? this.viewData?.data;
   }
 
   protected get logs() {
-    return use('DynamicActivityCon')?.getLogs(this.id) ?? [];
+    return DynamicActivityCon.in?.getLogs(this.id) ?? [];
   }
 
   protected get ranking(): TimeLimitSubData | undefined {
@@ -53,12 +53,12 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
       else Prompt.msgId('activity_over');
     });
     this.addL(this.getBtn, 'tap', () => {
-      if (this.ranking) use('DynamicActivityCon')?.reqRankPointReward(this.ranking.mainActivityId);
+      if (this.ranking) DynamicActivityCon.in?.reqRankPointReward(this.ranking.mainActivityId);
     });
   }
 
   protected askRanking(): void {
-    if (this.ranking) use('DynamicActivityCon')?.getOperRankList(this.ranking.mainActivityId);
+    if (this.ranking) DynamicActivityCon.in?.getOperRankList(this.ranking.mainActivityId);
   }
 
   protected openLog(): void {
@@ -112,7 +112,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
 
   private showReward(): void {
     const { ranking } = this;
-    const reward = ranking && use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
+    const reward = ranking && DynamicActivityCon.in?.getCurRewardInfo(ranking.activityId);
     const isTaken = reward?.get_status() === Claim.TAKEN;
     this.getBtn.visible = !!reward && !isTaken;
     this.getBtn.filters = reward?.get_status() === Claim.READY ? null : FiltersUtils.GRAY_FILTER;

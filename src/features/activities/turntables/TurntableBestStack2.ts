@@ -8,6 +8,7 @@ import { LampPage } from './LampPage';
 import { eight } from './rings';
 import { nextShare } from './shares';
 import type { DynamicRouletteStackViewSkin3 } from './skins';
+import { Turntable } from './Turntable';
 import type { TurntableData } from './TurntableData';
 
 const SPIN_POINT = 13_701;
@@ -32,19 +33,19 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   }
 
   protected get turntable() {
-    return use('Turntable')?.getTurntableByType(this.id);
+    return Turntable.instance?.getTurntableByType(this.id);
   }
 
   protected get logs() {
-    return use('Turntable')?.getLogsByType(this.id) ?? [];
+    return Turntable.instance?.getLogsByType(this.id) ?? [];
   }
 
   protected ask(): void {
-    use('Turntable')?.getTurntableHistory(this.id);
+    Turntable.instance?.getTurntableHistory(this.id);
   }
 
   protected spin(times: number): void {
-    use('Turntable')?.startTurn(this.id, times);
+    Turntable.instance?.startTurn(this.id, times);
   }
 
   protected openLog(): void {
@@ -88,7 +89,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   private showFinish(): void {
     const { turntable, finishBar } = this;
     this.finishList.collection = [...(turntable?.finish ?? [])];
-    const next = use('Turntable')?.getCurRewardInfo(this.id);
+    const next = Turntable.instance?.getCurRewardInfo(this.id);
     if (!turntable || !next) return;
     finishBar.maximum = next.num;
     finishBar.value = turntable.total;

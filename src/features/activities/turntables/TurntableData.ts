@@ -3,9 +3,11 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
+import { BagItems } from '#player/bag/BagItems';
+import { Player } from '#player/Player';
 import {
   type ActivityRecord,
   type ActivityType,
@@ -14,6 +16,7 @@ import {
   numbersIn,
   rowsIn,
 } from '../activityTypes';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { priceOf } from './prices';
 
@@ -35,7 +38,7 @@ export interface FinishReward {
 
 /** Returns the operator's ranking that uses the points in the player's property `pointName`. */
 export const rankingOf = (pointName: string): TimeLimitSubData | undefined =>
-  use('DynamicActivityCon')?.infoArrMapByRankName[pointName]?.[RANK]?.[0];
+  DynamicActivityCon.in?.infoArrMapByRankName[pointName]?.[RANK]?.[0];
 
 export function tagsIn(tag: unknown): Readonly<Record<string, unknown>> {
   const tags: unknown = typeof tag === 'string' ? StringUtils.parseJson(tag) : tag;
@@ -232,7 +235,7 @@ export class TurntableData implements ActivityRecord {
     if (this.isFree) return true;
     const ranking = rankingOf(this.pointPropName);
     if (ranking) {
-      const reward = use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
+      const reward = DynamicActivityCon.in?.getCurRewardInfo(ranking.activityId);
       if (!reward) return false;
       if (reward.get_status() === Claim.READY) return true;
     }
@@ -243,12 +246,12 @@ export class TurntableData implements ActivityRecord {
   get hasItems(): boolean {
     const { consumeItem } = this;
     if (!consumeItem) return false;
-    return (use('BagItems')?.getItemNumByItemId(consumeItem.id) ?? 0) >= this.get_cost();
+    return (BagItems.in?.getItemNumByItemId(consumeItem.id) ?? 0) >= this.get_cost();
   }
 
   get hasMoney(): boolean {
     const { moneyType } = this;
-    return !!moneyType && (use('Player')?.ownCurrencyNum(moneyType) ?? 0) >= this.get_moneyCost();
+    return !!moneyType && (Player.in?.ownCurrencyNum(moneyType) ?? 0) >= this.get_moneyCost();
   }
 
   hasSubReward(): boolean {

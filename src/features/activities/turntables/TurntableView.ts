@@ -1,5 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { TabSwitch } from '#ui/TabSwitch';
@@ -7,6 +7,7 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
 import type { TurntableViewSkin } from './skins';
+import { Turntable } from './Turntable';
 import { TurntableBestStack2 } from './TurntableBestStack2';
 import { TurntableShareStackView } from './TurntableShareStackView';
 import { TurntableBestStack } from './WheelPage';
@@ -58,7 +59,7 @@ export class TurntableView extends UIView<number | string> {
     const own = tabsOf(id);
     this.tabBar.selectedIndex = -1;
     this.tabBar.collection = this.skinTabs.map((record, place) => own[place] ?? record);
-    const hasLamps = use('Turntable')?.getTurntableByType(id)?.viewClass === 'TurntableBestStack2';
+    const hasLamps = Turntable.instance?.getTurntableByType(id)?.viewClass === 'TurntableBestStack2';
     this.pages.updateViewClass([
       hasLamps ? TurntableBestStack2 : TurntableBestStack,
       TurntableShareStackView,

@@ -3,7 +3,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { RingLayout } from '#platform/kit/layout/RingLayout';
@@ -11,10 +11,13 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { SystemAlertManager } from '#ui/widgets/alerts/SystemAlertManager';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { lackOf } from '../games/costs';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TurntableBestListItemSkin, TurntableBestStackViewSkin } from './skins';
+import { Turntable } from './Turntable';
 import type { TurntableData } from './TurntableData';
 import type { TurntableLogInfo } from './TurntableLogInfo';
 import { WheelSpin } from './WheelSpin';
@@ -115,7 +118,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     this.showLog();
     this.showCells();
     for (const { itemColorName, num } of won)
-      use('SystemAlertManager')?.showGainAlert({ itemColorName, num });
+      SystemAlertManager.instance.showGainAlert({ itemColorName, num });
   }
 
   /** Shows the log. During a spin the log isn't updated, because it would reveal the prize. */
@@ -173,11 +176,11 @@ export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableD
   }
 
   protected get turntable(): TurntableData | undefined {
-    return use('DynamicActivityCon')?.recordOf(this.id) ?? this.viewData?.data;
+    return DynamicActivityCon.in?.recordOf(this.id) ?? this.viewData?.data;
   }
 
   protected get logs() {
-    return use('DynamicActivityCon')?.getLogs(this.id);
+    return DynamicActivityCon.in?.getLogs(this.id);
   }
 
   protected get secondsLeft() {
@@ -185,11 +188,11 @@ export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableD
   }
 
   protected ask(): void {
-    use('DynamicActivityCon')?.getTurntableOperHistory(this.id);
+    DynamicActivityCon.in?.getTurntableOperHistory(this.id);
   }
 
   protected spin(): void {
-    use('DynamicActivityCon')?.startTurnOper(this.id, 1);
+    DynamicActivityCon.in?.startTurnOper(this.id, 1);
   }
 
   protected openLog(): void {
@@ -206,11 +209,11 @@ export class TurntableBestStack extends WheelPage<number> {
   }
 
   protected get turntable() {
-    return use('Turntable')?.getTurntableByType(this.id);
+    return Turntable.instance?.getTurntableByType(this.id);
   }
 
   protected get logs() {
-    return use('Turntable')?.getLogsByType(this.id);
+    return Turntable.instance?.getLogsByType(this.id);
   }
 
   protected get secondsLeft() {
@@ -219,15 +222,15 @@ export class TurntableBestStack extends WheelPage<number> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindItem(this.startBtn, SPIN_POINT, [use('Turntable')?.getFuncId(this.id) ?? 0]);
+    this.bindItem(this.startBtn, SPIN_POINT, [Turntable.instance?.getFuncId(this.id) ?? 0]);
   }
 
   protected ask(): void {
-    use('Turntable')?.getTurntableHistory(this.id);
+    Turntable.instance?.getTurntableHistory(this.id);
   }
 
   protected spin(): void {
-    use('Turntable')?.startTurn(this.id);
+    Turntable.instance?.startTurn(this.id);
   }
 
   protected openLog(): void {

@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -10,12 +10,13 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import type { DynamicRewardItemSkin, TurntableRewardWindowSkin } from './skins';
+import { Turntable } from './Turntable';
 import type { FinishReward } from './TurntableData';
 
 const BOX_POINT = 13_702;
 const CLAIM_POINT = 13_703;
 
-const turntableOf = ({ id }: FinishReward) => use('Turntable')?.getTurntableByType(id);
+const turntableOf = ({ id }: FinishReward) => Turntable.instance?.getTurntableByType(id);
 
 export interface DynamicRewardItem extends PartsOf<typeof DynamicRewardItemSkin> {}
 
@@ -60,7 +61,7 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.getBtn, 'tap', () => {
-      if (this.params) use('Turntable')?.receiveFinishReward(this.params.id, this.params.idx);
+      if (this.params) Turntable.instance?.receiveFinishReward(this.params.id, this.params.idx);
     });
     this.addL(this.linkBtn, 'tap', () => {
       LinkUtils.openTypeLink(this.params?.linkType ?? 0, this.params?.linkProcess);

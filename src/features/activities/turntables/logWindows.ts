@@ -1,8 +1,10 @@
 import * as Events from '#framework/events';
-import { classes, type KnownClass, use } from '#platform/core/classes';
+import { classes, type KnownClass } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { DynamicRouletteLogWindowSkin } from './skins';
+import { Turntable } from './Turntable';
 import type { TurntableLogInfo } from './TurntableLogInfo';
 
 export interface LogWindow extends PartsOf<typeof DynamicRouletteLogWindowSkin> {}
@@ -32,7 +34,7 @@ export class DynamicRouletteLogWindow extends LogWindow {
   static override skin = 'DynamicRouletteLogWindowSkin';
 
   protected logsOf(id: number) {
-    return use('DynamicActivityCon')?.getLogs(id);
+    return DynamicActivityCon.in?.getLogs(id);
   }
 }
 
@@ -48,11 +50,11 @@ export class DynamicTurntableRecordTips extends LogWindow {
   }
 
   protected logsOf(id: number) {
-    return use('DynamicActivityCon')?.getLogs(id);
+    return DynamicActivityCon.in?.getLogs(id);
   }
 
   protected ask(id: number): void {
-    use('DynamicActivityCon')?.getTurntableOperHistory(id);
+    DynamicActivityCon.in?.getTurntableOperHistory(id);
   }
 
   protected override addUI(): void {
@@ -65,11 +67,11 @@ export class TurntableRecordTips extends DynamicTurntableRecordTips {
   protected override readonly lineRenderer = 'TurntableLog2';
 
   protected override logsOf(id: number) {
-    return use('Turntable')?.getLogsByType(id);
+    return Turntable.instance?.getLogsByType(id);
   }
 
   protected override ask(id: number): void {
-    use('Turntable')?.getTurntableHistory(id);
+    Turntable.instance?.getTurntableHistory(id);
   }
 }
 

@@ -1,15 +1,12 @@
-import { use } from '#platform/core/classes';
 import type { ItemView } from '#ui/ItemView';
 import { recordRows, rich, whole } from '#ui/recordRows';
+import { Turntable } from './Turntable';
 
 /** ID of the turntable whose labels `RouletteItem` shows. */
 const TAGGED = 3;
 
 const showTag = (row: ItemView) => {
-  const tag =
-    use('Turntable')
-      ?.getTurntableByType(TAGGED)
-      ?.getTagByIndex(row.itemIndex + 1) || '';
+  const tag = Turntable.instance?.getTurntableByType(TAGGED)?.getTagByIndex(row.itemIndex + 1) || '';
   const { tagTxt, tagGrp } = row as ItemView & Record<'tagTxt' | 'tagGrp', any>;
   if (tagTxt) tagTxt.text = tag;
   if (tagGrp) tagGrp.visible = tag !== '';

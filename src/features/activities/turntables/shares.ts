@@ -1,14 +1,14 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { Player } from '#player/Player';
 
 /**
  * Returns a text about the coins for sharing the game: how many the player got today, or how long to wait for the next
  * one.
  */
 export function nextShare(): { readonly text: string; readonly waits: boolean } {
-  const { wechatShareAwardCount: count = 0, wechatShareAwardTime: last = 0 } = use('Player') ?? {};
+  const { wechatShareAwardCount: count = 0, wechatShareAwardTime: last = 0 } = Player.in ?? {};
   const limit = Data.getSystemParam('SHARE_WECHAT_LIMIT') ?? 0;
   const pause = Data.getSystemParam('SHARE_WECHAT_CD') ?? 0;
   const wait = last + pause - DateUtils.serverNow / 1000;

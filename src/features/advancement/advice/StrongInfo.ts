@@ -1,4 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { abilityOfSource } from './abilitySources';
 import type { StrengthenDatas, StrongSource, StrongTarget } from './tables';
 
@@ -65,7 +67,7 @@ export class StrongInfo {
   }
 
   get openLv(): number {
-    return use('NewFunction')?.newFunctionCfg(this.funcId)?.openLevel ?? 0;
+    return NewFunction.newFunctionCfg(this.funcId)?.openLevel ?? 0;
   }
 
   get showAbilityBar(): boolean {
@@ -87,7 +89,7 @@ export class StrongInfo {
   updateStar(): void {
     const { maxStar, minStar } = this;
     const targets = this.#row.data ?? [];
-    const target = targets[(use('Player')?.level ?? 0) - 1] ?? targets.at(-1);
+    const target = targets[(Player.in?.level ?? 0) - 1] ?? targets.at(-1);
     this.recommendCfg = target;
     this.ability = target ? this.getTotalAbility() : 0;
     this.curStar = maxStar;

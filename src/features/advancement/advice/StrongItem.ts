@@ -9,6 +9,7 @@ import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { FuncInfo } from '#player/functions/FuncInfo';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { show } from '#ui/widgets/show';
@@ -50,10 +51,10 @@ export class StrongItem extends ItemView<StrongInfo> {
     this.#showAbility();
     show(this.rankTxt, !!rankingName);
     if (rankingName) {
-      use('Ranking')?.getRankList(rankingName, use('Player')?.union ?? 0, true);
+      use('Ranking')?.getRankList(rankingName, Player.in?.union ?? 0, true);
       this.#showRank();
     }
-    const advice = use('Player')?.playerStrong;
+    const advice = Player.in?.playerStrong;
     const isFirst = advice?.openSourceId === id;
     if (isFirst) advice.clearOpenSourceId();
     this.#unfold(isFirst);

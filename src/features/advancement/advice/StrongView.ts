@@ -1,9 +1,10 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
@@ -51,7 +52,7 @@ export class StrongView extends UIView<Params> {
     this.panelBottomView.titleIndex = Math.max(0, this.tabBar.selectedIndex);
     this.scroller.stopScroll();
     this.strongList.scrollV = 0;
-    const advice = use('Player')?.playerStrong;
+    const advice = Player.in?.playerStrong;
     const entries = advice?.getStrongsByType(this.#pageType) ?? [];
     advice?.calOpenSourceId(entries);
     this.strongList.collection = entries;
@@ -66,12 +67,12 @@ export class StrongView extends UIView<Params> {
    * recommended power.
    */
   get #recommended(): number {
-    const { exp = 0, la = 0 } = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0) ?? {};
+    const { exp = 0, la = 0 } = Data.getItem('LeaderLevelData', Player.in?.level ?? 0) ?? {};
     return this.#isOfLevels ? exp : la;
   }
 
   #showProgress(): void {
-    const { exp = 0, clientAbility = 0 } = use('Player') ?? {};
+    const { exp = 0, clientAbility = 0 } = Player.in ?? {};
     this.bar.minimum = 0;
     this.bar.maximum = this.#isOfLevels ? this.#recommended : Math.max(clientAbility, this.#recommended);
     this.bar.value = this.#isOfLevels ? exp : clientAbility;

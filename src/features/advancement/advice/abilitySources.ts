@@ -1,4 +1,10 @@
 import { use } from '#platform/core/classes';
+import { Player } from '#player/Player';
+import { PromoteCon } from '../promote/PromoteCon';
+import { RebirthCon } from '../rebirth/RebirthCon';
+import { Rune } from '../runes/Rune';
+import { SuitCon } from '../suits/SuitCon';
+import { YinYang } from '../yinYang/YinYang';
 
 /** Returns the power that a feature currently adds, or undefined if the player doesn't have the feature. */
 type Source = () => number | undefined;
@@ -6,17 +12,17 @@ type Source = () => number | undefined;
 const PROMOTE_TYPES = 11;
 const PROMOTE_MODULES = ['level', 'skill', 'pellet', 'equip', 'awake'] as const;
 
-const rebirth = () => use('RebirthCon')?.sysInfo;
+const rebirth = () => RebirthCon.in?.sysInfo;
 const soldiers = () => use('SoldierCon')?.sysInfo;
 const pets = () => use('PetCon')?.petSysInfo;
 const peris = () => use('PeriCon')?.periSysInfo;
 const stoics = () => use('StoicCon')?.stoicSysInfo;
-const avatar: Source = () => use('Player')?.avatarTrain?.getAvatarInfo()?.ability;
+const avatar: Source = () => Player.in?.avatarTrain?.getAvatarInfo()?.ability;
 
 const suits =
   (...types: number[]): Source =>
   () =>
-    types.reduce((sum, type) => sum + (use('SuitCon')?.sysInfo?.getSuitInfoByType(type)?.ability ?? 0), 0);
+    types.reduce((sum, type) => sum + (SuitCon.in?.sysInfo?.getSuitInfoByType(type)?.ability ?? 0), 0);
 
 /** Functions that return the power of a feature, by the code in the column `affectType`. */
 const SOURCES: Record<number, Source> = {
@@ -26,8 +32,8 @@ const SOURCES: Record<number, Source> = {
   600: () => use('TalismanCon')?.totalGradeAbility,
   610: () => use('HeroVein')?.getTotalAbility(),
   620: () => use('GodEquipCon')?.getTotalAbility(),
-  650: () => use('Rune')?.getRuneAbility(),
-  660: () => use('YinYang')?.getTotalAbility(),
+  650: () => Rune.in?.getRuneAbility(),
+  660: () => YinYang.in?.getTotalAbility(),
   670: () => rebirth()?.curGradeAbility,
   681: () => rebirth()?.curEquipBaseAbility,
   690: () => rebirth()?.curClearAbility,
@@ -41,7 +47,7 @@ const SOURCES: Record<number, Source> = {
   860: () => peris()?.totalStarAbility,
   870: () => stoics()?.totalLevelAbility,
   880: () => stoics()?.totalEnchantAbility,
-  890: () => ((use('Player')?.buildLevel ?? 0) > 0 ? use('FateCon')?.buildAbility : 0),
+  890: () => ((Player.in?.buildLevel ?? 0) > 0 ? use('FateCon')?.buildAbility : 0),
   900: () => use('HeroEquips')?.getIntensifyAbility(),
   910: () => use('HeroEquips')?.getGemAbility(),
   920: () => use('HeroEquips')?.getCastingAbility(),
@@ -56,7 +62,7 @@ const SOURCES: Record<number, Source> = {
   1010: suits(9),
   1020: suits(8),
   1030: suits(3),
-  1040: () => use('Player')?.warSpirtCon?.ability,
+  1040: () => Player.in?.warSpirtCon?.ability,
   1050: avatar,
 };
 
@@ -64,7 +70,7 @@ const SOURCES: Record<number, Source> = {
 for (let type = 1; type <= PROMOTE_TYPES; type++) {
   for (const [index, name] of PROMOTE_MODULES.entries()) {
     const code = 10 * (PROMOTE_MODULES.length * (type - 1) + index + 1);
-    SOURCES[code] = () => use('PromoteCon')?.getSysInfoByType(type)?.[`${name}ModuleInfo`]?.ability;
+    SOURCES[code] = () => PromoteCon.in?.getSysInfoByType(type)?.[`${name}ModuleInfo`]?.ability;
   }
 }
 

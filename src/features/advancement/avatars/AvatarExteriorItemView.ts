@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { ExteriorData } from '#player/growth/ExteriorData';
+import { Player } from '#player/Player';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
 
 /** Red point codes of the cells, by exterior type. */
@@ -16,7 +17,7 @@ export class AvatarExteriorItemView extends ExteriorItemView<ExteriorData> {
     return [RED[type] ?? 0, id] as const;
   }
   protected override wear({ id, type }: ExteriorData, isOn: boolean): void {
-    const training = use('Player')?.avatarTrain;
+    const training = Player.in?.avatarTrain;
     if (isOn) training?.reqUpBattleFashion(id, type);
     else training?.reqUpBattleFashion(0, type, id);
   }

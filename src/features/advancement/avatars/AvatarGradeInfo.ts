@@ -1,5 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { type Price, times } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
+import { RedManager } from '#ui/red/RedManager';
 import type { AvatarGradeData } from './tables';
 
 /** Costs and attributes of an avatar grade. */
@@ -21,7 +23,7 @@ export class AvatarGradeInfo {
   /** Market offer for the upgrade material. Undefined if the market doesn't sell this material. */
   get marketInfo() {
     const { itemMarketId } = this.config;
-    return itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
+    return itemMarketId ? Player.in?.shop?.getMarketItemInfo(itemMarketId) : undefined;
   }
 
   get levelAttId(): number {
@@ -48,9 +50,8 @@ export class AvatarGradeInfo {
 
   /** True if the player can pay for one upgrade step. */
   checkItemAndCurrency(): boolean {
-    const red = use('RedManager');
     const { costId, costNum, moneyType, moneyNum } = this;
-    return !!red?.checkItemEnough(costId, costNum) && red.checkCurrencyEnough(moneyType, moneyNum);
+    return RedManager.checkItemEnough(costId, costNum) && RedManager.checkCurrencyEnough(moneyType, moneyNum);
   }
 }
 

@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -13,6 +13,7 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
@@ -113,7 +114,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
   /** Checks the red points of exteriors even if the avatar feature is locked. */
   override triggerRedTip(): void {
     for (const [code] of this.redChecks) {
-      if (code !== TRAINING || this.isOpen(false)) use('RedManager')?.addCheckType(code);
+      if (code !== TRAINING || this.isOpen(false)) RedManager.addCheckType(code);
     }
   }
 

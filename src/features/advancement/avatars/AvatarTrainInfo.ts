@@ -3,8 +3,9 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { mergeAtts } from '#player/items/atts';
+import { Player } from '#player/Player';
 import { AvatarBuffInfo } from './AvatarBuffInfo';
 import { AvatarGradeInfo } from './AvatarGradeInfo';
 import { AvatarSKillInfo } from './AvatarSKillInfo';
@@ -23,7 +24,7 @@ export class AvatarTrainInfo {
 
   constructor(readonly config: Loaded<'AvatarData'>) {
     const rows = Data.getData('AvatarGradeData').toSorted((a, b) => a.id - b.id);
-    const { level = 0, skillGrade = 0, skillGradeExp = 0 } = use('Player') ?? {};
+    const { level = 0, skillGrade = 0, skillGradeExp = 0 } = Player.in ?? {};
     const unlocks = Data.getSystemParam('AVATAR_SKILL_UNLOCK') ?? [];
     this.skillList = (this.heroCfg.skillList ?? []).map((id, slot) => {
       const skill = new AvatarSKillInfo(Data.getItem('SkillDataNew', id));
@@ -128,7 +129,7 @@ export class AvatarTrainInfo {
    * Never lowers a skill level.
    */
   setSkillLevel({ id: grade, skillLv = [] }: AvatarGradeData): void {
-    const { skillGrade = 0, level = 0 } = use('Player') ?? {};
+    const { skillGrade = 0, level = 0 } = Player.in ?? {};
     for (const [slot, granted] of skillLv.entries()) {
       const skill = this.skillList[slot];
       if (!skill) return;

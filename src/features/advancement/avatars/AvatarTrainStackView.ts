@@ -1,9 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -29,7 +30,7 @@ export class AvatarTrainStackView extends StackViewBase {
   readonly #run = new BarRun();
 
   get #training() {
-    return use('Player')?.avatarTrain;
+    return Player.in?.avatarTrain;
   }
   get #avatar(): AvatarTrainInfo | undefined {
     return this.#training?.getAvatarInfo();

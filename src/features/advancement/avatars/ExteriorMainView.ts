@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import type { ExteriorData } from '#player/growth/ExteriorData';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
@@ -41,7 +42,7 @@ export class ExteriorMainView extends UIView {
   });
 
   get #training() {
-    return use('Player')?.avatarTrain;
+    return Player.in?.avatarTrain;
   }
   get #type(): number {
     return (this.tabBar.selectedItem as { exteriorType?: number } | undefined)?.exteriorType ?? 0;
@@ -85,7 +86,7 @@ export class ExteriorMainView extends UIView {
   }
 
   #showPlayer(triedId: number): void {
-    const { upAvatarId = 0, battleweaponId, battlefashionId } = use('Player') ?? {};
+    const { upAvatarId = 0, battleweaponId, battlefashionId } = Player.in ?? {};
     this.#tried[this.#type] = triedId;
     const { [ExteriorType.WEAPON]: weapon, [ExteriorType.FASHION]: dress } = this.#tried;
     CommonUtils.renderPlayer(this.rolePic, 1, upAvatarId, weapon || battleweaponId, dress || battlefashionId);

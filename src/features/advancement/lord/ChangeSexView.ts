@@ -1,7 +1,8 @@
+import { Account } from '#boot/Account';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
@@ -9,6 +10,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { holds } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
 import { getCostItem } from '#ui/common/costs';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -26,7 +28,7 @@ const costId = () => Data.getSystemParam('CHANGE_SEX_COST_ITEM_ID') ?? 0;
  * the name has no prefix.
  */
 function ownName(): string {
-  const name = use('Player')?.name ?? '';
+  const name = Player.in?.name ?? '';
   const point = name.indexOf('.');
   return point < 0 ? '' : name.slice(point + 1);
 }
@@ -54,14 +56,14 @@ export class ChangeSexView extends UIView {
     this.addL(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showDeed);
     this.onTap(this.changeBtn, this.#change);
-    this.onTap(this.randomNameBtn, () => use('Account')?.getName(this.#sex));
+    this.onTap(this.randomNameBtn, () => Account.instance?.getName(this.#sex));
     for (const button of [this.cancelBtn, this.closeBtn]) this.onTap(button, this.close);
   }
 
   override update(): void {
     super.update();
     this.headList.collection = SEXES;
-    this.headList.selectedIndex = (use('Player')?.sex ?? 1) - 1;
+    this.headList.selectedIndex = (Player.in?.sex ?? 1) - 1;
     this.#showCost();
     this.#showChosen();
   }
@@ -88,7 +90,7 @@ export class ChangeSexView extends UIView {
   }
 
   #showDeed(): void {
-    const isSame = this.#sex === use('Player')?.sex && this.#name === ownName();
+    const isSame = this.#sex === Player.in?.sex && this.#name === ownName();
     this.hintTxt.visible = isSame;
     this.changeBtn.enabled = !isSame;
     this.changeBtn.filters = isSame ? FiltersUtils.GRAY_FILTER : null;
@@ -99,7 +101,7 @@ export class ChangeSexView extends UIView {
     if (!isNameAllowed(name)) return;
     if (!holds(costId(), 1))
       UI.in.openUI('BuyMaterialWindow', { item: getCostItem(costId()), num: 1, fromId: 0 });
-    else use('Player')?.hall.changeJob(this.#sex, name === ownName() ? '' : name);
+    else Player.in?.hall.changeJob(this.#sex, name === ownName() ? '' : name);
   }
 
   protected override removeUI(): void {

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import { Player } from '#player/Player';
 
 /** Required levels of 100 and more consist of a grade and a level: 100 × grade + level. */
 const GRADE = 100;
@@ -23,14 +24,14 @@ interface Rule {
 }
 const RULES: Readonly<Record<number, Rule>> = {
   1: {
-    isMet: level => (use('Player')?.level ?? 0) >= level,
+    isMet: level => (Player.in?.level ?? 0) >= level,
     tell: level => Msg.getPHE('lord_head_icon_player_level_open', levelText(level)),
   },
   2: {
-    isMet: round => (use('Player')?.maxRoundId ?? 0) >= round,
+    isMet: round => (Player.in?.maxRoundId ?? 0) >= round,
     tell: round => Msg.getPHE('lord_head_icon_player_main_round_open', round),
   },
-  3: { isMet: level => (use('Player')?.vipLevel ?? 0) >= level, tell: vipText },
+  3: { isMet: level => (Player.in?.vipLevel ?? 0) >= level, tell: vipText },
   4: { isMet: () => true, tell: () => Msg.getPHE('common_default_open') },
 };
 

@@ -1,11 +1,12 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import type { HeadInfo } from './HeadInfo';
+import { LordCon } from './LordCon';
 import type { LordChangeHeadWindowSkin, LordHeadItemSkin } from './skins';
 
 export interface LordChangeHeadWindow extends PartsOf<typeof LordChangeHeadWindowSkin> {}
@@ -26,7 +27,7 @@ export class LordChangeHeadWindow extends DialogView {
     this.addL(this.headIconList, 'itemTap', this.#showChosen);
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.confirmChangeBtn, () => {
-      if (this.#chosen) use('LordCon')?.changeIcon(this.#chosen.id);
+      if (this.#chosen) LordCon.in?.changeIcon(this.#chosen.id);
       this.close();
     });
   }
@@ -36,7 +37,7 @@ export class LordChangeHeadWindow extends DialogView {
   }
 
   override update(): void {
-    const lord = use('LordCon');
+    const lord = LordCon.in;
     if (!lord) return;
     super.update();
     const heads = lord.headInfoArr;

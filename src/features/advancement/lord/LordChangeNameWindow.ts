@@ -1,15 +1,19 @@
+import { Account } from '#boot/Account';
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
+import { LordCon } from './LordCon';
 import type { LordChangeNameWindowSkin } from './skins';
 
 const costId = () => Data.getSystemParam('CHANGE_NAME_COST_ITEM_ID') ?? 0;
@@ -24,8 +28,8 @@ export class LordChangeNameWindow extends DialogView {
   protected override addUI(): void {
     super.addUI();
     BlurTxtMgr.instance.attach(this.inputNameTxt);
-    this.onTap(this.confirmBtn, () => use('LordCon')?.changeName(this.inputNameTxt.text));
-    this.onTap(this.randomNameBtn, () => use('Account')?.getName(use('Player')?.sex ?? 1));
+    this.onTap(this.confirmBtn, () => LordCon.in?.changeName(this.inputNameTxt.text));
+    this.onTap(this.randomNameBtn, () => Account.instance?.getName(Player.in?.sex ?? 1));
     this.addL(this.cancelBtn, 'tap', this.close);
   }
 
@@ -40,7 +44,7 @@ export class LordChangeNameWindow extends DialogView {
   }
 
   #showCost(): void {
-    const held = use('BagItems')?.getItemNumByItemId(costId()) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(costId()) ?? 0;
     const text = Msg.getPHE(
       'welfarehall_daily_benefits_online_reward_progress',
       held,

@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { RadioGroup } from '#platform/kit/RadioButton';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import type { LordChangeSexWindowSkin } from './skins';
 
@@ -23,7 +24,7 @@ export class LordChangeSexWindow extends DialogView {
     this.onTap(this.cancelBtn, this.close);
     this.onTap(this.confirmBtn, () => {
       const sex = Number(this.#group.selectedValue);
-      const player = use('Player');
+      const player = Player.in;
       if (sex === player?.sex) Prompt.msgId('load_sex_repeat_msg');
       else player?.hall.changeSex(sex);
     });
@@ -32,7 +33,7 @@ export class LordChangeSexWindow extends DialogView {
   /** Selects the sex to which the player can change. */
   override update(): void {
     super.update();
-    this.after(100, () => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE));
+    this.after(100, () => (this.#group.selectedValue = Player.in?.sex === MALE ? FEMALE : MALE));
   }
 
   override command(...[, { now, old }]: Heard<this>): void {

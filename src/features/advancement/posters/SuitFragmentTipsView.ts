@@ -1,12 +1,14 @@
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
 import { concerns } from './items';
+import { PosterSuit } from './PosterSuit';
 import type { PosterSuitInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitFragmentTipsViewSkin } from './skins';
@@ -26,7 +28,7 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
     super.addUI();
     this.onTap(this.activateBtn, () => {
       const { suitId, id } = this.params!.subData;
-      use('PosterSuit')?.reqActiveFragment(suitId, id);
+      PosterSuit.in?.reqActiveFragment(suitId, id);
     });
   }
 
@@ -54,7 +56,7 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
   #showStatus(): void {
     const { status, isOfItems, para1, para2 } = this.params!.subData;
     const isActivated = status === SuitFragmentInfo.ACTIVATED;
-    const owned = isOfItems ? (use('BagItems')?.getItemNumByItemId(para1) ?? 0) : Math.min(status, 1);
+    const owned = isOfItems ? (BagItems.in?.getItemNumByItemId(para1) ?? 0) : Math.min(status, 1);
     this.markImg.visible = isActivated;
     this.activateBtn.visible = !isActivated;
     for (const count of [this.costNumTxt, this.conditionNum]) {

@@ -1,6 +1,6 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { Image } from '#platform/kit/Image';
@@ -10,6 +10,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { PosterSuit } from './PosterSuit';
 import type { PosterSuitInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitMainViewSkin } from './skins';
@@ -52,7 +53,7 @@ export class SuitMainView extends UIView<number | undefined> {
 
   override update(): void {
     super.update();
-    const suits = use('PosterSuit')?.suitList ?? [];
+    const suits = PosterSuit.in?.suitList ?? [];
     const wanted = Number.parseInt(String(this.params), 10);
     this.#suits.collection = suits;
     this.#suits.selectedIndex = Math.max(

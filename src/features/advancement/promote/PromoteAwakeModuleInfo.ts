@@ -1,8 +1,10 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
 import type { Price } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
 import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
 
 export const AWAKENING = 10_051;
@@ -70,7 +72,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     return { itemId: this.consumeItem, num: this.consumeNumber, marketId: this.itemMarketId };
   }
   get marketItemInfo() {
-    return this.itemMarketId ? use('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
+    return this.itemMarketId ? Player.in?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }
 
   get level(): number {
@@ -88,7 +90,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   }
   get isOpen_Awake(): boolean {
     const level = this.parent?.levelModuleInfo.level ?? 0;
-    return level >= this.condition && !!use('NewFunction')?.isOpen(AWAKENING);
+    return level >= this.condition && NewFunction.isOpen(AWAKENING);
   }
   /** True if the next level begins a new stage. */
   get isUpGrade(): boolean {

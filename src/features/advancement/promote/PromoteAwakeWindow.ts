@@ -1,7 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { RingLayout } from '#platform/kit/layout/RingLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -9,6 +9,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import type { AwakeStar } from './PromoteAwakeItem';
 import type { PromoteAwakeModuleInfo } from './PromoteAwakeModuleInfo';
+import { PromoteCon } from './PromoteCon';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { PromoteWindow } from './PromoteWindow';
 import type { PromoteAwakeWindowSkin } from './skins';
@@ -44,7 +45,7 @@ export class PromoteAwakeWindow extends PromoteWindow {
     });
     this.onDeed(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onDeed(this.awakeBtn, ({ id }) => {
-      use('PromoteCon')?.modeAwakenUp(id, !!autoCheckBox.stage && autoCheckBox.selected);
+      PromoteCon.in?.modeAwakenUp(id, !!autoCheckBox.stage && autoCheckBox.selected);
     });
   }
 

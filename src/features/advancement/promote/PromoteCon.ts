@@ -6,12 +6,14 @@ import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { FuncChanges } from '#player/HeroCom';
 import { Equip, Item } from '#player/items/index';
 import type { RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { promoteCalls } from './calls';
 import { AWAKENING } from './PromoteAwakeModuleInfo';
@@ -170,7 +172,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   /** Updates the red points of one promotion type. Without `type`, updates those of all types. */
   override triggerRedTip(type?: number): void {
     for (const each of type === undefined ? TYPES : [type]) {
-      for (const kind of Object.keys(CHECKS)) use('RedManager')?.addCheckType(redCode(kind, each));
+      for (const kind of Object.keys(CHECKS)) RedManager.addCheckType(redCode(kind, each));
     }
   }
 
@@ -205,7 +207,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   modeEatElixir(id: number, count: number): void {
     const itemId = this.#open(id)?.pelletModuleInfo.consumeItem;
     if (itemId === undefined) return;
-    const owned = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+    const owned = BagItems.in?.getItemNumByItemId(itemId) ?? 0;
     if (!owned || count > owned) {
       const name = Item.getItemObject(0, itemId)?.itemTipsColorName ?? '';
       Prompt.msgId('promote_pellet_num_not_enough', owned, name);

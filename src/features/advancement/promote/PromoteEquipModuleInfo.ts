@@ -1,6 +1,8 @@
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
+import { NewFunction } from '#player/functions/NewFunction';
 import { mergeAtts } from '#player/items/atts';
 import { Equip, type Item } from '#player/items/index';
 import { type Parent, PromoteModule } from './PromoteModule';
@@ -46,7 +48,7 @@ export class PromoteEquipModuleInfo extends PromoteModule {
    */
   checkSlotEquipCanChange(part: number): Equip | undefined {
     const worn = use('PromoteCon')?.getEquipBySlotId(part);
-    return use('BagItems')
+    return BagItems.in
       ?.getEquipsByEquipPart(part)
       .find(
         (item): item is Equip =>
@@ -55,7 +57,7 @@ export class PromoteEquipModuleInfo extends PromoteModule {
   }
 
   checkCanAutoWear(): boolean {
-    if (!use('NewFunction')?.isOpen(this.cfg.funcId)) return false;
+    if (!NewFunction.isOpen(this.cfg.funcId)) return false;
     return this.equipType.some(part => this.checkSlotEquipCanChange(part));
   }
 }

@@ -6,6 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
 import { TempLevelTrack, type TempTrackMove } from '#player/growth/TempLevelTrack';
+import { Player } from '#player/Player';
 import { type Parent, tell, updateHeroes } from './PromoteModule';
 
 /** Promotion type that shortens the cooldown of a peri's skill. */
@@ -87,7 +88,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     return !this.nextRow;
   }
   get marketItemInfo() {
-    return this.itemMarketId ? use('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
+    return this.itemMarketId ? Player.in?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }
 
   get cdRatio(): number {

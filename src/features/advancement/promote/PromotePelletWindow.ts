@@ -1,14 +1,17 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
+import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
 import { styled } from '#ui/widgets/attributes/styled';
 import { ledTo, withItem } from '#ui/widgets/sources';
+import { PromoteCon } from './PromoteCon';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { PromoteWindow } from './PromoteWindow';
 import type { PromotePelletWindowSkin } from './skins';
@@ -29,7 +32,7 @@ export class PromotePelletWindow extends PromoteWindow {
     return this.system?.pelletModuleInfo.consumeItem ?? 0;
   }
   get #held(): number {
-    return use('BagItems')?.getItemNumByItemId(this.#itemId) ?? 0;
+    return BagItems.in?.getItemNumByItemId(this.#itemId) ?? 0;
   }
 
   protected override initUI(): void {
@@ -43,15 +46,13 @@ export class PromotePelletWindow extends PromoteWindow {
     super.addUI();
     this.stepNumView.maximum = this.#held;
     this.stepNumView.num = this.#held;
-    this.onDeed(this.upLevelBtn, ({ id }) =>
-      use('PromoteCon')?.modeEatElixir(id, this.stepNumView.displayNum),
-    );
+    this.onDeed(this.upLevelBtn, ({ id }) => PromoteCon.in?.modeEatElixir(id, this.stepNumView.displayNum));
     this.addL(this.sourceTxt, 'link', ({ data }) => this.#follow(data as string));
   }
 
   #follow(text: string): void {
     const link = withItem(text, this.#itemId);
-    if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(ledTo(link));
+    if (LinkUtils.openLink(link)) UI.in.closeExcludeUI(ledTo(link));
   }
 
   protected override show(system: PromoteSysInfo): void {

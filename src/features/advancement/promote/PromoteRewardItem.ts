@@ -1,9 +1,10 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
+import { PromoteCon } from './PromoteCon';
 import type { PromoteRewardInfo } from './PromoteRewardInfo';
 import { redCode } from './redPoints';
 import type { PromoteRewardItemSkin } from './skins';
@@ -39,7 +40,7 @@ export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
     if (!this.data) return;
     const { costType, isCanGet, parent, index } = this.data;
     if (costType && isCanGet) UI.in.openUI('SuccessPromoteView', this.data);
-    else use('PromoteCon')?.getGradeAward(parent.id, index);
+    else PromoteCon.in?.getGradeAward(parent.id, index);
   }
 }
 

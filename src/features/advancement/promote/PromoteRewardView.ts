@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
+import { PromoteCon } from './PromoteCon';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { PromoteWindow } from './PromoteWindow';
 import { redCode } from './redPoints';
@@ -45,7 +46,7 @@ export class PromoteRewardView extends PromoteWindow {
   }
 
   override update(): void {
-    const systems = use('PromoteCon')?.promoteSysInfoArr.filter(({ upgradeAwardId }) => upgradeAwardId) ?? [];
+    const systems = PromoteCon.in?.promoteSysInfoArr.filter(({ upgradeAwardId }) => upgradeAwardId) ?? [];
     this.tabBar.collection = systems;
     this.tabBar.selectedIndex = systems.findIndex(({ type }) => type === this.type);
     super.update();

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -9,6 +9,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
 import { styled } from '#ui/widgets/attributes/styled';
 import { show } from '#ui/widgets/show';
+import { PromoteCon } from './PromoteCon';
 import type { PromoteSkillInfo } from './PromoteSkillInfo';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { PromoteWindow } from './PromoteWindow';
@@ -43,7 +44,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
     super.addUI();
     this.addL(this.skillList, 'itemTap', this.#showSkill);
     this.onDeed(this.upLevelBtn, ({ id }) => {
-      if (this.#skill) use('PromoteCon')?.modeSkillUp(id, this.#skill.id);
+      if (this.#skill) PromoteCon.in?.modeSkillUp(id, this.#skill.id);
     });
   }
 

@@ -10,6 +10,8 @@ import type { Component } from '#platform/kit/Component';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
+import { NewFunction } from '#player/functions/NewFunction';
 import type { TempTrackMove } from '#player/growth/TempLevelTrack';
 import type { Item } from '#player/items/index';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -20,6 +22,7 @@ import { showTempBar, TempBarRun } from '#ui/widgets/bars/TempBarRun';
 import { show } from '#ui/widgets/show';
 import { isOfPeri, LevelEffect, PromoteFigure } from './figures';
 import { AWAKENING } from './PromoteAwakeModuleInfo';
+import { PromoteCon } from './PromoteCon';
 import type { PromoteEquipCell } from './PromoteEquipItem';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { concerns } from './PromoteWindow';
@@ -70,7 +73,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   ];
 
   get #system(): PromoteSysInfo | undefined {
-    return use('PromoteCon')?.getSysInfoByType(this._promoteType);
+    return PromoteCon.in?.getSysInfoByType(this._promoteType);
   }
 
   protected override initUI(): void {
@@ -95,12 +98,12 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
     this.#onTap(this.upLevelBtn, ({ id }) => {
-      if (!this.#checkUseItem()) use('PromoteCon')?.modeUpGrade(id, this.#buys);
+      if (!this.#checkUseItem()) PromoteCon.in?.modeUpGrade(id, this.#buys);
     });
     this.#onTap(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
     this.#onTap(this.leftBtn, () => this.#turn(-1));
     this.#onTap(this.rightBtn, () => this.#turn(1));
-    this.#onTap(this.showBtn, ({ id }) => use('PromoteCon')?.changeModeImage(id, this._curShowLevel));
+    this.#onTap(this.showBtn, ({ id }) => PromoteCon.in?.changeModeImage(id, this._curShowLevel));
     this.#onTap(this.lookBtn, () => UI.in.openUI('PromotePropWindow', type));
     this.#onTap(this.attributeDanBtn, () => UI.in.openUI('PromotePelletWindow', type));
     this.#onTap(this.awakeBtn, this.#openAwakening);
@@ -108,7 +111,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.#onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     // These buttons play no sound.
     this.addL(this.rankBtn, 'tap', this.#openRanking);
-    this.addL(this.autoWearBtn, 'tap', () => this.#system && use('PromoteCon')?.autoWearEquip(this.#system));
+    this.addL(this.autoWearBtn, 'tap', () => this.#system && PromoteCon.in?.autoWearEquip(this.#system));
     this.addL(skillList, 'itemTap', ({ data }) => {
       UI.in.openUI('PromoteSkillWindowView', { type, defaultIndex: (data as ItemTap).index });
     });
@@ -133,8 +136,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 
   onTapAutoUpLevel(hideMaterial = false): void {
     const system = this.#system;
-    if (system && !this.#checkUseItem())
-      use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
+    if (system && !this.#checkUseItem()) PromoteCon.in?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
   }
 
   override update(): void {
@@ -211,7 +213,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   #updateEntryBtn({ rankActivityIsOpen }: PromoteSysInfo): void {
     show(this.rankBtn, rankActivityIsOpen);
     if (Data.getItem('OpenFunctionData', AWAKENING)?.unOpenShowType === HIDDEN) {
-      show(this.awakeBtn, !!use('NewFunction')?.isOpen(AWAKENING));
+      show(this.awakeBtn, NewFunction.isOpen(AWAKENING));
     }
   }
 
@@ -377,7 +379,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
    */
   #checkUseItem(isUpgrade = true): boolean {
     const system = this.#system;
-    const bag = use('BagItems');
+    const bag = BagItems.in;
     if (!system || !bag) return false;
     const found = new Map<number, Item>();
     for (const item of bag.getItemsBySubType(FOR_SYSTEMS)) {

@@ -1,8 +1,8 @@
 import * as Events from '#framework/events';
-import { use } from '#platform/core/classes';
 import type { EventWith, Heard } from '#platform/core/heard';
 import type { Component } from '#platform/kit/Component';
 import { DialogView } from '#ui/DialogView';
+import { PromoteCon } from './PromoteCon';
 import type { PromoteEvent } from './PromoteModule';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { redCode } from './redPoints';
@@ -24,7 +24,7 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
   protected type = 0;
 
   protected get system(): PromoteSysInfo | undefined {
-    return use('PromoteCon')?.getSysInfoByType(this.type);
+    return PromoteCon.in?.getSysInfoByType(this.type);
   }
 
   protected override onOpen(): void {

@@ -1,10 +1,11 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
 import { LevelEffect, PromoteFigure } from './figures';
+import { PromoteCon } from './PromoteCon';
 import type { PromoteRewardInfo } from './PromoteRewardInfo';
 import type { SuccessPromoteViewSkin } from './skins';
 
@@ -38,7 +39,7 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
       [this.getMoreBtn, DOUBLED],
     ] as const) {
       this.onTap(button, () => {
-        if (this.params) use('PromoteCon')?.getGradeAward(this.params.parent.id, this.params.index, kind);
+        if (this.params) PromoteCon.in?.getGradeAward(this.params.parent.id, this.params.index, kind);
       });
     }
   }

@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import type { SuccessPromoteWindowSkin } from './skins';
@@ -58,7 +59,7 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
   static pop_Tower(items: readonly ItemLike[]): void {
     const type = Data.getSystemParam('TOWER_FIRST_COST_TYPE') ?? 0;
     const num = Data.getSystemParam('TOWER_FIRST_COST_NUM') ?? 0;
-    open(items, 'get_more_halo_dungeon2', type, num, kind => use('Player')?.reqTowerFirstAward(kind));
+    open(items, 'get_more_halo_dungeon2', type, num, kind => Player.in?.reqTowerFirstAward(kind));
   }
 
   protected override initUI(): void {

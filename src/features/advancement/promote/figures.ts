@@ -1,11 +1,11 @@
 import { ConstD } from '#data/ConstD';
-import { use } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
 import type { Group } from '#platform/kit/Group';
 import { CommonUtils } from '#ui/CommonUtils';
 import { bob, stopBob } from '#ui/common/bob';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { PromoteCon } from './PromoteCon';
 
 /** True for the promotion types that show a peri and shorten its cooldowns. */
 export const isOfPeri = (type: number): boolean => type === 8 || type === 9;
@@ -20,7 +20,7 @@ export class PromoteFigure {
 
   /** Shows the figure for a promotion type. A peri is an effect and is shown in `periHolder`. */
   show(type: number, holder: Group | undefined, periHolder: Group | undefined, scale: number): void {
-    const name = use('PromoteCon')?.getResNameByType(type);
+    const name = PromoteCon.in?.getResNameByType(type);
     if (isOfPeri(type)) {
       if (periHolder) this.#peri.show(periHolder, name ? ConstD.getSkillEffectUrl(name) : '', name);
     } else if (holder && isOfPlayer(type)) {

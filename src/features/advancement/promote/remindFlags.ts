@@ -1,6 +1,7 @@
 import { use } from '#platform/core/classes';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Image } from '#platform/kit/Image';
+import { NewFunction } from '#player/functions/NewFunction';
 
 // Shows an icon on tabs while a ranking is open for one of their promotion systems. The registered tabs are
 // kept when `PromoteCon` is destroyed.
@@ -24,7 +25,7 @@ const _remindFlagMap_2 = new Map<number, number[]>();
 
 function isRanked(type: number): boolean {
   const system = use('PromoteCon')?.getSysInfoByType(type);
-  return !!system && !!use('NewFunction')?.isOpen(system.funcId) && system.rankActivityIsOpen;
+  return !!system && NewFunction.isOpen(system.funcId) && system.rankActivityIsOpen;
 }
 
 function setRemindFlag({ item, point }: Flagged, forced?: boolean): void {

@@ -5,16 +5,20 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
 import type { Item as BagItem } from '#player/items/Item';
+import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import { SuitCon } from '../suits/SuitCon';
 import type { rebirthCalls } from './calls';
 import type { AttState } from './RebirthPropSlotInfo';
 import { REBIRTH_EQUIP, type RebirthSlotInfo } from './RebirthSlotInfo';
@@ -89,7 +93,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   set_isPromptExchange(value: boolean): void {
     if (value === this._isPromptExchange) return;
     this._isPromptExchange = value;
-    use('RedManager')?.addCheckType(30_704);
+    RedManager.addCheckType(30_704);
   }
 
   // Red points
@@ -119,7 +123,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     );
   }
   #owns(currency: number, num: number): boolean {
-    return !num || (use('Player')?.ownCurrencyNum(currency) ?? 0) >= num;
+    return !num || (Player.in?.ownCurrencyNum(currency) ?? 0) >= num;
   }
   #hasBetter(slot: RebirthSlotInfo | undefined): boolean {
     return typeof this.checkSlotEquipCanChange(slot) === 'object';
@@ -172,7 +176,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   // Equipment
 
   useReincarnationEquip(slotId: number, idx: number): void {
-    const equip = this.isOpen() && this.#slot(slotId) && use('BagItems')?.getItemByIdx(idx);
+    const equip = this.isOpen() && this.#slot(slotId) && BagItems.in?.getItemByIdx(idx);
     if (!equip || equip.subType !== REBIRTH_EQUIP || equip.equipConditionGrade > this.owner.grade) return;
     wearOnce(idx, () => this.owner.hall.useReincarnationEquip(slotId, idx));
   }
@@ -187,7 +191,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   ): Equip | typeof BLOCKED | undefined {
     if (!slot) return undefined;
     let isBlocked = false;
-    for (const piece of use('BagItems')?.getEquipsByEquipPart(slot.slotId + BEFORE_FIRST_PART) ?? []) {
+    for (const piece of BagItems.in?.getEquipsByEquipPart(slot.slotId + BEFORE_FIRST_PART) ?? []) {
       if (piece.equipConditionGrade > this.owner.grade) {
         isBlocked = true;
         if (prompt) Prompt.msgId('rebirth_grade_not_enough');
@@ -221,7 +225,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   /** Dismantles items. Ignores items that yield nothing, and items that are no longer at their bag position. */
   reincarnationResolve(items: readonly BagItem[]): void {
     if (!this.isOpen()) return;
-    const toResolve = items.filter(item => item.decomposeDropId && use('BagItems')?.holds(item));
+    const toResolve = items.filter(item => item.decomposeDropId && BagItems.in?.holds(item));
     this.owner.hall.reincarnationResolve(
       toResolve.map(({ idx, id, num, extra }) => ({
         ...{ idx, id, num },
@@ -305,7 +309,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   }
 
   #countSuit(): void {
-    use('SuitCon')?.sysInfo?.valueChange(REBIRTH_SUIT);
+    SuitCon.in?.sysInfo?.valueChange(REBIRTH_SUIT);
   }
 
   // Hero attributes. The attributes of the grade are added even if the rebirth feature is locked.

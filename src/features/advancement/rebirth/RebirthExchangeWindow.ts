@@ -2,12 +2,14 @@ import { enoughColor } from '#data/ColorUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
+import { RebirthCon } from './RebirthCon';
 import type { RebirthExchangeWindowSkin } from './skins';
 
 export interface RebirthExchangeWindow extends PartsOf<typeof RebirthExchangeWindowSkin> {}
@@ -25,13 +27,13 @@ export class RebirthExchangeWindow extends DialogView {
   protected override addUI(): void {
     super.addUI();
     const { checkBox, addBtn, exchangeBtn } = this;
-    this.onTap(exchangeBtn, () => use('RebirthCon')?.changeCultivation(1));
+    this.onTap(exchangeBtn, () => RebirthCon.in?.changeCultivation(1));
     this.onTap(addBtn, () => UI.in.openUI('RebirthPurchaseWindow'));
-    this.onTap(checkBox, () => use('RebirthCon')?.set_isPromptExchange(!checkBox.selected));
+    this.onTap(checkBox, () => RebirthCon.in?.set_isPromptExchange(!checkBox.selected));
   }
 
   override update(): void {
-    const rebirth = use('RebirthCon');
+    const rebirth = RebirthCon.in;
     if (!rebirth) return;
     super.update();
     this.checkBox.selected = !rebirth.isPromptExchange;
@@ -48,14 +50,14 @@ export class RebirthExchangeWindow extends DialogView {
   }
 
   get #canPay(): boolean {
-    return (use('Player')?.exp ?? 0) >= (use('RebirthCon')?.sysInfo.curGradeUseExp ?? 0);
+    return (Player.in?.exp ?? 0) >= (RebirthCon.in?.sysInfo.curGradeUseExp ?? 0);
   }
   get #times(): number {
-    return use('RebirthCon')?.sysInfo.remainExchangeTimes ?? 0;
+    return RebirthCon.in?.sysInfo.remainExchangeTimes ?? 0;
   }
 
   #showExp(): void {
-    const need = use('RebirthCon')?.sysInfo.curGradeUseExp ?? 0;
+    const need = RebirthCon.in?.sysInfo.curGradeUseExp ?? 0;
     this.costExpNumTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('rebirth_exc_exp', enoughColor(this.#canPay), need),
     );

@@ -1,14 +1,16 @@
 import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { RebirthCon } from './RebirthCon';
 import type { RebirthMainStackViewSkin } from './skins';
 
 /** Style IDs of the current and the next attributes. */
@@ -34,16 +36,16 @@ export class RebirthMainStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { upGradeBtn, getLinkBtn } = this;
-    this.onTap(upGradeBtn, () => use('RebirthCon')?.upGradeLv());
+    this.onTap(upGradeBtn, () => RebirthCon.in?.upGradeLv());
     this.onTap(getLinkBtn, () => UI.in.openUI('RebirthExchangeWindow'));
   }
 
   override update(): void {
-    const info = use('RebirthCon')?.sysInfo;
+    const info = RebirthCon.in?.sysInfo;
     if (!info) return;
     super.update();
     this.currentState = info.isFullGrade ? 'fullLevel_state' : 'notFullLevel_state';
-    this.curGradeTxt.text = Msg.getPHE('common_grade_desc', use('Player')?.grade ?? 0);
+    this.curGradeTxt.text = Msg.getPHE('common_grade_desc', Player.in?.grade ?? 0);
     this.levelLimitedTxt.text = Msg.getPHE('rebirth_max_level', info.curGradeMaxLevel);
     this.powerNumView.text = Math.floor(info.curGradeAbility);
     this.curPropList.collection = styled(info.curGradeAtts, NOW);
@@ -62,15 +64,15 @@ export class RebirthMainStackView extends StackViewBase {
   }
 
   #showLevel(): void {
-    const { curGradeNeedLevel: need = 0 } = use('RebirthCon')?.sysInfo ?? {};
-    const { level = 0 } = use('Player') ?? {};
+    const { curGradeNeedLevel: need = 0 } = RebirthCon.in?.sysInfo ?? {};
+    const { level = 0 } = Player.in ?? {};
     this.curLevelTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('rebirth_level_msg', enoughColor(level >= need), level, need),
     );
   }
   #showCultivation(): void {
-    const { curGradeNeedExp: need = 0 } = use('RebirthCon')?.sysInfo ?? {};
-    const { cultivationVal = 0 } = use('Player') ?? {};
+    const { curGradeNeedExp: need = 0 } = RebirthCon.in?.sysInfo ?? {};
+    const { cultivationVal = 0 } = Player.in ?? {};
     this.needCulTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('rebirth_cul_msg', enoughColor(cultivationVal >= need), cultivationVal, need),
     );

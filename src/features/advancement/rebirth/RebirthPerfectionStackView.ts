@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { RebirthCon } from './RebirthCon';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
 import type { RebirthPerfectionStackViewSkin } from './skins';
@@ -47,7 +48,7 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     super.addUI();
     const { clearBtn, exchangeBtn, checkBox } = this;
     this.onTap(clearBtn, () => {
-      if (this.chosen) use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
+      if (this.chosen) RebirthCon.in?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
     // Ignores a tap on `exchangeBtn` if new attributes arrive between touch and release, because the player
     // hasn't seen them.
@@ -55,7 +56,7 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     this.addL(exchangeBtn, 'touchBegin', () => (seen = this.chosen?.tempPropSlotInfoArr));
     this.onTap(exchangeBtn, () => {
       const { chosen } = this;
-      if (chosen && chosen.tempPropSlotInfoArr === seen) use('RebirthCon')?.replaceSlotAtts(chosen.slotId);
+      if (chosen && chosen.tempPropSlotInfoArr === seen) RebirthCon.in?.replaceSlotAtts(chosen.slotId);
     });
   }
 

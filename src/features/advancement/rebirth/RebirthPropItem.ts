@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { RebirthCon } from './RebirthCon';
 import type { RebirthPropSlotInfo } from './RebirthPropSlotInfo';
 import type { RebirthPropItemSkin } from './skins';
 
@@ -27,7 +28,7 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
     this.onTap(this.checkBox, () => {
       if (!this.data) return;
       const { parent, slotId, isLock } = this.data;
-      use('RebirthCon')?.reincarnationLock(parent.slotId, slotId, this.checkBox.selected);
+      RebirthCon.in?.reincarnationLock(parent.slotId, slotId, this.checkBox.selected);
       // Undoes the tap on the check box. The check box changes when the server has answered.
       this.checkBox.selected = isLock;
     });

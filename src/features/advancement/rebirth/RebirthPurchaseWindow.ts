@@ -1,11 +1,13 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
+import { RebirthCon } from './RebirthCon';
 import type { RebirthPurchaseWindowSkin } from './skins';
 
 export interface RebirthPurchaseWindow extends PartsOf<typeof RebirthPurchaseWindowSkin> {}
@@ -17,12 +19,12 @@ export class RebirthPurchaseWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.confirmBtn, () => use('RebirthCon')?.buyCultivateCount());
+    this.onTap(this.confirmBtn, () => RebirthCon.in?.buyCultivateCount());
     this.onTap(this.cancelBtn, () => this.close());
   }
 
   override update(): void {
-    const info = use('RebirthCon')?.sysInfo;
+    const info = RebirthCon.in?.sysInfo;
     if (!info) return;
     super.update();
     const icon = ConstD.getCurrencyIconByType(info.buyExchangeTimesMoneyType);
@@ -37,9 +39,9 @@ export class RebirthPurchaseWindow extends DialogView {
   }
 
   #showTimes(): void {
-    const most = use('RebirthCon')?.sysInfo.buyExchangeTimesMaxTimes ?? 0;
+    const most = RebirthCon.in?.sysInfo.buyExchangeTimesMaxTimes ?? 0;
     this.remainNumTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('common_times', '#86310c', most - (use('Player')?.culBuyCount ?? 0)),
+      Msg.getPHE('common_times', '#86310c', most - (Player.in?.culBuyCount ?? 0)),
     );
   }
 }

@@ -1,9 +1,10 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Item } from '#player/items/Item';
 import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
+import { RebirthCon } from './RebirthCon';
 
 export class RebirthResolveWindowItem extends ResolveRow {
   static override skin = 'RebirthResolveWindowItemSkin';
@@ -13,7 +14,7 @@ export class RebirthResolveWindowItem extends ResolveRow {
    * yet.
    */
   protected override resolve(item: Item): void {
-    const resolve = () => use('RebirthCon')?.reincarnationResolve([item]);
+    const resolve = () => RebirthCon.in?.reincarnationResolve([item]);
     const [gain] = DropGroupUtils.getAllDropItems(item.decomposeDropId);
     if ((item.canUse && !this.#isBest(item)) || !gain) {
       resolve();
@@ -30,7 +31,7 @@ export class RebirthResolveWindowItem extends ResolveRow {
   }
 
   #isBest(item: Item): boolean {
-    const rebirth = use('RebirthCon');
+    const rebirth = RebirthCon.in;
     return !!rebirth?.sysInfo.slotInfoArr.some(slot => rebirth.checkSlotEquipCanChange(slot) === item);
   }
 }

@@ -7,6 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
+import { Player } from '#player/Player';
 import { RebirthLevelModuleInfo } from './RebirthLevelModuleInfo';
 import { type AttState, RebirthPropSlotInfo } from './RebirthPropSlotInfo';
 
@@ -133,7 +134,7 @@ export class RebirthSlotInfo {
   }
   /** Unused in this project, but kept for extensions. */
   get clearMarketItemInfo() {
-    return use('Player')?.shop?.getMarketItemInfo(this.clearItemMarketId);
+    return Player.in?.shop?.getMarketItemInfo(this.clearItemMarketId);
   }
   get propSlotMaxNum(): number {
     return Data.getSystemParam('REINC_ATTSLOT_NUM') ?? 0;

@@ -1,9 +1,8 @@
-import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { SlotPage } from '#player/growth/SlotPage';
 import { UI } from '#ui/UI';
-import { REBIRTH_SUIT } from './RebirthCon';
+import { REBIRTH_SUIT, RebirthCon } from './RebirthCon';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import type { RebirthSysInfo } from './RebirthSysInfo';
 import type { RebirthSlotPageSkin } from './skins';
@@ -15,7 +14,7 @@ export abstract class RebirthSlotPage extends SlotPage<RebirthSlotInfo> {
   protected abstract showPower(): void;
 
   protected override get sysInfo(): RebirthSysInfo | undefined {
-    return use('RebirthCon')?.sysInfo;
+    return RebirthCon.in?.sysInfo;
   }
 
   protected override addUI(): void {

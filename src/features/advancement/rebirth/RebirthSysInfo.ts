@@ -6,8 +6,10 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { SlotSystem } from '#player/growth/SlotPage';
+import { Player } from '#player/Player';
+import { SuitCon } from '../suits/SuitCon';
 import { RebirthSlotInfo } from './RebirthSlotInfo';
 
 declare module '#platform/core/App' {
@@ -42,7 +44,7 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
   // Grade
 
   get #grade(): number {
-    return use('Player')?.grade ?? 0;
+    return Player.in?.grade ?? 0;
   }
   get curGradeCfg(): Grade | undefined {
     return Data.getItem('Reincarnate', this.#grade);
@@ -104,7 +106,7 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
     return Data.getSystemParam('REINC_CULTIVATION_CHANGE_COUNT') ?? 0;
   }
   get remainExchangeTimes(): number {
-    return this.freeExchangeTimes - (use('Player')?.cultivateCount ?? 0);
+    return this.freeExchangeTimes - (Player.in?.cultivateCount ?? 0);
   }
   get buyExchangeTimesMoneyType(): number {
     return Data.getSystemParam('REINC_BUY_CULTIVATE_COST')?.moneyType ?? 0;
@@ -125,7 +127,7 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
     return this.slotInfoArr.reduce((sum, { propSlotAbility }) => sum + propSlotAbility, 0);
   }
   get curEquipAbility(): number {
-    const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(SUIT);
+    const suit = SuitCon.in?.sysInfo?.getSuitInfoByType(SUIT);
     return this.curEquipBaseAbility + this.curClearAbility + (suit?.ability ?? 0);
   }
 }

@@ -1,10 +1,11 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
+import { RebirthCon } from './RebirthCon';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
 import type { RebirthUpLevelStackViewSkin } from './skins';
@@ -44,9 +45,9 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
       if (this.chosen) UI.in.openUI('RebirthResolveWindow');
     });
     this.onTap(upLevelBtn, () => {
-      if (this.chosen) use('RebirthCon')?.upReincarnationEquip(this.chosen.slotId);
+      if (this.chosen) RebirthCon.in?.upReincarnationEquip(this.chosen.slotId);
     });
-    this.onTap(autoWearBtn, () => use('RebirthCon')?.autoWearEquip());
+    this.onTap(autoWearBtn, () => RebirthCon.in?.autoWearEquip());
   }
 
   override update(): void {

@@ -8,10 +8,14 @@ import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
 import type { Equip } from '#player/items/index';
+import { Player } from '#player/Player';
+import { SettingManager } from '#player/SettingManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { EquipResolveItem } from './EquipResolveItem';
+import { ResolveCon } from './ResolveCon';
 import type { EquipResolveViewSkin } from './skins';
 
 const BAG_FULL = 11_602;
@@ -42,9 +46,9 @@ export class EquipResolveView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    const con = use('ResolveCon');
+    const con = ResolveCon.in;
     if (con) con.kept = new WeakSet();
-    this.autoGroup.visible = !!use('NewFunction')?.isShow(MONTH_CARD);
+    this.autoGroup.visible = NewFunction.isShow(MONTH_CARD);
     for (const button of [this.resolveBtn, this.vipResolveBtn]) this.bindItem(button, BAG_FULL);
     this.regUI(this, 'BB-ZB-RL');
     this.regUI(this.resolveBtn, 'BB-ZB-RL-RLAN');
@@ -54,7 +58,7 @@ export class EquipResolveView extends StackViewBase {
     this.addL(this.resolveList, 'itemTap', this.#takeOut);
     this.onTap(this.resolveBtn, this.onResolveBtnClick);
     this.addL(this.vipResolveBtn, 'tap', this.onVipResolveTap);
-    this.addL(this.autoCheckBox, 'tap', () => use('ResolveCon')?.setAutoResolve(this.autoCheckBox.selected));
+    this.addL(this.autoCheckBox, 'tap', () => ResolveCon.in?.setAutoResolve(this.autoCheckBox.selected));
     this.addL(this.monthCardBtn, 'tap', () => UI.in.openUI('WelfarehallView', 0));
   }
 
@@ -76,17 +80,17 @@ export class EquipResolveView extends StackViewBase {
   }
 
   onResolveBtnClick(): void {
-    if (use('ResolveCon')?.resolveChosen(this.#pending)) this.#enable(false);
+    if (ResolveCon.in?.resolveChosen(this.#pending)) this.#enable(false);
   }
   onVipResolveTap(): void {
-    if (use('ResolveCon')?.vipResolvedEquips()) this.#enable(false);
+    if (ResolveCon.in?.vipResolvedEquips()) this.#enable(false);
     else Prompt.msgId('resolve_nothing');
   }
 
   #takeOut({ data: { index } }: DisplayEvent<ItemTap>): void {
     const piece = this.#pending[index];
     if (!piece) return;
-    use('ResolveCon')?.kept.add(piece);
+    ResolveCon.in?.kept.add(piece);
     this.#pending[index] = undefined;
     this.#cells.replaceAt(index, undefined);
   }
@@ -94,7 +98,7 @@ export class EquipResolveView extends StackViewBase {
   /** Fills the cells. If `isMelting` is true, plays the effect in the cells that held equipment before. */
   #fill(isMelting = false): void {
     const former = this.#pending;
-    this.#pending = use('ResolveCon')?.getResolveEquips() ?? [];
+    this.#pending = ResolveCon.in?.getResolveEquips() ?? [];
     this.#cells.replaceAll(this.#pending);
     if (!isMelting) return;
     for (const [index, cell] of this.resolveList.shownRenderers)
@@ -102,15 +106,15 @@ export class EquipResolveView extends StackViewBase {
   }
 
   #showAuto(): void {
-    this.autoCheckBox.selected = !!use('SettingManager')?.getIsAutoResolve();
+    this.autoCheckBox.selected = !!SettingManager.in?.getIsAutoResolve();
   }
 
   #showVip(): void {
     const { parent } = this.resolveGroup;
-    const isShown = !!use('NewFunction')?.isPreShow(VIP_RESOLVE);
+    const isShown = NewFunction.isPreShow(VIP_RESOLVE);
     if (!isShown) this.resolve50Group.parent?.removeChild(this.resolve50Group);
     else if (!this.resolve50Group.parent) parent?.addChildAt(this.resolve50Group, 1);
-    const count = use('VipManager')?.getVipAddCount(VIP_KIND, use('Player')?.vipLevel ?? 0) ?? 0;
+    const count = use('VipManager')?.getVipAddCount(VIP_KIND, Player.in?.vipLevel ?? 0) ?? 0;
     this.vipResolveBtn.label = Msg.getPHE(count > MANY ? 'resolve_vip_btn_msg2' : 'resolve_vip_btn_msg1');
   }
 

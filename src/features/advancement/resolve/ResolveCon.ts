@@ -7,9 +7,11 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { holds } from '#player/growth/GrowthCom';
 import type { Equip, Item } from '#player/items/index';
 import { PlayerCom } from '#player/PlayerCom';
+import { SettingManager } from '#player/SettingManager';
 import type { resolveCalls } from './calls';
 
 declare module '#platform/core/App' {
@@ -44,7 +46,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   /** Dismantles the items that are still at their bag position. Returns false if no item is left. */
   resolvedEquips(items: readonly (Item | undefined)[]): boolean {
     const infos = items
-      .filter(item => item && use('BagItems')?.holds(item))
+      .filter(item => item && BagItems.in?.holds(item))
       .map(item => ({ idx: item!.idx, id: item!.id, num: item!.num, extra: '' }));
     if (!infos.length) return false;
     pauseTaps();
@@ -75,13 +77,13 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   }
 
   checkCanResolve(): boolean {
-    const bag = use('BagItems');
+    const bag = BagItems.in;
     if (!bag) return false;
     return bag.getCurUsedCapability(EQUIPMENT) >= MANY || bag.getRemainCapability(EQUIPMENT) <= FEW_FREE;
   }
 
   private get useless(): Equip[] {
-    return (use('BagItems')?.getUselessEquips() ?? []).filter(piece => !this.kept.has(piece));
+    return (BagItems.in?.getUselessEquips() ?? []).filter(piece => !this.kept.has(piece));
   }
 
   private get hasMonthCard(): boolean {
@@ -89,9 +91,9 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   }
 
   private get isDue(): boolean {
-    const bag = use('BagItems');
+    const bag = BagItems.in;
     const grids = bag?.getBagCapability(EQUIPMENT);
-    if (!grids || !this.hasMonthCard || !use('SettingManager')?.getIsAutoResolve()) return false;
+    if (!grids || !this.hasMonthCard || !SettingManager.in?.getIsAutoResolve()) return false;
     return bag!.getCurUsedCapability(EQUIPMENT) / grids >= FULL;
   }
 
@@ -103,13 +105,13 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
 
   autoResolvedEquips(): boolean {
     this.#cancel();
-    return this.resolvedEquips(use('BagItems')?.getUselessEquips() ?? []);
+    return this.resolvedEquips(BagItems.in?.getUselessEquips() ?? []);
   }
 
   setAutoResolve(isOn: boolean, showMsg = true): void {
     const isAllowed = isOn && this.hasMonthCard;
     if (isOn && !isAllowed && showMsg) Prompt.msgId('resolve_set_auto_error');
-    use('SettingManager')?.setIsAutoResolve(isAllowed);
+    SettingManager.in?.setIsAutoResolve(isAllowed);
     if (isAllowed) this.checkAutoResolve(true);
     else this.#cancel();
   }

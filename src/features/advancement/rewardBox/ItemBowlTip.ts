@@ -10,6 +10,7 @@ import { numToPercent } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { BaseTip } from '#ui/widgets/tips/BaseTip';
 import { bonusRates, incomeBase, perMinute, wholePercent } from './income';
+import { RewardBoxCon } from './RewardBoxCon';
 import type { RewardBoxInfo } from './RewardBoxInfo';
 import type { ItemBowlTipItemSkin, ItemBowlTipSkin } from './skins';
 
@@ -41,7 +42,7 @@ export class ItemBowlTip extends BaseTip {
 
   protected override onOpen(): void {
     super.onOpen();
-    const boxes = use('RewardBoxCon');
+    const boxes = RewardBoxCon.in;
     this.#box = this.#isWorn ? boxes?.get_curInfo() : boxes?.getInfoByItemId(this.tipVo?.data?.id);
     this.#groups = new ListCollection();
   }
@@ -50,7 +51,7 @@ export class ItemBowlTip extends BaseTip {
     super.addUI();
     this.costView.isTipColor = true;
     this.bindItem(this.upLeveltn, CAN_LEVEL_UP);
-    this.onTap(this.upLeveltn, () => use('RewardBoxCon')?.reqLevelUpRewardBox(this.#box?.id ?? 0));
+    this.onTap(this.upLeveltn, () => RewardBoxCon.in?.reqLevelUpRewardBox(this.#box?.id ?? 0));
   }
 
   override update(): void {

@@ -5,12 +5,14 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
 import type { rewardBoxCalls } from './calls';
 import { RewardBoxInfo } from './RewardBoxInfo';
@@ -75,7 +77,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
 
   /** Returns a better reward box from the bag. Returns undefined if there is none. */
   canEquip(): ItemLike | undefined {
-    return use('BagItems')
+    return BagItems.in
       ?.getItemByEquipPart(PART)
       .find(item => item.canUse && (this.getInfoByItemId(item.id)?.id ?? 0) > this._curInfo.id);
   }
@@ -102,7 +104,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
 
   /** True if at least one minute has passed since the last claim. Income is counted in whole minutes. */
   get isFilled(): boolean {
-    return DateUtils.serverNow / 1000 - (use('Player')?.rewardBoxLastTime ?? 0) >= MINUTE;
+    return DateUtils.serverNow / 1000 - (Player.in?.rewardBoxLastTime ?? 0) >= MINUTE;
   }
   reqGetRewardBox(): void {
     if (!hasRoom()) return;

@@ -9,11 +9,13 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { numToPercent } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { bonusRates, incomeBase, perMinute, wholePercent } from './income';
+import { RewardBoxCon } from './RewardBoxCon';
 import type { TreasureBowlWindowViewSkin } from './skins';
 
 const MINUTE = 60;
@@ -49,7 +51,7 @@ export class TreasureBowlWindowView extends DialogView {
   }
 
   onGetTap(): void {
-    use('RewardBoxCon')?.reqGetRewardBox();
+    RewardBoxCon.in?.reqGetRewardBox();
   }
 
   override update(): void {
@@ -66,7 +68,7 @@ export class TreasureBowlWindowView extends DialogView {
   }
 
   get #elapsed(): number {
-    const seconds = DateUtils.serverNow / 1000 - (use('Player')?.rewardBoxLastTime ?? 0);
+    const seconds = DateUtils.serverNow / 1000 - (Player.in?.rewardBoxLastTime ?? 0);
     return Math.min(Math.max(seconds, 0), DAY);
   }
 
@@ -81,7 +83,7 @@ export class TreasureBowlWindowView extends DialogView {
   }
 
   #showIncome(): void {
-    const box = use('RewardBoxCon');
+    const box = RewardBoxCon.in;
     const rates = bonusRates(box?.get_curInfo().get_realProfit() ?? 0);
     const base = incomeBase();
     const minutes = Math.floor(this.#elapsed / MINUTE);

@@ -5,14 +5,16 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RuneItem } from '#player/items/RuneItem';
+import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
+import { SuitCon } from '../suits/SuitCon';
 import type { runeCalls } from './calls';
 import { RuneSlotInfo } from './RuneSlotInfo';
 import { bagRunes, RUNES, type RuneTypeInfo } from './RuneTypeInfo';
@@ -91,7 +93,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     return AbilityUtils.calculateAttListAbility(this.getTotalAtt());
   }
   getTotalPower(): number {
-    return this.getRuneAbility() + (use('SuitCon')?.sysInfo?.getSuitInfoByType(RUNE_SUIT)?.ability ?? 0);
+    return this.getRuneAbility() + (SuitCon.in?.sysInfo?.getSuitInfoByType(RUNE_SUIT)?.ability ?? 0);
   }
 
   checkUpLevel(slotId: number): boolean {
@@ -123,7 +125,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     const left = rune.getOneLevelNeed();
     const marketId = rune.getMarketId();
     if (left < 0 && marketId) {
-      const item = use('Player')?.shop?.getMarketItemInfo(marketId);
+      const item = Player.in?.shop?.getMarketItemInfo(marketId);
       UI.in.openUI('BuyMaterialWindow', { item, num: -left });
     }
     this.owner.hall.reqLevelUpRuen(slotId, runeType);
@@ -170,7 +172,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   }
 
   #tell(): void {
-    use('SuitCon')?.sysInfo?.valueChange(RUNE_SUIT);
+    SuitCon.in?.sysInfo?.valueChange(RUNE_SUIT);
     this.triggerRedTip();
     App.dispatch(Events.runesChanged);
   }

@@ -3,15 +3,17 @@ import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
+import { NewFunction } from '#player/functions/NewFunction';
 import { holds } from '#player/growth/GrowthCom';
 import type { RuneItem } from '#player/items/RuneItem';
 
 export const RUNES = 30_070;
 const RUNE_ITEMS = 4;
 
-const bagCount = (id: number): number => use('BagItems')?.getItemNumByItemId(id) ?? 0;
-export const isShown = (): boolean => !!use('NewFunction')?.isShow(RUNES);
-export const bagRunes = () => (use('BagItems')?.getItemsByType(RUNE_ITEMS) ?? []) as RuneItem[];
+const bagCount = (id: number): number => BagItems.in?.getItemNumByItemId(id) ?? 0;
+export const isShown = (): boolean => NewFunction.isShow(RUNES);
+export const bagRunes = () => (BagItems.in?.getItemsByType(RUNE_ITEMS) ?? []) as RuneItem[];
 
 /** Position for one rune in an equipment slot. It accepts runes of one type. */
 export class RuneTypeInfo {

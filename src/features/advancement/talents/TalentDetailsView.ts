@@ -1,11 +1,12 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { describe } from './describe';
 import type { TalentDetailsViewSkin } from './skins';
+import { TalentCon } from './TalentCon';
 import type { TalentInfo, TalentValues } from './TalentInfo';
 
 const VALUE = 0xed5656;
@@ -26,7 +27,7 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
     super.addUI();
     this.talentIconItem.showTip = false;
     this.onTap(this.upLevelBtn, () => {
-      if (this.params) use('TalentCon')?.reqAvatarGiftLvUp(this.params.id);
+      if (this.params) TalentCon.in?.reqAvatarGiftLvUp(this.params.id);
       this.close();
     });
   }

@@ -1,5 +1,5 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -7,6 +7,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import type { TalentStackViewSkin } from './skins';
+import { TalentCon } from './TalentCon';
 import type { TalentTypeInfo } from './TalentTypeInfo';
 
 const places = (...points: [x: number, y: number][]) =>
@@ -69,7 +70,7 @@ export class TalentStackView extends StackViewBase {
       this.#redraw();
       return;
     }
-    const talent = use('TalentCon')?.getInfoById(data.id);
+    const talent = TalentCon.in?.getInfoById(data.id);
     if (!talent || talent.type !== this.#shown?.type) return;
     this.#showPower();
     for (const list of this.#lists) list.collection?.refreshItem(talent);
@@ -81,7 +82,7 @@ export class TalentStackView extends StackViewBase {
 
   #showType(): void {
     const tab: { talentType: number } | undefined = this.tabBar.selectedItem;
-    this.#shown = tab && use('TalentCon')?.getTypeInfoByType(tab.talentType);
+    this.#shown = tab && TalentCon.in?.getTypeInfoByType(tab.talentType);
     this.#redraw();
   }
 

@@ -3,12 +3,13 @@ import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import type { titleCalls } from './calls';
 import { TitleInfo } from './TitleInfo';
 
@@ -112,7 +113,7 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   set_wearId(id: number, former: number): void {
     this.getTitleInfoById(id)?.set_isWear(true);
     if (former !== id) this.getTitleInfoById(former)?.set_isWear(false);
-    use('SceneManager')?.updatePlayerTitle();
+    SceneManager.in.updatePlayerTitle();
   }
 
   // Hero attributes

@@ -1,10 +1,12 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { styled } from '#ui/widgets/attributes/styled';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { TitleInfoWindowSkin } from './skins';
+import { TitleCon } from './TitleCon';
 
 const STYLE = 41;
 
@@ -16,12 +18,12 @@ export class TitleInfoWindow extends DialogView {
   readonly #effect = new EffectSlot();
 
   override update(): void {
-    const titles = use('TitleCon');
+    const titles = TitleCon.in;
     if (!titles) return;
     super.update();
     this.powerTxt.text = String(Math.floor(titles.titleTotalAblity));
     this.propList.collection = styled(titles.titleTotalProp, STYLE);
-    const worn = titles.getTitleInfoById(use('Player')?.titleId ?? 0);
+    const worn = titles.getTitleInfoById(Player.in?.titleId ?? 0);
     const folder = worn?.effectRes ? ConstD.getSkillEffectUrl(worn.effectRes) : '';
     this.#effect.show(this.titleEffectContainer, folder, folder && worn?.effectActionName);
   }

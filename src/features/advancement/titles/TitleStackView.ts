@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
@@ -12,6 +12,7 @@ import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { TitleStackViewSkin } from './skins';
+import { TitleCon } from './TitleCon';
 import type { TitleInfo } from './TitleInfo';
 
 /** Style IDs of the attributes: for active titles, and for all others. */
@@ -65,15 +66,15 @@ export class TitleStackView extends StackViewBase {
   }
 
   onTapActive(): void {
-    if (this.#chosen) use('TitleCon')?.activateTitle(this.#chosen.id);
+    if (this.#chosen) TitleCon.in?.activateTitle(this.#chosen.id);
   }
   onTapWear(): void {
-    if (this.#chosen) use('TitleCon')?.useTitle(this.#chosen.id);
+    if (this.#chosen) TitleCon.in?.useTitle(this.#chosen.id);
   }
 
   override update(): void {
     super.update();
-    this.titleList.collection = use('TitleCon')?.titleInfoArr;
+    this.titleList.collection = TitleCon.in?.titleInfoArr;
     this.titleList.selectedIndex = 0;
     this.titleList.scrollH = 0;
     this.#showTotal();
@@ -85,7 +86,7 @@ export class TitleStackView extends StackViewBase {
     else if (code === Events.itemsChanged) {
       if (data.itemIds.includes(this.#chosen?.activationItem ?? 0)) this.#showDeed();
     } else if (code !== Events.titleTimeChanged) {
-      const title = use('TitleCon')?.getTitleInfoById(data.id);
+      const title = TitleCon.in?.getTitleInfoById(data.id);
       if (code === Events.titleChanged) {
         this.#showTotal();
         this.#showAtts();
@@ -97,7 +98,7 @@ export class TitleStackView extends StackViewBase {
   }
 
   #showTotal(): void {
-    const { titleTotalAblity = 0, titleActiveNum = 0 } = use('TitleCon') ?? {};
+    const { titleTotalAblity = 0, titleActiveNum = 0 } = TitleCon.in ?? {};
     this.totalPowerTxt.text = Msg.getPHE('title_total_ability', Math.floor(titleTotalAblity));
     this.activeNumTxt.text = Msg.getPHE('title_active_num', titleActiveNum);
   }

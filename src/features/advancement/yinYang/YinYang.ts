@@ -3,11 +3,12 @@ import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
+import { OneClickUp } from '#ui/OneClickUp';
 import type { yinYangCalls } from './calls';
 import { YinYangInfo } from './YinYangInfo';
 
@@ -17,7 +18,7 @@ declare module '#platform/core/App' {
   }
 }
 
-const stopSeries = () => use('OneClickUp')?.closeOneClick();
+const stopSeries = () => OneClickUp.closeOneClick();
 
 /** Component for the yin-yang items. Each level of an item adds attributes to the heroes. */
 export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
@@ -91,7 +92,7 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
     if (!item) return;
     item.level++;
     this.updateLevelProp(id);
-    use('OneClickUp')?.request(this.hashCode, id, autoBuy, true);
+    OneClickUp.request(this.hashCode, id, autoBuy, true);
     this.triggerRedTip();
     App.dispatch(Events.yinYangRaised);
   }

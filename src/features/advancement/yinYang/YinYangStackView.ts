@@ -1,8 +1,9 @@
 import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { OneClickUp } from '#ui/OneClickUp';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
@@ -36,12 +37,12 @@ export class YinYangStackView extends StackViewBase {
     this.bindSound(stopAutoUpLevelBtn);
     itemList.selectedIndex = 0;
     const yinYang = YinYang.in;
-    use('OneClickUp')?.register(this, autoUpLevelBtn, stopAutoUpLevelBtn, yinYang, yinYang?.upYinYang);
+    OneClickUp.register(this, autoUpLevelBtn, stopAutoUpLevelBtn, yinYang, yinYang?.upYinYang);
     this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(upLevelBtn, this.#raise);
     this.onTap(autoUpLevelBtn, this.#raiseOn);
     // Stops the repeated upgrade, because it would continue with the previous setting of the check box.
-    this.addL(this.checkBox, 'tap', () => use('OneClickUp')?.closeOneClick());
+    this.addL(this.checkBox, 'tap', () => OneClickUp.closeOneClick());
     this.addL(itemList, 'itemTap', this.#choose);
   }
 
@@ -51,7 +52,7 @@ export class YinYangStackView extends StackViewBase {
 
   #raiseOn(): void {
     const { hashCode = -1 } = YinYang.in ?? {};
-    if (this.#chosen) use('OneClickUp')?.openOneClick(hashCode, this.#chosen.id, this.#autoBuy, true);
+    if (this.#chosen) OneClickUp.openOneClick(hashCode, this.#chosen.id, this.#autoBuy, true);
   }
 
   get #autoBuy(): number {
@@ -59,7 +60,7 @@ export class YinYangStackView extends StackViewBase {
   }
 
   #choose(): void {
-    use('OneClickUp')?.closeOneClick();
+    OneClickUp.closeOneClick();
     this.#showChosen();
   }
 
@@ -93,7 +94,7 @@ export class YinYangStackView extends StackViewBase {
   }
 
   protected override removeUI(): void {
-    use('OneClickUp')?.unRegister(this.hashCode);
+    OneClickUp.unRegister(this.hashCode);
     super.removeUI();
   }
 }

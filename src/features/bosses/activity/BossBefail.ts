@@ -5,10 +5,12 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { befailCalls } from './calls';
 
@@ -71,7 +73,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   // Red points
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkCanChallenge(): boolean {
@@ -95,7 +97,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
 
   /** Requests a fight against the boss. Returns true if the request was sent. */
   reqChallenegBossBefail(): boolean {
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
     if (!hasRoom() || this.isBattleReq) return false;
     this.isBattleReq = true;
     this.owner.hall.reqChallenegBossBefail();

@@ -6,15 +6,20 @@ import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall, WANTED_CHAT_CD } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
+import { SceneManager } from '#scene/SceneManager';
 import { askInvited } from '#ui/common/invitations';
 import { pay } from '#ui/common/pay';
+import { RedManager } from '#ui/red/RedManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
 import { BloodyBattleTeamInfo, type Fields } from './BloodyBattleTeamInfo';
@@ -123,16 +128,16 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   }
 
   get #isOpen(): boolean {
-    return !!use('NewFunction')?.isOpen(FUNCTION);
+    return NewFunction.isOpen(FUNCTION);
   }
   override triggerRedTip(): void {
     if (!this.#isOpen) return;
-    use('RedManager')?.addCheckType(CHAPTER_RED);
-    for (const type of Object.values(Red)) use('RedPrompt')?.checkBloodyRedPoint(type);
+    RedManager.addCheckType(CHAPTER_RED);
+    for (const type of Object.values(Red)) RedPrompt.instance.checkBloodyRedPoint(type);
   }
   #triggerAll(): void {
     this.triggerRedTip();
-    use('Player')?.shop?.triggerRedTip();
+    Player.in?.shop?.triggerRedTip();
   }
 
   #canMop(stages: readonly BloodyBattleItem[] = []): boolean {
@@ -173,9 +178,9 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   }
 
   reqBloodyBattleCreateTeam(chapterId: number, stageId: number): void {
-    const scenes = use('SceneManager');
+    const scenes = SceneManager.in;
     if (!hasRoom()) return;
-    if (!scenes?.checkCanEnterScene(SCENE_TYPE) || !scenes.checkCanCreateTeam(SCENE_TYPE)) return;
+    if (!scenes.checkCanEnterScene(SCENE_TYPE) || !scenes.checkCanCreateTeam(SCENE_TYPE)) return;
     this.owner.hall.reqBloodyBattleCreateTeam(chapterId, stageId);
   }
 
@@ -185,7 +190,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     if (!this.#isOpen) Prompt.msgId('function_not_opened');
     if (hasTeam) Prompt.msgId('team_dungeon_have_team');
     if (!this.#isOpen || hasTeam || !hasRoom()) return false;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
     this.owner.hall.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid);
     return true;
   }
@@ -318,12 +323,12 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   ): void {
     this.lastChapterId = chapterId;
     if (!passed) {
-      use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, DEFEAT);
+      SceneManager.in.battleOver(0, SCENE_TYPE, 0, DEFEAT);
       return;
     }
     this.getBloodyBattleChapterList();
     const rewards = ItemUtils.decodeDropItems(firstItems, dropItems, helpItems);
-    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, VICTORY, rewards);
+    SceneManager.in.battleOver(0, SCENE_TYPE, 0, VICTORY, rewards);
     this.checkState();
     this.#triggerAll();
   }
@@ -351,7 +356,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   onBloodyBattleCreateTeam(ret: number, chapterId: number, stageId: number): void {
     if (isRefused(ret)) return;
     const { rid, vipLevel } = this.owner;
-    const ability = use('Player')?.clientAbility ?? 0;
+    const ability = Player.in?.clientAbility ?? 0;
     const items = [{ ...asMember(this.owner), vipLevel, ability }];
     this.myTeamInfo = new BloodyBattleTeamInfo().setStruct({ chapterId, stageId, leaderRid: rid, items });
     this.#team(Events.bloodyTeamMade);

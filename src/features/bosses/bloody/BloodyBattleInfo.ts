@@ -1,7 +1,9 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import type { BloodyBattleData, BloodyBattleStage } from './tables';
 
 const PLANS = 90_081;
@@ -120,7 +122,7 @@ export class BloodyBattleInfo {
     return this.items.some(({ status }) => status > BloodyBattleItem.STATE_UNOPEN);
   }
   get isSatisfyAwake(): boolean {
-    const plan = use('NewFunction')?.isOpen(PLANS) ? (use('Player')?.planId ?? 0) : 0;
+    const plan = NewFunction.isOpen(PLANS) ? (Player.in?.planId ?? 0) : 0;
     return plan >= this.awakeLevel;
   }
 

@@ -1,6 +1,8 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { BloodyBattleCon } from './BloodyBattleCon';
 import type { BossBloodyBattleViewSkin } from './skins';
@@ -16,8 +18,8 @@ export class BossBloodyBattleView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP));
-    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_6001 ?? 0);
+    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
+    this.bindItem(this.shopBtn, RedManager.SHOP_TAG_6001 ?? 0);
   }
 
   override update(): void {

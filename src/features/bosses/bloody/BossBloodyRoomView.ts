@@ -2,14 +2,16 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { showTeamRoom } from '#player/teams/showTeamRoom';
 import { PagedStrip } from '#ui/common/PagedStrip';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
@@ -91,12 +93,12 @@ export class BossBloodyRoomView extends UIView<Params> {
       [this.challengeBtn, () => battles().reqBloodyBattleStartDungeon()],
       [this.leftBtn, () => this.#strip.turn(-1)],
       [this.rightBtn, () => this.#strip.turn(1)],
-      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
       [this.recordBtn, () => this.#turnTo(RECORDS)],
     ] as const) {
       this.onTap(button, deed);
     }
-    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_6001 ?? 0);
+    this.bindItem(this.shopBtn, RedManager.SHOP_TAG_6001 ?? 0);
     this.panelBottomView.backHandler = () =>
       this.currentState === RECORDS ? this.#turnTo(TEAM) : this.close();
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));

@@ -4,12 +4,13 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
 import { TeamMemberItem } from '#player/teams/TeamMemberItem';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -56,7 +57,7 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   #enter(): void {
     const { data } = this;
     if (!data) return;
-    if (use('SceneManager')?.sceneType === SCENE_TYPE) {
+    if (SceneManager.in.sceneType === SCENE_TYPE) {
       Prompt.msgId('bloody_battle_in_fighting');
       return;
     }

@@ -12,7 +12,9 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -170,7 +172,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   get #mayEnter(): boolean {
@@ -185,7 +187,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   /** Requests to enter the city. Returns true if the request was sent. */
   reqEnterCrossBossCity(showMsg = true): boolean {
-    if (!use('NewFunction')?.isOpen(FUNCTION, showMsg)) return false;
+    if (!NewFunction.isOpen(FUNCTION, showMsg)) return false;
     const refusal = !this.#mayEnter
       ? 'cross_boss_party_level_limit'
       : !use('ActivityHallCon')?.checkIsInCycle(this.CROSS_BOSS_ACTIVITY_MGR_ID)
@@ -317,7 +319,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   checkTriggerReliveUI(): void {
-    if (use('SceneManager')?.sceneType !== BOSS_CITY) return;
+    if (SceneManager.in.sceneType !== BOSS_CITY) return;
     if (!this.autoRelive) App.dispatch(Events.cityLifeChanged);
     else if (!this.isDead) return;
     else if (this.#canPay) this.reliveCrossBoss(PAID);
@@ -390,9 +392,9 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   /** Starts a fight if it is allowed now. Called every second while automatic fights are on. */
   readonly #checkAutoFight = () => {
-    const isThere = use('SceneManager')?.sceneType === BOSS_CITY && this.isOpen;
+    const isThere = SceneManager.in.sceneType === BOSS_CITY && this.isOpen;
     if (!isThere || this.isForecastTime > 0 || this.isDead || this.inPunishTime || this.autoFightCD) return;
-    use('SceneManager')?.fightNpc([this.CROSS_BOSS_NPC_ID1, this.CROSS_BOSS_NPC_ID2]);
+    SceneManager.in.fightNpc([this.CROSS_BOSS_NPC_ID1, this.CROSS_BOSS_NPC_ID2]);
   };
 
   // Rankings

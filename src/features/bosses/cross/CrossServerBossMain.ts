@@ -1,7 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import type { Heard } from '#platform/core/heard';
@@ -9,6 +9,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -68,14 +69,14 @@ export class CrossServerBossMain extends View {
       if (!this.#isTooEarly(this.autoReliveBtn)) CrossBossCon.in?.setAutoRelive(this.autoReliveBtn.selected);
     });
     this.addL(this.hideBossBox, 'change', () => {
-      const scenes = use('SceneManager');
-      if (this.hideBossBox.selected) scenes?.hideBattleNpc();
-      else scenes?.showBattleNpc();
+      const scenes = SceneManager.in;
+      if (this.hideBossBox.selected) scenes.hideBattleNpc();
+      else scenes.showBattleNpc();
     });
     this.addL(this.hidePlayerBox, 'change', () => {
-      const scenes = use('SceneManager');
-      if (this.hidePlayerBox.selected) scenes?.hideOtherPlayer();
-      else scenes?.showOtherPlayer();
+      const scenes = SceneManager.in;
+      if (this.hidePlayerBox.selected) scenes.hideOtherPlayer();
+      else scenes.showOtherPlayer();
     });
     this.addL(this.foldGroup, 'tap', this.#fold);
     for (const [button, deed] of [
@@ -89,7 +90,7 @@ export class CrossServerBossMain extends View {
 
   override update(): void {
     super.update();
-    const sceneType = use('SceneManager')?.sceneType;
+    const sceneType = SceneManager.in.sceneType;
     if (sceneType === BOSS_CITY) this.currentState = '1';
     else if (sceneType === BOSS_ROOM) this.currentState = '2';
     this.#showHealth();
@@ -128,7 +129,7 @@ export class CrossServerBossMain extends View {
 
   #showOptions(): void {
     const bosses = CrossBossCon.in;
-    const { city } = use('SceneManager') ?? {};
+    const { city } = SceneManager.in;
     this.autoFightBtn.selected = !!bosses?.autoFight;
     this.autoReliveBtn.selected = !!bosses?.autoRelive;
     this.hidePlayerBox.selected = !city?.isShowOther;

@@ -1,8 +1,9 @@
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { CityAgent } from '#scene/agents/CityAgent';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { showHead } from '#ui/widgets/icons/showHead';
@@ -11,7 +12,7 @@ import type { CrossServerBossPlayerInfoViewSkin } from './skins';
 
 /** Returns the agent of the player `rid` in the current city. */
 function walker(rid: number | undefined): CityAgent | undefined {
-  const agent: unknown = use('SceneManager')?.city?.getAgentByRid(rid ?? 0);
+  const agent: unknown = SceneManager.in.city?.getAgentByRid(rid ?? 0);
   return agent instanceof CityAgent ? agent : undefined;
 }
 

@@ -11,11 +11,16 @@ import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import type { Handles } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
+import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
+import { SpecialBossCon } from '../special/SpecialBossCon';
 import type { demonSlayCalls } from './calls';
 import { attributesOf, DemonSlayInfo, DemonSlayLevel } from './DemonSlayInfo';
 
@@ -68,7 +73,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     }
     this.triggerRedTip();
     this.refreshAllHero();
-    const bosses = () => use('SpecialBossCon')?.get_sysInfo().updateBossIsUnlock();
+    const bosses = () => SpecialBossCon.in?.get_sysInfo().updateBossIsUnlock();
     CallLater.add(bosses, this);
   }
 
@@ -95,7 +100,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 
   #canSpeedUp(): boolean {
     const { itemId, num } = speedUpCost();
-    return (use('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= num;
+    return (BagItems.in?.getItemNumByItemId(itemId) ?? 0) >= num;
   }
 
   checkBuy(): boolean {
@@ -130,7 +135,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
    */
   get presentInfo(): DemonSlayInfo | undefined {
     const { lastCutSoulRoomStartTime, cutSoulRoomId } = this.owner;
-    const { room } = use('SceneManager') ?? {};
+    const { room } = SceneManager.in;
     const here = isA(room, 'CutSoulRoom') ? room.cutSoulId : 0;
     return this.getInfoById(lastCutSoulRoomStartTime ? cutSoulRoomId : here);
   }
@@ -152,8 +157,8 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 
   reqEnterCutSoulRoom(): void {
     if (this.lock || !hasRoom()) return;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
-    if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE, true)) return;
+    if (!NewFunction.isOpen(FUNCTION, true)) return;
     this.lock = true;
     this.owner.hall.reqEnterCutSoulRoom();
   }
@@ -196,8 +201,8 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       return;
     }
     const { itemId, num, marketId } = speedUpCost();
-    const item = use('Player')?.shop?.getMarketItemInfo(marketId);
-    const missing = num - (use('BagItems')?.getItemNumByItemId(itemId) ?? 0);
+    const item = Player.in?.shop?.getMarketItemInfo(marketId);
+    const missing = num - (BagItems.in?.getItemNumByItemId(itemId) ?? 0);
     UI.in.openUI('BuyMaterialWindow', { item, num: missing });
   }
 
@@ -252,7 +257,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   // Hero attributes
 
   override onPropsAdd(): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    if (!NewFunction.isOpen(FUNCTION)) return;
     if (this.levelAtt) GameLog.warning('onlevelAttAdd has atts');
     if (this.expAtt) GameLog.warning('onexpAttAdd has atts');
     const level = this.getLevelInfo();

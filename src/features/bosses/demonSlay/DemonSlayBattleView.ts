@@ -18,6 +18,7 @@ import type { ProgressBar } from '#platform/kit/ProgressBar';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import type { CutSoulRoom } from '#scene/rooms/demonRooms';
+import { SceneManager } from '#scene/SceneManager';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
@@ -115,7 +116,7 @@ export class DemonSlayBattleView extends View {
   }
 
   get #room(): CutSoulRoom | undefined {
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     return isA(room, 'CutSoulRoom') ? (room as CutSoulRoom) : undefined;
   }
 

@@ -1,7 +1,8 @@
 import * as Events from '#framework/events';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { SceneManager } from '#scene/SceneManager';
 import { UIView } from '#ui/UIView';
 import { SHOWN_AWARDS } from './DemonSlayRecordItem';
 import type { PainkillerRewardViewSkin } from './skins';
@@ -22,7 +23,7 @@ export class DemonSlayRewardView extends UIView {
 
   override update(): void {
     super.update();
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     if (isA(room, 'CutSoulRoom')) this.recordList.collection = room.itemList.slice(0, SHOWN_AWARDS);
   }
 

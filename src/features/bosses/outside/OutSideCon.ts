@@ -8,8 +8,12 @@ import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { PlayerCom } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import type { outsideCalls } from './calls';
@@ -30,7 +34,7 @@ const refuse = (key: string, ...args: unknown[]): false => {
 
 /** Returns the current room if the player fights an outside boss in it. */
 export function bossRoom(): Of<'SBossRoom'> | undefined {
-  const room: unknown = use('SceneManager')?.room;
+  const room: unknown = SceneManager.in.room;
   return isA(room, 'SBossRoom') ? room : undefined;
 }
 
@@ -70,7 +74,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   // Chapters
 
   isLocked({ planLevel = 0 }: OutSideInfo): boolean {
-    return planLevel > (use('NewFunction')?.isOpen(PLANS) ? this.owner.planId : 0);
+    return planLevel > (NewFunction.isOpen(PLANS) ? this.owner.planId : 0);
   }
 
   /** Returns the ID of the last unlocked chapter. */
@@ -98,7 +102,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   // Requests
 
   getSBossInfo(chaId: number, bossId: number): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) this.owner.hall.getSBossInfo(chaId, bossId);
+    if (NewFunction.isOpen(FUNCTION)) this.owner.hall.getSBossInfo(chaId, bossId);
   }
 
   /**
@@ -118,12 +122,12 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     return !!rest;
   }
   get #mayEnter(): boolean {
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
     return hasRoom();
   }
 
   challengeSBoss(chaId: number, bossId: number): void {
-    if (this.lock || !use('NewFunction')?.isOpen(FUNCTION, true) || this.#isResting) return;
+    if (this.lock || !NewFunction.isOpen(FUNCTION, true) || this.#isResting) return;
     const boss = this.#bossOf(chaId, bossId);
     if (!boss) return;
     const { bossTime } = boss.bossInfo;
@@ -139,9 +143,9 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   }
 
   #offerToken(): void {
-    if (use('BagItems')?.getItemNumByItemId(TOKEN)) {
+    if (BagItems.in?.getItemNumByItemId(TOKEN)) {
       Tips.ins.showTipsByTipVo(new TipVO(ITEM_TIP, Item.getItemObject(0, TOKEN), { inBag: true }));
-    } else use('Player')?.shop?.openMarketUI(TOKEN);
+    } else Player.in?.shop?.openMarketUI(TOKEN);
   }
 
   reqSBossRelive(): void {
@@ -152,7 +156,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   }
 
   reqHelpFromSBoss(chaId: number, bossId: number): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
+    if (!NewFunction.isOpen(FUNCTION, true)) return;
     if (!use('Party')?.hasParty()) {
       Prompt.msgId('msg_party_no');
       return;
@@ -173,7 +177,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 
   /** Requests to help another player in a fight. Returns true if the request was sent. */
   reqEnterHelpFromSBoss(chaId: number, bossId: number, rid: number): boolean {
-    if (!use('NewFunction')?.isOpen(FUNCTION, true)) return false;
+    if (!NewFunction.isOpen(FUNCTION, true)) return false;
     if (this.owner.SBossGiveHandCount <= 0) return refuse('common_chal_times_not_enough');
     if (this.#isResting) return false;
     const chapter = this.items.get(chaId);
@@ -209,7 +213,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     if (isRefused(ret)) return;
     for (const view of ['OutSideView', 'ActivityHallView', 'HomeCityView']) UI.in.closeUI(view);
     const boss = this.#bossOf(chaId, bossId);
-    if (boss?.noob) use('Player')?._settingManager?.setExtraData(NOVICE_KEY, noviceCount() + 1);
+    if (boss?.noob) Player.in?._settingManager?.setExtraData(NOVICE_KEY, noviceCount() + 1);
     else if (boss) this.bossTime.set(keyOf(chaId, bossId), boss.bossInfo.bossTime ?? 0);
   }
 

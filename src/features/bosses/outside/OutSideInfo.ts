@@ -1,8 +1,9 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
-import { isA, use } from '#platform/core/classes';
+import { isA } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import type { OutsideBoss, OutsideData } from './tables';
 
@@ -58,7 +59,7 @@ export class OutSideSubInfo {
   get bossInfo(): LiveRecord {
     if (!this.noob) return this.#record;
     const { chapterId: chaId, index: bossId } = this;
-    const isFought = isA(use('SceneManager')?.room, 'SBossRoom');
+    const isFought = isA(SceneManager.in.room, 'SBossRoom');
     const props = isFought ? GameStatic.bossInfo?.target?.props : undefined;
     const [hp, maxHp] = props ? [props.gv('hp'), props.gv('maxHp')] : [1, 1];
     return { chaId, bossId, bossRefreshTime: 0, hp, maxHp };

@@ -7,7 +7,9 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { BossPersonalInfo, VIP_BOSS } from './BossPersonalInfo';
 import type { personalBossCalls } from './calls';
@@ -57,7 +59,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
   }
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkPersonalBossRedTip(bossId: number): boolean {
@@ -70,7 +72,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
   /** Requests a fight against a personal boss. Returns true if the request was sent. */
   chanllengeBoss(id: number): boolean {
     if (!hasRoom()) return false;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
     if (!this._bossPersonalInfoDic.get(id)?.challengeTimes) return false;
     this.owner.hall.challengePersonalBoss(id);
     return true;
@@ -143,7 +145,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
 
   /** Shows the rewards in the window that is also used for the result of a fight. */
   #showReward(items: ItemInfos): void {
-    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, VICTORY, ItemUtils.decodeDropItems(items));
+    SceneManager.in.battleOver(0, SCENE_TYPE, 0, VICTORY, ItemUtils.decodeDropItems(items));
   }
 }
 

@@ -1,8 +1,10 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { StackViewBase } from '#ui/StackViewBase';
+import { BossPerCon } from './BossPerCon';
 import type { BossPersonalViewSkin } from './skins';
 
 const SHOP = 7001;
@@ -18,8 +20,8 @@ export class BossPersonalView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     // These buttons play no sound.
-    this.addL(this.shopBtn, 'tap', () => use('Player')?.shop?.openShopUI(SHOP));
-    this.addL(this.oneKeySweepBtn, 'tap', () => use('BossPerCon')?.autoMopPersonalBoss());
+    this.addL(this.shopBtn, 'tap', () => Player.in?.shop?.openShopUI(SHOP));
+    this.addL(this.oneKeySweepBtn, 'tap', () => BossPerCon.in?.autoMopPersonalBoss());
   }
 
   protected override onShow(): void {
@@ -31,12 +33,12 @@ export class BossPersonalView extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.bossList.collection = use('BossPerCon')?.normalBossPersonalInfoArr ?? [];
+    this.bossList.collection = BossPerCon.in?.normalBossPersonalInfoArr ?? [];
   }
 
   override command(...[code]: Heard<this>): void {
     if (code === Events.levelChanged) {
-      this.bossList.collection?.renew(use('BossPerCon')?.normalBossPersonalInfoArr);
+      this.bossList.collection?.renew(BossPerCon.in?.normalBossPersonalInfoArr);
     } else this.update();
   }
 }

@@ -7,6 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { BossPerCon } from './BossPerCon';
 import type { BossPersonalInfo } from './BossPersonalInfo';
 import type { BossPersonalViewItemSkin } from './skins';
 
@@ -59,7 +60,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   }
 
   #challenge(): void {
-    if (this.data) use('BossPerCon')?.chanllengeBoss(this.data.id);
+    if (this.data) BossPerCon.in?.chanllengeBoss(this.data.id);
   }
 
   #showState(): void {
@@ -77,7 +78,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
 
   #condition(): string {
     const { isForCard, vipLimit, minGradeLimit, minLevelLimit } = this.data;
-    if (isForCard && !use('Player')?.monthCard_m) return Msg.getPHE('boos_active_mon_card_condition_text');
+    if (isForCard && !Player.in?.monthCard_m) return Msg.getPHE('boos_active_mon_card_condition_text');
     const vip = use('VipManager');
     if (vip && vipLimit > (Player.in?.vipLevel ?? 0)) {
       const text = vip.isShowSvip(vipLimit) ? 'svip' : 'vip';

@@ -6,6 +6,8 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { BagItems } from '#player/bag/BagItems';
+import { Player } from '#player/Player';
 import { ownRid } from '#scene/ownRid';
 import { getCostItem } from '#ui/common/costs';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -111,7 +113,7 @@ export class ScrambleBossInfo {
     return this.configData.cost?.[option]?.num ?? 0;
   }
   get #held(): number {
-    return use('BagItems')?.getItemNumByItemId(this.configData.costItem ?? 0) ?? 0;
+    return BagItems.in?.getItemNumByItemId(this.configData.costItem ?? 0) ?? 0;
   }
   /**
    * Number of items that the player lacks for a challenge. 0 if the activity is closed or the player has
@@ -146,7 +148,7 @@ export class ScrambleBossInfo {
   }
 
   get isWorthIt(): boolean {
-    return this.isSatisfied && (use('Player')?.ability ?? 0) >= (this.configData.nominatePower ?? 0);
+    return this.isSatisfied && (Player.in?.ability ?? 0) >= (this.configData.nominatePower ?? 0);
   }
 }
 

@@ -9,7 +9,9 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { scrambleCalls } from './calls';
 import { FUNCTION, ScrambleBossInfo } from './ScrambleBossInfo';
@@ -91,7 +93,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   };
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
   #isWorthIt(boss: ScrambleBossInfo | undefined): boolean {
     return !this.ownerId && !!boss?.isWorthIt;
@@ -144,7 +146,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       return;
     }
     if (!hasRoom()) return;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return;
     const challenge = () => {
       this.battleSwitch = true;
       this.owner.hall.reqScrambleBoss(bossId, option);

@@ -1,9 +1,11 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { specialBossCalls } from './calls';
@@ -50,7 +52,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
   }
 
   #isOpen({ funcId }: SpecialBossInfo): boolean {
-    return !!funcId && !!use('NewFunction')?.isOpen(funcId);
+    return !!funcId && NewFunction.isOpen(funcId);
   }
 
   get_isCanSweep(type: number): boolean {
@@ -63,7 +65,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
   reqChallengeTrialBoss(bossId: number, tabIndex: number): void {
     const boss = this.#boss(bossId);
     if (!boss || !hasRoom()) return;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return;
     if (!boss.isCanChallenge) {
       Prompt.msgId(boss.isUnlock ? 'special_boss_killed' : 'special_boss_lock');
       return;

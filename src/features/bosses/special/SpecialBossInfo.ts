@@ -7,6 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
+import { BagItems } from '#player/bag/BagItems';
 import { exposeFields } from '#player/fields';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
@@ -111,7 +112,7 @@ export class SpecialBossInfo {
   }
 
   get isCanReset(): boolean {
-    const held = use('BagItems')?.getItemNumByItemId(this.resetItem) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(this.resetItem) ?? 0;
     return this.isKilled && held >= this.itemNum;
   }
 

@@ -1,13 +1,13 @@
 import { ItemUtils } from '#data/ItemUtils';
-import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
+import { SpecialBossCon } from './SpecialBossCon';
 
 featureRoom('TrialBossRoom', LRoom, {
   countDown: true,
   onPass(items, firstItems) {
     this.win(items, { firstItems: ItemUtils.decodeDropItems(firstItems) });
-    use('SpecialBossCon')?.onPass(this.bossId, this.roundId);
+    SpecialBossCon.in?.onPass(this.bossId, this.roundId);
   },
 });
 

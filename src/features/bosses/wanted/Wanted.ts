@@ -9,15 +9,17 @@ import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Timer } from '#platform/core/Timer';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall } from '#player/teams/TeamCall';
+import { SceneManager } from '#scene/SceneManager';
 import { askInvited } from '#ui/common/invitations';
 import { pay } from '#ui/common/pay';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { wantedCalls } from './calls';
 import { memberFrom, RewardTokenTeam, type WantedMember } from './RewardTokenTeam';
@@ -132,7 +134,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     return !!free && free.getRemainTime() <= 0;
   }
   #checkRed(): void {
-    use('RedManager')?.addCheckType(FREE_RED);
+    RedManager.addCheckType(FREE_RED);
   }
   #checkFreeTime(): void {
     if (!this.wantedList.some(entry => entry.isFree && entry.getRemainTime() <= 0)) return;
@@ -189,9 +191,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   // Requests about the team and the fight
 
   #mayHunt(showsMessage: boolean): boolean {
-    return (
-      hasRoom(showsMessage) && (use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsMessage) ?? false)
-    );
+    return hasRoom(showsMessage) && SceneManager.in.checkCanEnterScene(SCENE_TYPE, showsMessage);
   }
 
   useRewardToken(idx: number, showsMessage = true): boolean {
@@ -488,7 +488,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       rank.isLeader = rid === this._lastTeamRid;
       rank.items = ItemUtils.decodeDropItems(items ?? []);
     }
-    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, passed ? VICTORY : DEFEAT);
+    SceneManager.in.battleOver(0, SCENE_TYPE, 0, passed ? VICTORY : DEFEAT);
   }
 
   /** Called when the player has closed the result of the fight. */

@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -54,7 +55,7 @@ export class WantedHallStackView extends StackViewBase {
   }
 
   #showCoolDown(): void {
-    const seconds = Math.max(0, secondsUntil(use('Player')?.offerRewardCD ?? 0));
+    const seconds = Math.max(0, secondsUntil(Player.in?.offerRewardCD ?? 0));
     show(this.cdGroup, seconds > 0);
     this.cdTxt.text = DateUtils.formatShortDigitTimespan(seconds);
   }

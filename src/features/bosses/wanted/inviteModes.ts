@@ -1,6 +1,8 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
+import { BloodyBattleCon } from '../bloody/BloodyBattleCon';
+import { Wanted } from './Wanted';
 
 /** Game modes that use the invitation windows. */
 export const InviteType = { WANTED: 1, BLOODY: 2, UNDERTOWN: 3 } as const;
@@ -19,17 +21,17 @@ interface InviteMode {
 
 const wanted: InviteMode = {
   team() {
-    const team = use('Wanted')?.currentTeam;
+    const team = Wanted.instance?.currentTeam;
     return team && { leads: team.isLeader, power: Data.getItem('RewardTokenData', team.tokenId)?.power };
   },
-  left: () => use('Wanted')?.getRemainWantedCD() ?? 0,
-  call: (...call) => use('Wanted')?.sendRewardTokenInviteMsg(...call),
-  invite: player => use('Wanted')?.rewardTokenInvitePlayer(player),
+  left: () => Wanted.instance?.getRemainWantedCD() ?? 0,
+  call: (...call) => Wanted.instance?.sendRewardTokenInviteMsg(...call),
+  invite: player => Wanted.instance?.rewardTokenInvitePlayer(player),
 };
 
 const bloodyBattle: InviteMode = {
   team() {
-    const battles = use('BloodyBattleCon');
+    const battles = BloodyBattleCon.in;
     const team = battles?.myTeamInfo;
     return (
       team && {
@@ -38,9 +40,9 @@ const bloodyBattle: InviteMode = {
       }
     );
   },
-  left: () => use('BloodyBattleCon')?.getRemainWantedCD() ?? 0,
-  call: (...call) => use('BloodyBattleCon')?.sendBloodyBattleInviteMsg(...call),
-  invite: ({ rid }) => use('BloodyBattleCon')?.inviteBloodyBattlePlayer(rid, ''),
+  left: () => BloodyBattleCon.in?.getRemainWantedCD() ?? 0,
+  call: (...call) => BloodyBattleCon.in?.sendBloodyBattleInviteMsg(...call),
+  invite: ({ rid }) => BloodyBattleCon.in?.inviteBloodyBattlePlayer(rid, ''),
 };
 
 const undertown: InviteMode = {

@@ -8,7 +8,9 @@ import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { BossReward } from '../BossExtraRewardItemView';
 import type { worldBossCalls } from './calls';
@@ -100,7 +102,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   challengeWorldBoss(bossId: number): void {
-    if (this.lock || !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
+    if (this.lock || !SceneManager.in.checkCanEnterScene(SCENE_TYPE, true)) return;
     if (!hasRoom()) return;
     this.lock = true;
     this.owner.hall.challengeWorldBoss(bossId);
@@ -143,7 +145,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   onWorldBossRelive(ret: number): void {
-    const { room } = use('SceneManager') ?? {};
+    const { room } = SceneManager.in;
     if (!isRefused(ret) && isA(room, 'WorldRoom')) room.reliveTime++;
   }
 
@@ -191,7 +193,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 
   /** Returns the ID of the `WildBossRewardData` row that applies to the player's plan. */
   getPlanIdByCurrent(planId: number): number {
-    const reached = use('NewFunction')?.isOpen(PLANS) ? planId : 0;
+    const reached = NewFunction.isOpen(PLANS) ? planId : 0;
     return (
       this.planList.findLast(id => (Data.getItem('WildBossRewardData', id)?.planLvLimit ?? 0) <= reached) ?? 0
     );
@@ -222,7 +224,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   showTip(): boolean {
-    const mayFight = !!use('NewFunction')?.isOpen(FUNCTION) && this.owner.worldBossCount > 0;
+    const mayFight = NewFunction.isOpen(FUNCTION) && this.owner.worldBossCount > 0;
     return mayFight && this.itemList.some(boss => boss.getBossState() === BossState.ALIVE);
   }
 }

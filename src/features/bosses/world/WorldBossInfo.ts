@@ -4,11 +4,12 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '#player/fields';
+import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import type { BossReward } from '../BossExtraRewardItemView';
 import type { WildBossData } from './tables';
@@ -68,7 +69,7 @@ export class WorldBossInfo {
   }
 
   isLock(): boolean {
-    const planId = use('NewFunction')?.isOpen(FUNCTION) ? (Player.in?.planId ?? 0) : 0;
+    const planId = NewFunction.isOpen(FUNCTION) ? (Player.in?.planId ?? 0) : 0;
     return this.planLvLimit > planId;
   }
 

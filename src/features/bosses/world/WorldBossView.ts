@@ -7,12 +7,13 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
@@ -230,7 +231,7 @@ export class WorldBossView extends UIView {
   }
 
   #showScoreItemNum(): void {
-    const num = use('BagItems')?.getItemNumByItemId(this.#scoreItemId) ?? 0;
+    const num = BagItems.in?.getItemNumByItemId(this.#scoreItemId) ?? 0;
     this.scoreItemTxt.text = CurrencyConstD.formatMoney(num);
   }
 

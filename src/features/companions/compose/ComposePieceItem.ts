@@ -1,5 +1,5 @@
-import { use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import type { Equip } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
 import type { ComposePieceSkin } from './skins';
@@ -27,7 +27,7 @@ export abstract class ComposePieceItem extends ItemView<Equip | undefined> {
     super.update();
     this.singleItemView.data = piece;
     const isWorn = this.wornIn(piece.slotId)?.id === piece.id;
-    const held = use('BagItems')?.getItemNumByItemId(piece.id) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(piece.id) ?? 0;
     this.markImg.visible = isWorn && itemIndex === 0;
     this.lackRect.visible = held < itemIndex + (isWorn ? 0 : 1);
   }

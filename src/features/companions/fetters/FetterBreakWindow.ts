@@ -1,7 +1,8 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { FetterCon } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import { breakImage, extraStars } from './FetterItem';
 import { FetterStepWindow } from './FetterWindow';
@@ -16,7 +17,7 @@ export class FetterBreakWindow extends FetterStepWindow {
   protected override readonly step = {
     button: () => this.breakBtn,
     red: 14_205,
-    ask: (chainId: number) => use('FetterCon')?.reqBreakChain(chainId),
+    ask: (chainId: number) => FetterCon.in?.reqBreakChain(chainId),
   };
 
   protected override initUI(): void {

@@ -1,13 +1,16 @@
 import type { Prop } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { Hero } from '#player/HeroCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
+import { RedManager } from '#ui/red/RedManager';
+import { PetCon } from '../pets/PetCon';
+import { SoldierCon } from '../soldiers/SoldierCon';
 import type { fetterCalls } from './calls';
 import type { FetterInfo, Partner } from './FetterInfo';
 import { FetterSysInfo } from './FetterSysInfo';
@@ -25,8 +28,8 @@ type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canSta
 const CHAIN = 14_202;
 /** Red points of soldiers and pets. A soldier or pet also has a red point while one of its bonds has one. */
 const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
-  [50_100, id => use('SoldierCon')?.sysInfo.getInfoById(id)],
-  [70_100, id => use('PetCon')?.petSysInfo.getPetInfoById(id)],
+  [50_100, id => SoldierCon.in?.sysInfo.getInfoById(id)],
+  [70_100, id => PetCon.in?.petSysInfo.getPetInfoById(id)],
 ];
 
 /**
@@ -81,15 +84,14 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
   }
 
   #linkRedPoints(): void {
-    const reds = use('RedManager');
     for (const [code, of] of MEMBERS) {
-      const nodes = reds?.getNode(code);
+      const nodes = RedManager.getNode(code);
       if (!(nodes instanceof Map)) continue;
       for (const [id, node] of nodes) {
         const member = node instanceof Map ? undefined : of(Number(id));
         if (!member || node instanceof Map) continue;
         for (const chain of this.get_sysInfo().getInfoArrByItemId(member.activationItem)) {
-          const own = reds?.getNode(CHAIN, chain.redKeys);
+          const own = RedManager.getNode(CHAIN, chain.redKeys);
           if (own && !(own instanceof Map)) node.addChild(own);
         }
       }

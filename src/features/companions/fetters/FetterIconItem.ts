@@ -1,7 +1,8 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
@@ -23,7 +24,7 @@ export class FetterIconItem extends ItemView<FetterInfo> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this, 'tap', () => {
-      if (use('NewFunction')?.isOpen(FETTERS, true)) UI.in.openUI('FetterUpgradeWindow', this.data);
+      if (NewFunction.isOpen(FETTERS, true)) UI.in.openUI('FetterUpgradeWindow', this.data);
     });
   }
 
@@ -38,7 +39,7 @@ export class FetterIconItem extends ItemView<FetterInfo> {
   }
 
   #follow(): void {
-    show(this, !!use('NewFunction')?.isOpen(FETTERS));
+    show(this, NewFunction.isOpen(FETTERS));
   }
 
   override command(...[, func]: Heard<this>): void {

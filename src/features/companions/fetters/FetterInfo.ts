@@ -2,10 +2,14 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
+import { Player } from '#player/Player';
 import type { CompanionEvent, CompanionInfo } from '../CompanionInfo';
+import { PeriCon } from '../peris/PeriCon';
+import { PetCon } from '../pets/PetCon';
+import { SoldierCon } from '../soldiers/SoldierCon';
 import { FetterBreakInfo } from './FetterBreakInfo';
 import { FetterNormalLevelInfo } from './FetterNormalLevelInfo';
 import { FetterSpecialLevelInfo } from './FetterSpecialLevelInfo';
@@ -28,9 +32,9 @@ export type Partner = CompanionInfo & { readonly star: number };
 
 /** Functions that return a companion by its ID. The key is the `activityType` in `ChainData`. */
 const PARTNERS: Readonly<Record<number, (id: number) => Partner | undefined>> = {
-  3: id => use('SoldierCon')?.sysInfo.getInfoById(id),
-  5: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
-  6: id => use('PeriCon')?.periSysInfo.getPeriInfoById(id),
+  3: id => SoldierCon.in?.sysInfo.getInfoById(id),
+  5: id => PetCon.in?.petSysInfo.getPetInfoById(id),
+  6: id => PeriCon.in?.periSysInfo.getPeriInfoById(id),
 };
 
 interface Chains {
@@ -166,7 +170,7 @@ export class FetterInfo {
   }
   get canNormalUp(): boolean {
     const level = this._nLvInfo;
-    const player = use('Player');
+    const player = Player.in;
     if (!this._isActive || level.get_isFullLevel() || !player) return false;
     if (level.get_roleLv() > player.level || level.get_star() > this._starInfo.get_sLevel()) return false;
     const [item] = level.get_consumeItem();

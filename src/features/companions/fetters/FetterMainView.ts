@@ -1,12 +1,13 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
+import { FetterCon } from './FetterCon';
 import type { FetterSysInfo } from './FetterSysInfo';
 import type { FetterMainViewSkin } from './skins';
 
@@ -20,7 +21,7 @@ export class FetterMainView extends UIView {
   override commands = [Events.chainsKnown, Events.chainActivated];
 
   get #chains(): FetterSysInfo | undefined {
-    return use('FetterCon')?.get_sysInfo();
+    return FetterCon.in?.get_sysInfo();
   }
   get #quality(): number {
     return this.tabBar.selectedItem?.quality ?? 0;

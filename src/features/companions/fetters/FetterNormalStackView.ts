@@ -1,10 +1,12 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { FontMerge } from '#ui/FontMerge';
 import { StackViewBase } from '#ui/StackViewBase';
+import { FetterCon } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterNormalStackViewSkin } from './skins';
 
@@ -23,7 +25,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.upLevelBtn, () => {
-      if (this.viewData) use('FetterCon')?.reqLvUpChain(this.viewData.id);
+      if (this.viewData) FetterCon.in?.reqLvUpChain(this.viewData.id);
     });
   }
 
@@ -65,7 +67,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
 function limitOf(chain: FetterInfo): string {
   const track = chain.get_nLvInfo();
   const stars = chain.get_starInfo().get_sLevel();
-  if (track.get_roleLv() > (use('Player')?.level ?? 0))
+  if (track.get_roleLv() > (Player.in?.level ?? 0))
     return Msg.getPHE('fetter_normal_limit_1', track.get_roleLv());
   return track.get_star() > stars ? Msg.getPHE('fetter_normal_limit_2', chain.name, stars + 1) : '';
 }

@@ -1,13 +1,16 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { EventCode } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
+import { PetCon } from '../pets/PetCon';
+import { SoldierCon } from '../soldiers/SoldierCon';
+import { FetterCon } from './FetterCon';
 import type { FetterInfo, Partner } from './FetterInfo';
 import type { FetterScrollerItemSkin } from './skins';
 
@@ -18,8 +21,8 @@ const TITLES = ['fetter_actived', 'fetter_not_actived'];
  * activated.
  */
 const PARTNERS_BY_EVENT: Partial<Record<EventCode, (id: number) => Partner | undefined>> = {
-  [Events.petActivated]: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
-  [Events.soldierActivated]: id => use('SoldierCon')?.sysInfo.getInfoById(id),
+  [Events.petActivated]: id => PetCon.in?.petSysInfo.getPetInfoById(id),
+  [Events.soldierActivated]: id => SoldierCon.in?.sysInfo.getInfoById(id),
 };
 
 export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSkin> {}
@@ -62,7 +65,7 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
 
   override command(...[code, event]: Heard<this>): void {
     if (!event) return;
-    const chains = use('FetterCon')?.get_sysInfo();
+    const chains = FetterCon.in?.get_sysInfo();
     const partnerOf = PARTNERS_BY_EVENT[code];
     const changed = partnerOf
       ? event.idArr

@@ -1,10 +1,12 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { FontMerge } from '#ui/FontMerge';
 import { StackViewBase } from '#ui/StackViewBase';
 import { showBar } from '#ui/widgets/bars/BarRun';
+import { FetterCon } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterSpecialStackViewSkin } from './skins';
 
@@ -26,14 +28,14 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.upLevelBtn, () => {
-      if (this.viewData) use('FetterCon')?.reqGradeUpChain(this.viewData.id);
+      if (this.viewData) FetterCon.in?.reqGradeUpChain(this.viewData.id);
     });
     this.onTap(this.autoUpLevelBtn, () => {
       const track = this.viewData?.get_sLvInfo();
       if (!track) return;
-      const held = use('BagItems')?.getItemNumByItemId(track.get_consumeItem()) ?? 0;
+      const held = BagItems.in?.getItemNumByItemId(track.get_consumeItem()) ?? 0;
       const count = Math.max(1, Math.min(held, track.get_consumeNumber() - track.get_exp()));
-      use('FetterCon')?.reqGradeUpChain(this.viewData!.id, count);
+      FetterCon.in?.reqGradeUpChain(this.viewData!.id, count);
     });
   }
 

@@ -1,6 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -8,6 +8,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
+import { FetterCon } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import { FetterNormalStackView } from './FetterNormalStackView';
 import { FetterSpecialStackView } from './FetterSpecialStackView';
@@ -58,7 +59,7 @@ export class FetterUpgradeWindow extends FetterWindow {
     this.onTap(this.upStarBtn, () => UI.in.openUI('FetterUpstarWindow', this.params));
     this.onTap(this.breakBtn, () => UI.in.openUI('FetterBreakWindow', this.params));
     this.onTap(this.activateBtn, () => {
-      if (this.params) use('FetterCon')?.reqActiveChain(this.params.id);
+      if (this.params) FetterCon.in?.reqActiveChain(this.params.id);
     });
     if (!chain) return;
     const redIndex = `[${chain.redKeys}]`;

@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
+import { FetterCon } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import { FetterStepWindow } from './FetterWindow';
 import type { FetterUpstarWindowSkin } from './skins';
@@ -16,7 +17,7 @@ export class FetterUpstarWindow extends FetterStepWindow {
   protected override readonly step = {
     button: () => this.upStarBtn,
     red: 14_206,
-    ask: (chainId: number) => use('FetterCon')?.reqStarUpChain(chainId),
+    ask: (chainId: number) => FetterCon.in?.reqStarUpChain(chainId),
   };
 
   override updateBaseInfo(chain: FetterInfo): void {

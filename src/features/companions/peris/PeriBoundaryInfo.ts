@@ -1,7 +1,8 @@
 import { Data } from '#data/Data';
 import type { SpiritData } from '#data/tables';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import { StepTrack } from '../StepTrack';
 import { PeriBoundarySlotInfo } from './PeriBoundarySlotInfo';
@@ -32,7 +33,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
     return Data.getItem('SpiritGradationData', this.cfg.spiritGradationId ?? 0)?.data ?? [];
   }
   protected override get isOpened(): boolean {
-    return !!use('NewFunction')?.isOpen(BOUNDARIES);
+    return NewFunction.isOpen(BOUNDARIES);
   }
 
   get quality(): number {

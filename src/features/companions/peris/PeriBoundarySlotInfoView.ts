@@ -2,13 +2,14 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { styled } from '#ui/widgets/attributes/styled';
 import { show } from '#ui/widgets/show';
 import type { PeriBoundarySlotInfo } from './PeriBoundarySlotInfo';
+import { PeriCon } from './PeriCon';
 import type { PeriBoundarySlotInfoViewSkin } from './skins';
 
 const LINE = 47;
@@ -41,7 +42,7 @@ export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
   }
 
   #showSkill({ periId, curSkillLv: level }: PeriBoundarySlotInfo): void {
-    const skill = use('PeriCon')?.periSysInfo.getPeriInfoById(periId)?.skillCfg;
+    const skill = PeriCon.in?.periSysInfo.getPeriInfoById(periId)?.skillCfg;
     if (!skill) return;
     const inColour = (text: string) => ColorUtils.getTipsTextByQuality(text, level);
     const name = Msg.getPHE('peri_skill_name_msg', skill.name, level);

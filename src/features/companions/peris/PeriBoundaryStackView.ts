@@ -1,6 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -8,6 +8,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { type CompanionPage, SKILL_TIP } from '../CompanionPage';
 import type { PeriBoundarySlotInfo } from './PeriBoundarySlotInfo';
+import { PeriCon } from './PeriCon';
 import type { PeriInfo } from './PeriInfo';
 import { PeriPage } from './PeriPage';
 import type { PeriBoundaryStackViewSkin } from './skins';
@@ -51,7 +52,7 @@ export class PeriBoundaryStackView extends PeriPage {
     this.onDeed(this.lookBtn, ({ starInfo }) =>
       UI.in.openUI('CommonPropView', { propArr: starInfo.curAtts }),
     );
-    this.onDeed(this.upLevelBtn, ({ id }) => use('PeriCon')?.periJjLvUpAll(id));
+    this.onDeed(this.upLevelBtn, ({ id }) => PeriCon.in?.periJjLvUpAll(id));
     this.addL(this.slotList, 'itemTap', ({ data }: DisplayEvent<ItemTap<PeriBoundarySlotInfo>>) =>
       UI.in.openUI('PeriBoundarySlotInfoView', data.item),
     );

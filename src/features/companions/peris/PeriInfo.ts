@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
+import { ShareView } from '#ui/widgets/ShareView';
 import { type CompanionCost, type CompanionEvent, type CompanionSystem, HeroType } from '../CompanionInfo';
 import type { CompanionMove } from '../CompanionTrack';
 import { FedCompanionInfo } from '../FedCompanionInfo';
@@ -72,7 +73,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
   }
 
   protected override onActivated(): void {
-    use('ShareView')?.showView_Peri(this.effectRes, this.effectActionName);
+    ShareView.showView_Peri(this.effectRes, this.effectActionName);
     this.tell(Events.periActivated);
   }
 

@@ -1,6 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { PeriBoundaryStackView } from './PeriBoundaryStackView';
+import { PeriCon } from './PeriCon';
 import { PeriUpLevelStackView } from './PeriUpLevelStackView';
 
 /** Window of the peris. Has pages for their level and boundary, and for two promotion systems. */
@@ -17,7 +18,7 @@ export class PeriMainView extends TabWindow {
   protected override removeUI(): void {
     super.removeUI();
     // Clears the selection, so that the window selects the first peri when it opens again.
-    use('PeriCon')?.periSysInfo.set_curSelectedId(-1);
+    PeriCon.in?.periSysInfo.set_curSelectedId(-1);
   }
 }
 

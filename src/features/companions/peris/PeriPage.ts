@@ -1,8 +1,8 @@
 import { ConstD } from '#data/ConstD';
-import { use } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CompanionPage } from '../CompanionPage';
+import { PeriCon } from './PeriCon';
 import type { PeriInfo } from './PeriInfo';
 
 export interface PeriPage {
@@ -14,7 +14,7 @@ export abstract class PeriPage extends CompanionPage<PeriInfo> {
   readonly #figure = new EffectSlot();
 
   protected override get sysInfo() {
-    return use('PeriCon')?.periSysInfo;
+    return PeriCon.in?.periSysInfo;
   }
   protected override get stand() {
     return this.periEffectContainer;

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
 import { StepTrack } from '../StepTrack';
 import { PeriBuffInfo } from './PeriBuffInfo';
 import type { PeriInfo } from './PeriInfo';
@@ -25,7 +26,7 @@ export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
     return Data.getItem('SpiritStarData', this.starId)?.data ?? [];
   }
   protected override get isOpened(): boolean {
-    return !!use('NewFunction')?.isOpen(PERIS);
+    return NewFunction.isOpen(PERIS);
   }
 
   get isOpen(): boolean {

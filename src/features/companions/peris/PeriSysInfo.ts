@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import { CompanionSysInfo } from '../CompanionSysInfo';
 import { PeriInfo } from './PeriInfo';
 
@@ -12,7 +13,7 @@ export class PeriSysInfo extends CompanionSysInfo<PeriInfo> {
   }
 
   protected override get fieldedId(): number {
-    return use('Player')?.upPeriId ?? 0;
+    return Player.in?.upPeriId ?? 0;
   }
 
   getPeriInfoById(id: number | undefined): PeriInfo | undefined {

@@ -1,12 +1,13 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { showStars } from '#ui/widgets/starTiers';
 import { type CompanionPage, SKILL_TIP } from '../CompanionPage';
+import { PeriCon } from './PeriCon';
 import type { PeriInfo } from './PeriInfo';
 import { PeriPage } from './PeriPage';
 import type { PeriUpLevelStackViewSkin } from './skins';
@@ -48,10 +49,10 @@ export class PeriUpLevelStackView extends PeriPage {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
     this.onDeed(this.lookBtn, peri => UI.in.openUI('PeriMainPropInfoWindow', peri));
-    this.onDeed(this.battleBtn, ({ id }) => use('PeriCon')?.reqBattlePeri(id));
-    this.onDeed(this.activateBtn, ({ id }) => use('PeriCon')?.periActive(id));
-    this.onDeed(this.upLevelBtn, ({ id }) => use('PeriCon')?.periLvUp(id, this.#autoBuys()));
-    this.onDeed(this.autoUpLevelBtn, ({ id }) => use('PeriCon')?.periLvUpAll(id, this.#autoBuys()));
+    this.onDeed(this.battleBtn, ({ id }) => PeriCon.in?.reqBattlePeri(id));
+    this.onDeed(this.activateBtn, ({ id }) => PeriCon.in?.periActive(id));
+    this.onDeed(this.upLevelBtn, ({ id }) => PeriCon.in?.periLvUp(id, this.#autoBuys()));
+    this.onDeed(this.autoUpLevelBtn, ({ id }) => PeriCon.in?.periLvUpAll(id, this.#autoBuys()));
     this.onDeed(this.upStarBtn, peri => {
       if (peri.isOpen) UI.in.openUI('PeriUpStarWindowView', peri);
       else Prompt.msgId('peri_star_open_condition');

@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CompanionStarWindow } from '../CompanionStarWindow';
+import { PeriCon } from './PeriCon';
 import type { PeriInfo } from './PeriInfo';
 import { showPeri } from './PeriPage';
 import type { PeriUpStarWindowViewSkin } from './skins';
@@ -22,7 +23,7 @@ export class PeriUpStarWindowView extends CompanionStarWindow<PeriInfo> {
       red: 80_105,
       ground: 'co_bg_4',
       starsOf: ({ newStarInfo }) => newStarInfo,
-      raise: id => use('PeriCon')?.reqPeriStarLvUpAll(id),
+      raise: id => PeriCon.in?.reqPeriStarLvUpAll(id),
     });
   }
 

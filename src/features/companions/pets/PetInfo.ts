@@ -5,6 +5,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
+import { ShareView } from '#ui/widgets/ShareView';
 import { type CompanionCost, type CompanionEvent, type CompanionSystem, HeroType } from '../CompanionInfo';
 import type { CompanionMove } from '../CompanionTrack';
 import { FedCompanionInfo } from '../FedCompanionInfo';
@@ -65,7 +66,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   protected override onActivated(): void {
     // The first pet isn't presented here, because a story presents it.
     if (this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
-      use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
+      ShareView.showView_Pet(this.effectRes, this.effectActionName);
     }
     use('FetterCon')?.triggerRedTip();
     this.tell(Events.petActivated);

@@ -1,5 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
+import { PetCon } from './PetCon';
 import { PetUpLevelStackView } from './PetUpLevelStackView';
 import { PetUpStarStackView } from './PetUpStarStackView';
 
@@ -17,7 +18,7 @@ export class PetMainView extends TabWindow {
   protected override removeUI(): void {
     super.removeUI();
     // Clears the selection, so that the window selects the first pet when it opens again.
-    use('PetCon')?.petSysInfo.set_curSelectedId(-1);
+    PetCon.in?.petSysInfo.set_curSelectedId(-1);
   }
 }
 

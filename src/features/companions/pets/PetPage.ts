@@ -1,11 +1,11 @@
 import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { showStars } from '#ui/widgets/starTiers';
 import { CompanionPage, SKILL_TIP } from '../CompanionPage';
+import { PetCon } from './PetCon';
 import type { PetInfo } from './PetInfo';
 import type { PetUpLevelStackViewSkin, PetUpStarStackViewSkin } from './skins';
 
@@ -21,7 +21,7 @@ export abstract class PetPage extends CompanionPage<PetInfo> {
   readonly #figure = new FigureSlot();
 
   protected override get sysInfo() {
-    return use('PetCon')?.petSysInfo;
+    return PetCon.in?.petSysInfo;
   }
   protected override get stand() {
     return this.petEffectContainer;
@@ -40,10 +40,10 @@ export abstract class PetPage extends CompanionPage<PetInfo> {
   }
 
   onTapBattle({ id }: PetInfo): void {
-    use('PetCon')?.reqBattlePet(id);
+    PetCon.in?.reqBattlePet(id);
   }
   onTapActivate({ id }: PetInfo): void {
-    use('PetCon')?.petActive(id);
+    PetCon.in?.petActive(id);
   }
 
   protected override showFigure({ effectRes, effectActionName }: PetInfo): void {

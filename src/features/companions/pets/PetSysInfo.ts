@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import { CompanionSysInfo } from '../CompanionSysInfo';
 import { PetInfo } from './PetInfo';
 
@@ -12,7 +13,7 @@ export class PetSysInfo extends CompanionSysInfo<PetInfo> {
   }
 
   protected override get fieldedId(): number {
-    return use('Player')?.upPetId ?? 0;
+    return Player.in?.upPetId ?? 0;
   }
 
   getPetInfoById(id: number | undefined): PetInfo | undefined {

@@ -1,6 +1,8 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { FetterCon } from '../fetters/FetterCon';
+import { PetCon } from './PetCon';
 import type { PetInfo } from './PetInfo';
 import { PetPage } from './PetPage';
 import type { PetUpLevelStackViewSkin } from './skins';
@@ -48,10 +50,10 @@ export class PetUpLevelStackView extends PetPage {
   }
 
   onTapUpLevel({ id }: PetInfo): void {
-    use('PetCon')?.petLvUp(id, this.#autoBuys());
+    PetCon.in?.petLvUp(id, this.#autoBuys());
   }
   onTapAutoUpLevel({ id }: PetInfo, hideMaterial = false): void {
-    use('PetCon')?.petLvUpAll(id, this.#autoBuys(), hideMaterial);
+    PetCon.in?.petLvUpAll(id, this.#autoBuys(), hideMaterial);
   }
 
   protected override showGrowth(pet: PetInfo): void {
@@ -62,8 +64,7 @@ export class PetUpLevelStackView extends PetPage {
 
   protected override bindReds(pet: PetInfo): void {
     super.bindReds(pet);
-    this.fetterList.collection =
-      use('FetterCon')?.get_sysInfo()?.getInfoArrByItemId(pet.activationItem) ?? [];
+    this.fetterList.collection = FetterCon.in?.get_sysInfo()?.getInfoArrByItemId(pet.activationItem) ?? [];
     this.bindItem(this.upLevelBtn, 70_102, [pet.id]);
     this.bindItem(this.autoUpLevelBtn, 70_102, [pet.id]);
   }

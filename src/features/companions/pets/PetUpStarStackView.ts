@@ -1,7 +1,8 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { SKILL_TIP } from '../CompanionPage';
+import { PetCon } from './PetCon';
 import type { PetInfo } from './PetInfo';
 import { PetPage } from './PetPage';
 import type { PetUpStarStackViewSkin } from './skins';
@@ -37,7 +38,7 @@ export class PetUpStarStackView extends PetPage {
 
   protected override addUI(): void {
     super.addUI();
-    this.onDeed(this.upStarBtn, ({ id }) => use('PetCon')?.petStarUpAll(id));
+    this.onDeed(this.upStarBtn, ({ id }) => PetCon.in?.petStarUpAll(id));
   }
 
   protected override showGrowth(pet: PetInfo): void {

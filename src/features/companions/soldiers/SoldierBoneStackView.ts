@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { showBar } from '#ui/widgets/bars/BarRun';
 import type { CompanionPage } from '../CompanionPage';
+import { SoldierCon } from './SoldierCon';
 import type { SoldierInfo } from './SoldierInfo';
 import { SoldierPage } from './SoldierPage';
 import type { SoldierBoneStackViewSkin } from './skins';
@@ -44,8 +45,8 @@ export class SoldierBoneStackView extends SoldierPage {
     this.onDeed(this.lookBtn, ({ sysInfo }) =>
       this.openProps(sysInfo.gLevelInfo.curAtts, 'soldier_prop_winow_desc'),
     );
-    this.onDeed(this.upLevelBtn, () => use('SoldierCon')?.soldierGgLvUp(this.#autoBuys()));
-    this.onDeed(this.autoUpLevelBtn, () => use('SoldierCon')?.soldierGgLvUpAll(this.#autoBuys()));
+    this.onDeed(this.upLevelBtn, () => SoldierCon.in?.soldierGgLvUp(this.#autoBuys()));
+    this.onDeed(this.autoUpLevelBtn, () => SoldierCon.in?.soldierGgLvUpAll(this.#autoBuys()));
   }
 
   /** Shows the experience and its maximum even at the last grade. */

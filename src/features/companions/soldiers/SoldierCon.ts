@@ -2,11 +2,12 @@ import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
+import { OneClickUp } from '#ui/OneClickUp';
 import type { soldierCalls } from './calls';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import type { SoldierInfo } from './SoldierInfo';
@@ -138,7 +139,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   soldierGgLvUp(autoBuy = false): void {
     const grade = this.#toGrade();
     if (!grade) return;
-    const onCancel = () => use('OneClickUp')?.closeOneClick();
+    const onCancel = () => OneClickUp.closeOneClick();
     const asking = { key: 'soldierGgLvUp', action: 'soldier_up_fl_level_desc', autoBuy, onCancel };
     this.pay(grade.price, asking, () => this.owner.hall.soldierGgLvUp(autoBuy ? 1 : 0));
   }

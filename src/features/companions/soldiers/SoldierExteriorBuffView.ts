@@ -2,12 +2,13 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { showWay } from '#ui/widgets/bars/BarRun';
+import { SoldierCon } from './SoldierCon';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import type { SoldierInfo } from './SoldierInfo';
 import type { ShowSoldierBuffStackSkin } from './skins';
@@ -22,7 +23,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
   override commands = [Events.soldierExteriorGraded];
 
   get #soldier(): SoldierInfo | undefined {
-    return use('SoldierCon')?.sysInfo.getInfoById(this.viewData);
+    return SoldierCon.in?.sysInfo.getInfoById(this.viewData);
   }
   get #selected(): SoldierExteriorInfo | undefined {
     return this.itemList.selectedItem as SoldierExteriorInfo | undefined;
@@ -45,7 +46,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
 
   #raise(isAll: boolean): void {
     const { soldierId, id } = this.#selected ?? {};
-    if (soldierId && id) use('SoldierCon')?.reqGradeUpSoldierFashion(soldierId, id, isAll);
+    if (soldierId && id) SoldierCon.in?.reqGradeUpSoldierFashion(soldierId, id, isAll);
   }
 
   override update(): void {

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
+import { SoldierCon } from './SoldierCon';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 
 export class SoldierExteriorItemView extends ExteriorItemView<SoldierExteriorInfo> {
@@ -13,8 +14,8 @@ export class SoldierExteriorItemView extends ExteriorItemView<SoldierExteriorInf
     return [type, soldierId, id] as const;
   }
   protected override wear({ soldierId, id }: SoldierExteriorInfo, isOn: boolean): void {
-    if (isOn) use('SoldierCon')?.reqChangeSoldierFashion(soldierId, id);
-    else use('SoldierCon')?.reqChangeSoldierFashion(soldierId, 0, id);
+    if (isOn) SoldierCon.in?.reqChangeSoldierFashion(soldierId, id);
+    else SoldierCon.in?.reqChangeSoldierFashion(soldierId, 0, id);
   }
 }
 

@@ -1,11 +1,12 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
+import { SoldierCon } from './SoldierCon';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import type { SoldierInfo } from './SoldierInfo';
 import type { ShowSoldierStackSkin } from './skins';
@@ -25,8 +26,8 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
     activation: ({ activationItem: id, costNum: num, activateAbility: power }) => ({ id, num, power }),
     levelCost: ({ activationItem: id, levelCostNum: num }) => ({ id, num }),
     red: ({ soldierId, id }) => [RED, soldierId, id],
-    activate: ({ soldierId, id }) => use('SoldierCon')?.reqActiveSoldierFashion(soldierId, id),
-    strengthen: ({ soldierId, id }) => use('SoldierCon')?.reqLevelUpSoldierFashion(soldierId, id),
+    activate: ({ soldierId, id }) => SoldierCon.in?.reqActiveSoldierFashion(soldierId, id),
+    strengthen: ({ soldierId, id }) => SoldierCon.in?.reqLevelUpSoldierFashion(soldierId, id),
     look: () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorPropTip),
     showMore: exterior => {
       this.selfBuff.data = exterior.buffData;
@@ -35,7 +36,7 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
   });
 
   get #soldier(): SoldierInfo | undefined {
-    return use('SoldierCon')?.sysInfo.getInfoById(this.viewData);
+    return SoldierCon.in?.sysInfo.getInfoById(this.viewData);
   }
   get #exteriors(): readonly SoldierExteriorInfo[] {
     const exteriors = this.#soldier?.getExteriorList() ?? [];

@@ -1,8 +1,9 @@
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import { TabWindow } from '#ui/TabWindow';
 import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
+import { SoldierCon } from './SoldierCon';
 import { SoldierExteriorBuffView } from './SoldierExteriorBuffView';
 import { SoldierExteriorStackView } from './SoldierExteriorStackView';
 
@@ -40,7 +41,7 @@ export class SoldierExteriorView extends TabWindow<Params> {
 
   /** Refuses to change the page until the soldier has all stars. */
   #onChanging(event: DisplayEvent<{ index: number }>): void {
-    const soldier = use('SoldierCon')?.sysInfo.getInfoById(this.params?.id);
+    const soldier = SoldierCon.in?.sysInfo.getInfoById(this.params?.id);
     if (!soldier || soldier.starInfo.isFullLevel) return;
     event.refuse();
     Prompt.msgId('soldier_full_level_unlock');

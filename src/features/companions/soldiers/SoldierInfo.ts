@@ -11,6 +11,7 @@ import { byWear } from '#player/growth/exteriors';
 import { holds } from '#player/growth/GrowthCom';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import { mergeAtts } from '#player/items/atts';
+import { ShareView } from '#ui/widgets/ShareView';
 import { type CompanionCost, type CompanionEvent, CompanionInfo, HeroType } from '../CompanionInfo';
 import type { CompanionMove } from '../CompanionTrack';
 import { SoldierExteriorInfo } from './SoldierExteriorInfo';
@@ -120,7 +121,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     if (!this.isLoaded) return;
     this.isFirstActive = true;
     if (flag) {
-      use('ShareView')?.showView_Soldier(this.effectRes, this.effectActionName);
+      ShareView.showView_Soldier(this.effectRes, this.effectActionName);
       use('FetterCon')?.triggerRedTip();
     }
     this.tell(Events.soldierActivated);

@@ -1,7 +1,8 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
 import { FeedingTrack } from '../FeedingTrack';
 import type { FeedingLevel } from '../tables';
 import type { SoldierSysInfo } from './SoldierSysInfo';
@@ -74,7 +75,7 @@ export class SoldierGgLevelInfo extends CommonTrack {
   }
 
   protected override get isOpened(): boolean {
-    return !!use('NewFunction')?.isOpen(GRADES);
+    return NewFunction.isOpen(GRADES);
   }
 }
 

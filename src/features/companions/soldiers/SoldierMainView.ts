@@ -1,6 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { SoldierBoneStackView } from './SoldierBoneStackView';
+import { SoldierCon } from './SoldierCon';
 import { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 
 /** Window of the soldiers. Has pages for their level and general grade, and for two promotion systems. */
@@ -17,7 +18,7 @@ export class SoldierMainView extends TabWindow {
   protected override removeUI(): void {
     super.removeUI();
     // Clears the selection, so that the window selects the first soldier when it opens again.
-    use('SoldierCon')?.sysInfo.set_curSelectedId(0);
+    SoldierCon.in?.sysInfo.set_curSelectedId(0);
   }
 }
 

@@ -1,12 +1,12 @@
 import { ColorUtils } from '#data/ColorUtils';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Group } from '#platform/kit/Group';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { CompanionPage } from '../CompanionPage';
+import { SoldierCon } from './SoldierCon';
 import type { SoldierInfo } from './SoldierInfo';
 import type { SoldierMainView } from './SoldierMainView';
 
@@ -22,7 +22,7 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
   protected abstract readonly level: number;
 
   protected override get sysInfo() {
-    return use('SoldierCon')?.sysInfo;
+    return SoldierCon.in?.sysInfo;
   }
   protected override get stand() {
     return this.soldierEffectContainer;

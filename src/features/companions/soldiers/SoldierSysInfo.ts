@@ -6,6 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import { mergeAtts } from '#player/items/atts';
+import { Player } from '#player/Player';
 import { CompanionSysInfo } from '../CompanionSysInfo';
 import { ranked, sortedInactive } from '../companionOrder';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
@@ -32,7 +33,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
   }
 
   protected override get fieldedId(): number {
-    return use('Player')?.upSoldierId ?? 0;
+    return Player.in?.upSoldierId ?? 0;
   }
 
   /** Soldiers in the order in which the lists show them. Those that can be activated come first. */
@@ -79,7 +80,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
   #canRaise(track: SoldierLevelInfo | SoldierGgLevelInfo): boolean {
     const { isFullLevel, consumeItem, consumeNumber, moneyType, moneyNum } = track;
     if (!this.isActivateAny || isFullLevel || !holds(consumeItem, consumeNumber)) return false;
-    return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum);
+    return !!Player.in?.checkCurrencyEnough(moneyType, moneyNum);
   }
 
   // Called by `levelInfo` and `gLevelInfo`

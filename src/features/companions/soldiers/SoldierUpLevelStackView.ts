@@ -1,11 +1,13 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import { mergeAtts } from '#player/items/atts';
 import { UI } from '#ui/UI';
 import { showStars } from '#ui/widgets/starTiers';
 import type { CompanionPage } from '../CompanionPage';
+import { FetterCon } from '../fetters/FetterCon';
+import { SoldierCon } from './SoldierCon';
 import type { SoldierInfo } from './SoldierInfo';
 import { SoldierPage } from './SoldierPage';
 import type { SoldierUpLevelStackViewSkin } from './skins';
@@ -90,16 +92,16 @@ export class SoldierUpLevelStackView extends SoldierPage {
   }
 
   onTapBattle({ id }: SoldierInfo): void {
-    use('SoldierCon')?.reqBattleSoldier(id);
+    SoldierCon.in?.reqBattleSoldier(id);
   }
   onTapActivate({ id }: SoldierInfo): void {
-    use('SoldierCon')?.soldierActive(id);
+    SoldierCon.in?.soldierActive(id);
   }
   onTapUpLevel(): void {
-    use('SoldierCon')?.soldierLvUp(this.#autoBuys());
+    SoldierCon.in?.soldierLvUp(this.#autoBuys());
   }
   onTapAutoUpLevel(hideMaterial = false): void {
-    use('SoldierCon')?.soldierLvUpAll(this.#autoBuys(), hideMaterial);
+    SoldierCon.in?.soldierLvUpAll(this.#autoBuys(), hideMaterial);
   }
 
   #look({ sysInfo }: SoldierInfo): void {
@@ -122,7 +124,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
   }
 
   protected override bindReds({ id, activationItem }: SoldierInfo): void {
-    this.fetterList.collection = use('FetterCon')?.get_sysInfo()?.getInfoArrByItemId(activationItem) ?? [];
+    this.fetterList.collection = FetterCon.in?.get_sysInfo()?.getInfoArrByItemId(activationItem) ?? [];
     this.bindItem(this.activateBtn, 50_101, [id]);
     this.bindItem(this.upLevelBtn, 50_102);
     this.bindItem(this.autoUpLevelBtn, 50_102);

@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { CompanionStarWindow } from '../CompanionStarWindow';
+import { SoldierCon } from './SoldierCon';
 import type { SoldierInfo } from './SoldierInfo';
 import type { SoldierUpStarWindowViewSkin } from './skins';
 
@@ -20,7 +21,7 @@ export class SoldierUpStarWindowView extends CompanionStarWindow<SoldierInfo> {
       red: 50_104,
       ground: 'co_bg_1',
       starsOf: ({ starInfo }) => starInfo,
-      raise: id => use('SoldierCon')?.soldierStarLvUpAll(id),
+      raise: id => SoldierCon.in?.soldierStarLvUpAll(id),
     });
   }
 

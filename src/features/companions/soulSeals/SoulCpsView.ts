@@ -1,7 +1,7 @@
 import { GradeUtils } from '#data/GradeUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -9,12 +9,14 @@ import type { Equip } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
 import { ComposePage, type ComposeRow } from '../compose/ComposePage';
 import { ComposePieceItem } from '../compose/ComposePieceItem';
+import { SoulSeal } from './SoulSeal';
 import type { SoulSealCpsSlotInfo } from './SoulSealCps';
+import { SoulSealCps } from './SoulSealCps';
 import type { SoulCpsSpecialPropItemSkin } from './skins';
 
 export class SoulCpsSlotItem extends ComposePieceItem {
   protected override wornIn(slotId: number): Equip | undefined {
-    return use('SoulSeal')?.getSlotInfoById(slotId)?.soulSealEquip;
+    return SoulSeal.in?.getSlotInfoById(slotId)?.soulSealEquip;
   }
 }
 
@@ -43,11 +45,11 @@ export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
   override commands = [Events.itemsChanged, Events.sealComposed, Events.sealWorn];
   protected override readonly gleamOffset = 11;
   protected override readonly row: ComposeRow<SoulSealCpsSlotInfo> = {
-    grades: () => use('SoulSealCps')?.grades,
-    lowestWorn: () => use('SoulSeal')?.minEquiped,
+    grades: () => SoulSealCps.in?.grades,
+    lowestWorn: () => SoulSeal.in?.minEquiped,
     red: 120_402,
-    linesOf: ({ slotId, awardLv }) => use('SoulSealCps')?.getTempSlotInfoArr(slotId, awardLv) ?? [],
-    compose: (slotId, grade) => use('SoulSeal')?.compose(slotId, grade),
+    linesOf: ({ slotId, awardLv }) => SoulSealCps.in?.getTempSlotInfoArr(slotId, awardLv) ?? [],
+    compose: (slotId, grade) => SoulSeal.in?.compose(slotId, grade),
   };
 
   protected override initUI(): void {

@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
@@ -123,7 +124,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   /** Returns the best seal in the bag for each slot that is empty or has a seal of a lower grade. */
   getBetter(): SoulSealEquip[] {
-    const seals = (use('BagItems')?.getItemsBySubType(SEAL) ?? []) as SoulSealEquip[];
+    const seals = (BagItems.in?.getItemsBySubType(SEAL) ?? []) as SoulSealEquip[];
     const usable = seals.toSorted((a, b) => b.equipLv - a.equipLv).filter(({ canUse }) => canUse);
     return this.slotInfoArr.toReversed().flatMap(({ id, soulSealEquip: worn }) => {
       const best = usable.find(({ slotId }) => slotId === id);

@@ -1,10 +1,11 @@
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { SoulSealEquip } from '#player/items/index';
 import { PlayerCom } from '#player/PlayerCom';
 import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
+import { SoulSeal } from './SoulSeal';
 
 /** Slot for soul seals at a certain grade, with the seal of this grade that can be composed for the slot. */
 export class SoulSealCpsSlotInfo extends ComposeSlot {
@@ -22,7 +23,7 @@ export class SoulSealCpsSlotInfo extends ComposeSlot {
     return Data.getItem('SoulSealCpsData', this.slotId);
   }
   protected override get wornId(): number | undefined {
-    return use('SoulSeal')?.getSlotInfoById(this.slotId)?.soulSealEquip?.id;
+    return SoulSeal.in?.getSlotInfoById(this.slotId)?.soulSealEquip?.id;
   }
   override get isActive(): boolean {
     return this.awardLv >= this.grade;

@@ -14,7 +14,7 @@ import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
 import { COST_FORM } from '../CompanionPage';
-import { RISE, type SoulSeal } from './SoulSeal';
+import { RISE, SoulSeal } from './SoulSeal';
 import type { SoulSealItem } from './SoulSealItem';
 import type { SoulSlotInfoVo } from './SoulSlotInfoVo';
 import type { SoulSealViewSkin } from './skins';
@@ -27,7 +27,7 @@ const LINE = 61;
 /** Format of the material: the owned and the needed amount. The colour shows whether the player has enough. */
 const MATERIAL_FORM = '{color:$2}{$0}/{$1}{/color}';
 
-const seals = (): SoulSeal | undefined => use('SoulSeal');
+const seals = (): SoulSeal | undefined => SoulSeal.in;
 const linesOf = (atts: readonly Prop[] = []) => PropUtils.getPropStrByArr(atts, LINE) || Msg.getPHE(NOTHING);
 
 export interface SoulSealView extends PartsOf<typeof SoulSealViewSkin> {}

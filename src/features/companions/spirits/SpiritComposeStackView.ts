@@ -1,12 +1,13 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Equip, SpiritEquip } from '#player/items/index';
 import { ComposePage, type ComposeRow } from '../compose/ComposePage';
 import { ComposePieceItem } from '../compose/ComposePieceItem';
+import { SpiritCon } from './SpiritCon';
 import type { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
 
-const spirit = () => use('SpiritCon')?.sysInfo.defaultInfo;
+const spirit = () => SpiritCon.in?.sysInfo.defaultInfo;
 
 export class SpiritCpsSlotItem extends ComposePieceItem {
   protected override wornIn(slotId: number): Equip | undefined {
@@ -19,15 +20,15 @@ export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
   static override skin = 'SpiritComposeStackViewSkin';
   override commands = [Events.spiritEquipWorn, Events.spiritEquipComposed, Events.itemsChanged];
   protected override readonly row: ComposeRow<SpiritCpsSlotInfo> = {
-    grades: () => use('SpiritCon')?.cpsSysInfo,
+    grades: () => SpiritCon.in?.cpsSysInfo,
     lowestWorn: () => spirit()?.minEquiped,
     red: 20_832,
     linesOf: ({ slotId }, target) =>
-      use('SpiritCon')?.cpsSysInfo.getTempSlotInfoArr(
+      SpiritCon.in?.cpsSysInfo.getTempSlotInfoArr(
         target as SpiritEquip,
         spirit()?.getSlotInfoById(slotId)?.awardLv ?? 0,
       ) ?? [],
-    compose: (slotId, grade) => use('SpiritCon')?.reqSynthEquip(slotId, grade),
+    compose: (slotId, grade) => SpiritCon.in?.reqSynthEquip(slotId, grade),
   };
 
   protected override initUI(): void {

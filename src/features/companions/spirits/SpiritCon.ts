@@ -3,15 +3,18 @@ import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
+import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { SpiritEquip } from '#player/items/index';
+import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
 import type { spiritCalls } from './calls';
 import { SpiritCpsSysInfo } from './SpiritCpsSysInfo';
 import type { SpiritInfo } from './SpiritInfo';
@@ -68,7 +71,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
 
   override onCreate(): void {
     super.onCreate();
-    for (const [code, check] of this.#exteriorChecks) use('RedManager')?.bindFunc(code, check, this);
+    for (const [code, check] of this.#exteriorChecks) RedManager.bindFunc(code, check, this);
   }
 
   #slot(slotId: number): SpiritSlotInfo | undefined {
@@ -78,7 +81,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     return this.sysInfo.getInfoById(id);
   }
   get #training() {
-    return use('Player')?.avatarTrain;
+    return Player.in?.avatarTrain;
   }
   #exterior(id: number): ExteriorData | undefined {
     return this.#training?.getExteriorInfo(id);
@@ -98,7 +101,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
   // Requests to the server
 
   useSpiritEquip(slotId: number, idx: number): void {
-    const piece = use('BagItems')?.getItemByIdx(idx) as Partial<SpiritEquip> | undefined;
+    const piece = BagItems.in?.getItemByIdx(idx) as Partial<SpiritEquip> | undefined;
     if (piece?.slotId === slotId) wearOnce(idx, () => this.owner.hall.useSpiritEquip(slotId, idx));
   }
 

@@ -1,19 +1,21 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import type { ExteriorData } from '#player/growth/ExteriorData';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
+import { SpiritCon } from './SpiritCon';
 import type { SpiritInfo } from './SpiritInfo';
 import type { SpiritExteriorViewSkin } from './skins';
 
 const [CELL_RED, WIN_RED, RAISE_RED] = [31_408, 31_409, 31_410];
 
-const spirit = (): SpiritInfo | undefined => use('SpiritCon')?.sysInfo.defaultInfo;
+const spirit = (): SpiritInfo | undefined => SpiritCon.in?.sysInfo.defaultInfo;
 
 export class SpiritExteriorItemView extends ExteriorItemView<ExteriorData> {
   override commands = [Events.spiritExteriorWorn];
@@ -26,8 +28,8 @@ export class SpiritExteriorItemView extends ExteriorItemView<ExteriorData> {
   }
   protected override wear({ id }: ExteriorData, isOn: boolean): void {
     const owner = spirit()?.id ?? 0;
-    if (isOn) use('SpiritCon')?.reqUpBattleSpiritFashion(owner, id);
-    else use('SpiritCon')?.reqUpBattleSpiritFashion(owner, 0, id);
+    if (isOn) SpiritCon.in?.reqUpBattleSpiritFashion(owner, id);
+    else SpiritCon.in?.reqUpBattleSpiritFashion(owner, 0, id);
   }
 }
 
@@ -46,9 +48,9 @@ export class SpiritExteriorView extends UIView {
     activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
     levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
     red: ({ id, isActive }) => [isActive ? RAISE_RED : WIN_RED, id],
-    activate: ({ id }) => use('SpiritCon')?.reqActiveSpiritFashion(spirit()?.id ?? 0, id),
-    strengthen: ({ id }) => use('SpiritCon')?.reqLvUpSpiritFashion(spirit()?.id ?? 0, id),
-    look: () => UI.in.openUI('CommonPropView', use('Player')?.avatarTrain?.spiritExteriorPropTip()),
+    activate: ({ id }) => SpiritCon.in?.reqActiveSpiritFashion(spirit()?.id ?? 0, id),
+    strengthen: ({ id }) => SpiritCon.in?.reqLvUpSpiritFashion(spirit()?.id ?? 0, id),
+    look: () => UI.in.openUI('CommonPropView', Player.in?.avatarTrain?.spiritExteriorPropTip()),
   });
 
   protected override initUI(): void {

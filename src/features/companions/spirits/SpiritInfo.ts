@@ -6,11 +6,12 @@ import type { SoulTreasureData } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { AttSource } from '#player/growth/AttSource';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { mergeAtts } from '#player/items/atts';
 import type { SpiritEquip } from '#player/items/index';
+import { Player } from '#player/Player';
 import { SpiritSlotInfo } from './SpiritSlotInfo';
 import { isLoaded, isNumber } from './SpiritStepInfo';
 import type { SpiritSysInfo } from './SpiritSysInfo';
@@ -166,7 +167,7 @@ export class SpiritInfo extends AttSource {
     return this.fashionIdArr;
   }
   getExteriorDataById(id: number): ExteriorData | undefined {
-    return use('Player')?.avatarTrain?.getExteriorInfo(id);
+    return Player.in?.avatarTrain?.getExteriorInfo(id);
   }
   getExteriorDataArr(): ExteriorData[] {
     return this.fashionIdArr

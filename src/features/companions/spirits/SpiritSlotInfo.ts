@@ -4,6 +4,7 @@ import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
 import { AttSource } from '#player/growth/AttSource';
 import { holds } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
@@ -77,7 +78,7 @@ export class SpiritSlotInfo extends AttSource {
    * that of the worn equipment.
    */
   canEquip(): SpiritEquip | undefined {
-    const pieces = use('BagItems')?.getItemByEquipPart(this.id + BEFORE_FIRST_PART) ?? [];
+    const pieces = BagItems.in?.getItemByEquipPart(this.id + BEFORE_FIRST_PART) ?? [];
     const best = pieces.find(({ canUse }) => canUse) as SpiritEquip | undefined;
     return best && best.equipLv > (this._spiritEquip?.equipLv ?? Number.NEGATIVE_INFINITY) ? best : undefined;
   }

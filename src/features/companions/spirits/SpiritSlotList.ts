@@ -1,6 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { List } from '#platform/kit/List';
 import type { View } from '#ui/View';
+import { SpiritCon } from './SpiritCon';
 import type { SpiritInfo } from './SpiritInfo';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotItem } from './SpiritSlotItem';
@@ -27,7 +28,7 @@ export class SpiritSlotList {
   ) {}
 
   get spirit(): SpiritInfo | undefined {
-    return use('SpiritCon')?.sysInfo.defaultInfo;
+    return SpiritCon.in?.sysInfo.defaultInfo;
   }
   get selected(): SpiritSlotInfo | undefined {
     return this.host.slotList.selectedItem as SpiritSlotInfo | undefined;

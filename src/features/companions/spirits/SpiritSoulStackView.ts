@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -13,6 +13,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import { SoulBalls } from './SoulBalls';
+import { SpiritCon } from './SpiritCon';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotList } from './SpiritSlotList';
 import { buyMissing } from './SpiritStrengthenView';
@@ -53,7 +54,7 @@ export class SpiritSoulStackView extends StackViewBase {
     super.addUI();
     this.#slots.open();
     const { upGradeBtn, getLinkBtn, lookBtn, helpBtn, playBtn, actPreGrp } = this;
-    this.onTap(upGradeBtn, () => this.#slot && use('SpiritCon')?.reqLvUpSoul(this.#slot.id));
+    this.onTap(upGradeBtn, () => this.#slot && SpiritCon.in?.reqLvUpSoul(this.#slot.id));
     this.onTap(getLinkBtn, () => {
       const { injectionItem, costNum } = this.#slot?.soulInfo ?? {};
       buyMissing(injectionItem, costNum);

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -14,6 +14,7 @@ import { showBar } from '#ui/widgets/bars/BarRun';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
+import { SpiritCon } from './SpiritCon';
 import type { SpiritInfo } from './SpiritInfo';
 import type { SpiritStackViewSkin } from './skins';
 
@@ -42,14 +43,14 @@ export class SpiritStackView extends StackViewBase {
   readonly #figure = new FigureSlot();
 
   get #spirit(): SpiritInfo | undefined {
-    return use('SpiritCon')?.sysInfo.defaultInfo;
+    return SpiritCon.in?.sysInfo.defaultInfo;
   }
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.deformBtn, () => this.#spirit && use('SpiritCon')?.reqBattleSpirit(this.#spirit.id));
+    this.onTap(this.deformBtn, () => this.#spirit && SpiritCon.in?.reqBattleSpirit(this.#spirit.id));
     this.onTap(this.showBtn, () => {
-      if (use('SpiritCon')?.sysInfo.upSpiritId) UI.in.openUI('SpiritExteriorView');
+      if (SpiritCon.in?.sysInfo.upSpiritId) UI.in.openUI('SpiritExteriorView');
       else Prompt.msgId('spirit_soul_unlock_condition');
     });
     this.onTap(this.lookBtn, () => {
@@ -95,7 +96,7 @@ export class SpiritStackView extends StackViewBase {
 
   #showWorn(): void {
     showBar(this.expBar, SLOTS, this.#spirit?.slotInfoEquipedArr.length ?? 0);
-    this.showBtn.visible = !!use('SpiritCon')?.sysInfo.upSpiritId;
+    this.showBtn.visible = !!SpiritCon.in?.sysInfo.upSpiritId;
     this.invalidateState();
   }
 

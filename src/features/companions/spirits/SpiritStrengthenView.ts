@@ -1,14 +1,16 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { CommonUtils } from '#ui/CommonUtils';
 import { FontMerge } from '#ui/FontMerge';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { styled } from '#ui/widgets/attributes/styled';
+import { SpiritCon } from './SpiritCon';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotList } from './SpiritSlotList';
 import type { SpiritStrengthenViewSkin } from './skins';
@@ -52,7 +54,7 @@ export class SpiritStrengthenView extends View {
   }
 
   onTapUpGrade(): void {
-    if (this.#slot) use('SpiritCon')?.upSpiritEquipSlot(this.#slot.id);
+    if (this.#slot) SpiritCon.in?.upSpiritEquipSlot(this.#slot.id);
   }
 
   /** Selects a slot. If `slotId` is 0, the selection doesn't change. */
@@ -103,7 +105,7 @@ export class SpiritStrengthenView extends View {
  * the bag.
  */
 export function buyMissing(itemId = 0, num = 0): void {
-  const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+  const held = BagItems.in?.getItemNumByItemId(itemId) ?? 0;
   UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(itemId), num: num - held });
 }
 

@@ -5,6 +5,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { AttSource } from '#player/growth/AttSource';
 import { mergeAtts } from '#player/items/atts';
+import { Player } from '#player/Player';
 import type { CompanionEvent } from '../CompanionInfo';
 import { SpiritInfo } from './SpiritInfo';
 import { isNumber, type SpiritSlotEvent } from './SpiritStepInfo';
@@ -55,7 +56,7 @@ export class SpiritSysInfo extends AttSource {
     if (isFinished === this.isInitFinished) return;
     this.isInitFinished = isFinished;
     if (!isFinished) return;
-    this.set_upSpiritId(use('Player')?.upSpiritId ?? 0);
+    this.set_upSpiritId(Player.in?.upSpiritId ?? 0);
     if (!this.isTemp) App.dispatch(Events.spiritsLoaded);
   }
 

@@ -1,5 +1,6 @@
 import type { Prop } from '#data/PropUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
 import { StoicEnchantLevelInfo } from './StoicEnchantLevelInfo';
 import type { StoicInfo } from './StoicInfo';
 import { StoicSkillInfo } from './StoicSkillInfo';
@@ -27,7 +28,7 @@ export class StoicEnchantModuleInfo {
     return this.parent.id;
   }
   get skillInfoArr(): StoicSkillInfo[] {
-    return use('NewFunction')?.isOpen(ENCHANTING) ? [...this.slots] : [];
+    return NewFunction.isOpen(ENCHANTING) ? [...this.slots] : [];
   }
   getSkillInfoBySlotId(slotId: number): StoicSkillInfo | undefined {
     return this.slots[slotId - 1];

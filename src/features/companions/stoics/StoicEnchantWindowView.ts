@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -10,6 +10,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
+import { StoicCon } from './StoicCon';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 import type { StoicSkillInfo } from './StoicSkillInfo';
 import type { StoicOffer } from './StoicSkillItem';
@@ -39,7 +40,7 @@ export class StoicEnchantWindowView extends DialogView {
   #slotIndex = 0;
 
   get #module(): StoicEnchantModuleInfo | undefined {
-    return use('StoicCon')?.stoicSysInfo.curStoicInfo?.enchantModuleInfo;
+    return StoicCon.in?.stoicSysInfo.curStoicInfo?.enchantModuleInfo;
   }
   get #slot(): StoicSkillInfo | undefined {
     return this.skillList.selectedItem;
@@ -47,7 +48,7 @@ export class StoicEnchantWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    const stoics = use('StoicCon');
+    const stoics = StoicCon.in;
     const autoBuys = () => !!this.autoCheckBox.stage && this.autoCheckBox.selected;
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(this.enchantBtn, () => {

@@ -3,7 +3,7 @@ import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -11,6 +11,7 @@ import { OneClickUp } from '#ui/OneClickUp';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { showBar } from '#ui/widgets/bars/BarRun';
+import { StoicCon } from './StoicCon';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
@@ -30,7 +31,7 @@ export class StoicEnchantingStackView extends StackViewBase {
   readonly #figure = new StoicFigure();
 
   get #stoic(): StoicInfo | undefined {
-    return use('StoicCon')?.stoicSysInfo.curStoicInfo;
+    return StoicCon.in?.stoicSysInfo.curStoicInfo;
   }
 
   protected override addUI(): void {

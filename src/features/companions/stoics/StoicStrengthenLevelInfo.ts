@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
 import { FeedingTrack } from '../FeedingTrack';
 import type { FeedingLevel } from '../tables';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
@@ -16,7 +17,7 @@ export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInf
     return row && { ...row, addExp: row.upgradeExp, addAttId: row.upgradeAttId };
   }
   protected override get isOpened(): boolean {
-    return !!use('NewFunction')?.isOpen(ENCHANTING);
+    return NewFunction.isOpen(ENCHANTING);
   }
 
   /** Unused in this project, but kept for extensions. */

@@ -2,13 +2,14 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
 import { show } from '#ui/widgets/show';
+import { StoicCon } from './StoicCon';
 import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
 import type { StoicStrengthenWindowSkin } from './skins';
@@ -24,7 +25,7 @@ export class StoicStrengthenWindow extends DialogView {
   readonly #run = new BarRun();
 
   get #stoic(): StoicInfo | undefined {
-    return use('StoicCon')?.stoicSysInfo.curStoicInfo;
+    return StoicCon.in?.stoicSysInfo.curStoicInfo;
   }
   get #track() {
     return this.#stoic?.enchantModuleInfo.strengthenInfo;
@@ -44,10 +45,10 @@ export class StoicStrengthenWindow extends DialogView {
       if (this.#track) UI.in.openUI('CommonPropView', { propArr: this.#track.curAtts });
     });
     this.onTap(this.upLevelBtn, () => {
-      if (this.#stoic) use('StoicCon')?.stoicFmeLvUp(this.#stoic.id, autoCheckBox.selected);
+      if (this.#stoic) StoicCon.in?.stoicFmeLvUp(this.#stoic.id, autoCheckBox.selected);
     });
     this.onTap(this.autoUpLevelBtn, () => {
-      if (this.#stoic) use('StoicCon')?.stoicFmeLvUpAll(this.#stoic.id, autoCheckBox.selected);
+      if (this.#stoic) StoicCon.in?.stoicFmeLvUpAll(this.#stoic.id, autoCheckBox.selected);
     });
     this.onTap(autoCheckBox, () => {
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');

@@ -1,7 +1,8 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import type { CompanionSystem } from '../CompanionInfo';
 import { StoicInfo } from './StoicInfo';
 
@@ -33,7 +34,7 @@ export class StoicSysInfo implements CompanionSystem {
     if (flag === this._isInitFinished) return;
     this._isInitFinished = flag;
     if (!flag) return;
-    this.set_upStoicId(use('Player')?.upStoicId ?? 0);
+    this.set_upStoicId(Player.in?.upStoicId ?? 0);
     App.dispatch(Events.stoicsLoaded);
   }
 

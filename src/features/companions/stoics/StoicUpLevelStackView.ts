@@ -3,7 +3,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -12,6 +12,7 @@ import { UI } from '#ui/UI';
 import { showTempBar, TempBarRun } from '#ui/widgets/bars/TempBarRun';
 import { show } from '#ui/widgets/show';
 import { COST_FORM, SKILL_TIP } from '../CompanionPage';
+import { StoicCon } from './StoicCon';
 import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
 import type { StoicLevelInfo } from './StoicLevelInfo';
@@ -31,7 +32,7 @@ export class StoicUpLevelStackView extends StackViewBase {
   #browsed = UNKNOWN;
 
   get #stoic(): StoicInfo | undefined {
-    return use('StoicCon')?.stoicSysInfo.curStoicInfo;
+    return StoicCon.in?.stoicSysInfo.curStoicInfo;
   }
   get #autoBuys(): boolean {
     return !!this.autoCheckBox.stage && this.autoCheckBox.selected;
@@ -50,9 +51,9 @@ export class StoicUpLevelStackView extends StackViewBase {
     const deeds: [Button, (stoic: StoicInfo) => unknown][] = [
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.lookBtn, stoic => UI.in.openUI('StoicMainPropInfoWindow', stoic)],
-      [this.upLevelBtn, ({ id }) => use('StoicCon')?.stoicLvUp(id, this.#autoBuys)],
-      [this.autoUpLevelBtn, ({ id }) => use('StoicCon')?.stoicLvUpAll(id, this.#autoBuys)],
-      [this.showBtn, ({ id }) => use('StoicCon')?.changeStoicImage(id, this.#browsed)],
+      [this.upLevelBtn, ({ id }) => StoicCon.in?.stoicLvUp(id, this.#autoBuys)],
+      [this.autoUpLevelBtn, ({ id }) => StoicCon.in?.stoicLvUpAll(id, this.#autoBuys)],
+      [this.showBtn, ({ id }) => StoicCon.in?.changeStoicImage(id, this.#browsed)],
       [this.leftBtn, stoic => this.#browse(stoic, -1)],
       [this.rightBtn, stoic => this.#browse(stoic, 1)],
     ];

@@ -7,12 +7,15 @@ import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { TalismanEquipItem } from '#player/items/index';
 import type { RedCheck } from '#player/PlayerCom';
 import { payMoney } from '#ui/common/pay';
+import { OneClickUp } from '#ui/OneClickUp';
+import { UI } from '#ui/UI';
 import type { talismanCalls } from './calls';
 import { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
 import { TalismanSlotInfo } from './TalismanSlotInfo';
@@ -35,7 +38,7 @@ interface Purchase {
   readonly hidesAmount?: boolean;
 }
 
-const stopSeries = () => use('OneClickUp')?.closeOneClick();
+const stopSeries = () => OneClickUp.closeOneClick();
 
 /** The player's talismans and their slots. A slot has a level and a soul level. */
 export class TalismanCon extends GrowthCom implements Handles<typeof talismanCalls> {
@@ -86,7 +89,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     return [...this.talismanSlotinfoList];
   }
   viewGetBagItems(): TalismanEquipItem[] {
-    const talismans = (use('BagItems')?.getItemsBySubType(TALISMAN) ?? []) as TalismanEquipItem[];
+    const talismans = (BagItems.in?.getItemsBySubType(TALISMAN) ?? []) as TalismanEquipItem[];
     return talismans.toSorted((a, b) => b.quality - a.quality || a.equipPart - b.equipPart || a.idx - b.idx);
   }
 
@@ -121,14 +124,14 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     const draw = use('SeekTreasure')?.getInfoById(drawId);
     if (!draw) return false;
     return (
-      (count === 1 && draw.isFree) || (use('BagItems')?.getItemNumByItemId(draw.normalCostItem) ?? 0) >= count
+      (count === 1 && draw.isFree) || (BagItems.in?.getItemNumByItemId(draw.normalCostItem) ?? 0) >= count
     );
   }
 
   // Requests to the server
 
   useTalismanEquip(slotId: number, idx: number): void {
-    const talisman = this.isOpen() ? use('BagItems')?.getItemByIdx(idx) : undefined;
+    const talisman = this.isOpen() ? BagItems.in?.getItemByIdx(idx) : undefined;
     if (!talisman) return;
     if (refuses([!talisman.canUse, 'rebirth_grade_not_enough'])) return;
     wearOnce(idx, () => this.owner.hall.useTalismanEquip(slotId, idx));
@@ -180,7 +183,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     asking: Purchase,
     send: (isBought: boolean) => void,
   ): void {
-    const missing = num - (use('BagItems')?.getItemNumByItemId(itemId) ?? 0);
+    const missing = num - (BagItems.in?.getItemNumByItemId(itemId) ?? 0);
     if (missing <= 0) {
       send(false);
     } else if (isBuying && offer) {
@@ -192,7 +195,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
       payMoney(this, { moneyType, num: cost }, asking, () => send(true));
     } else {
       Prompt.msgId('common_material_num_not_enough');
-      if (offer) use('UI')?.openUI('BuyMaterialWindow', { item: offer, num: missing });
+      if (offer) UI.in.openUI('BuyMaterialWindow', { item: offer, num: missing });
       asking.onCancel?.();
     }
   }
@@ -231,7 +234,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     this.updateSoulProp(slotId);
     this.triggerRedTip();
     App.dispatch(Events.talismanSoulRaised, slotId);
-    use('OneClickUp')?.request(this.hashCode, slotId, autoBuy, true);
+    OneClickUp.request(this.hashCode, slotId, autoBuy, true);
   }
 
   onTalismanEquipsChange(_type: number, slotId: number, id: number, extra: string): void {
@@ -240,7 +243,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     this.updateSoulProp(slotId);
     this.triggerRedTip();
     App.dispatch(Events.talismansWorn);
-    use('UI')?.closeUI('TalismanInfoTipView');
+    UI.in.closeUI('TalismanInfoTipView');
     this.#recountSuit();
   }
 
@@ -249,10 +252,10 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   }
 
   onTalismanLock(_type: number, idx: number, isLocked: boolean): void {
-    const talisman = use('BagItems')?.getItemByIdx(idx) as TalismanEquipItem | undefined;
+    const talisman = BagItems.in?.getItemByIdx(idx) as TalismanEquipItem | undefined;
     if (!talisman) return;
     talisman.isLock = isLocked;
-    use('UI')?.closeUI('TalismanLockTipView');
+    UI.in.closeUI('TalismanLockTipView');
     App.dispatch(Events.talismanLocked, idx);
   }
 

@@ -7,6 +7,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
 import type { TalismanIdentifyStackViewSkin } from './skins';
+import { TalismanCon } from './TalismanCon';
 
 const [GENERAL, PERFECT] = [5, 6];
 const [ONCE, TEN_TIMES] = [1, 2];
@@ -54,7 +55,7 @@ export class TalismanIdentifyStackView extends StackViewBase {
       view.itemId_1 = pool?.normalCostItem ?? 0;
       view.costNum_1 = pool?.itemCost(ONCE) ?? 0;
     }
-    const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
+    const talismans = TalismanCon.in?.viewGetBagItems() ?? [];
     this.itemList.collection = talismans;
     show(this.emptyTxt, !talismans.length);
   }

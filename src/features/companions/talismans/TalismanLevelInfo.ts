@@ -1,9 +1,10 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import type { MagicWeaponLvData, MagicWeaponSoulData } from './tables';
 
 const offerOf = (marketId: number | undefined) =>
-  marketId ? use('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
+  marketId ? Player.in?.shop?.getMarketItemInfo(marketId) : undefined;
 
 /** A level of a slot, with the cost of the next level. */
 export class TalismanLevelInfo {

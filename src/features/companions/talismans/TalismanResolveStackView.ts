@@ -1,5 +1,5 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
@@ -8,6 +8,7 @@ import { UI } from '#ui/UI';
 import { askWanted } from '#ui/widgets/resolving/askWanted';
 import { show } from '#ui/widgets/show';
 import type { TalismanResolveStackViewSkin } from './skins';
+import { TalismanCon } from './TalismanCon';
 
 /** Indexes of the two lowest qualities, which are selected when the page opens. */
 const AT_FIRST = [5, 6];
@@ -25,7 +26,7 @@ export class TalismanResolveStackView extends StackViewBase {
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(this.resolveBtn, () => {
       const chosen = this.#chosen;
-      const resolve = () => use('TalismanCon')?.talismanResolve(chosen);
+      const resolve = () => TalismanCon.in?.talismanResolve(chosen);
       askWanted(chosen, ({ isBetter }) => isBetter, resolve);
     });
     this.addL(this.qualityList, 'itemTap', () => this.#choose());
@@ -39,7 +40,7 @@ export class TalismanResolveStackView extends StackViewBase {
   }
 
   #choose(): void {
-    const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
+    const talismans = TalismanCon.in?.viewGetBagItems() ?? [];
     const qualities = this.qualityList.selectedItems.map(({ quality }) => quality);
     for (const talisman of talismans)
       talisman.isSelected = !talisman.isLock && qualities.includes(talisman.quality);

@@ -6,6 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { mergeAtts } from '#player/items/atts';
 import { Item, type TalismanEquipItem } from '#player/items/index';
+import { RedManager } from '#ui/red/RedManager';
 import type { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
 
 /** Returns a rate as whole percent. Rounds first, because 100 × 0.29 is slightly less than 29. */
@@ -242,7 +243,7 @@ export class TalismanSlotInfo {
 }
 
 /** Returns whether the player has enough of an item. Returns true if no item is needed. */
-const holds = (itemId: number, num: number) => !!use('RedManager')?.checkItemEnough(itemId, num);
+const holds = (itemId: number, num: number) => RedManager.checkItemEnough(itemId, num);
 const rateOf = (row: TalismanLevelInfo | undefined) => (row ? `${percent(row.attRate)}%` : '0');
 
 classes.register('com.TalismanSlotInfo', TalismanSlotInfo);

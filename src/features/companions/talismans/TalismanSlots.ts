@@ -1,9 +1,9 @@
 import { ConstD } from '#data/ConstD';
-import { use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
 import type { TalismanMainStackViewSkin } from './skins';
+import { TalismanCon } from './TalismanCon';
 import type { TalismanSlotInfo } from './TalismanSlotInfo';
 
 const [SOULS, SUIT] = [30_060, 9];
@@ -54,7 +54,7 @@ export class TalismanSlots {
    */
   show(): void {
     const { slotList, bgImg } = this.host;
-    const talismans = use('TalismanCon');
+    const talismans = TalismanCon.in;
     const slots = talismans?.viewGetSlotList() ?? [];
     this.host.updateImage(bgImg, ConstD.getCommonImg('co_bg_5'));
     slotList.collection = slots;
@@ -71,14 +71,14 @@ export class TalismanSlots {
   }
 
   #follow(): void {
-    this.host.slotList.selectedIndex = use('TalismanCon')?.currentSelcet ?? 0;
+    this.host.slotList.selectedIndex = TalismanCon.in?.currentSelcet ?? 0;
     this.#showPicture();
     this.onChosen?.();
   }
 
   /** The first tap selects a slot. The next one opens the tip of its talisman. */
   #onTap(): void {
-    const talismans = use('TalismanCon');
+    const talismans = TalismanCon.in;
     const { chosen } = this;
     if (!talismans || !chosen) return;
     const { selectedIndex } = this.host.slotList;

@@ -1,11 +1,13 @@
 import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
+import { OneClickUp } from '#ui/OneClickUp';
 import { styled } from '#ui/widgets/attributes/styled';
 import { showWay } from '#ui/widgets/bars/BarRun';
 import type { TalismanSpiritWindowViewSkin } from './skins';
+import { TalismanCon } from './TalismanCon';
 import { TalismanSlots } from './TalismanSlots';
 
 const SOUL_RED = 30_308;
@@ -20,7 +22,7 @@ export class TalismanSoulView extends DialogView {
   override commands = [Events.talismanSoulRaised];
   /** Selecting another slot stops the automatic upgrade, because the window then shows that slot's cost. */
   readonly #slots = new TalismanSlots(this, () => {
-    use('OneClickUp')?.closeOneClick();
+    OneClickUp.closeOneClick();
     this.#showChosen();
   });
 
@@ -29,8 +31,8 @@ export class TalismanSoulView extends DialogView {
     this.#slots.open();
     const { levelBtn, autoBtn, stopBtn, checkBox } = this;
     this.bindSound(stopBtn);
-    const talismans = use('TalismanCon');
-    use('OneClickUp')?.register(this, autoBtn, stopBtn, talismans, talismans?.soulUpLv);
+    const talismans = TalismanCon.in;
+    OneClickUp.register(this, autoBtn, stopBtn, talismans, talismans?.soulUpLv);
     this.onTap(levelBtn, () => {
       const { chosen } = this.#slots;
       if (chosen) talismans?.soulUpLv(chosen.slotId, this.#autoBuy, false);
@@ -38,9 +40,9 @@ export class TalismanSoulView extends DialogView {
     this.onTap(autoBtn, () => {
       const { chosen } = this.#slots;
       if (chosen && talismans)
-        use('OneClickUp')?.openOneClick(talismans.hashCode, chosen.slotId, this.#autoBuy, true);
+        OneClickUp.openOneClick(talismans.hashCode, chosen.slotId, this.#autoBuy, true);
     });
-    this.onTap(checkBox, () => use('OneClickUp')?.closeOneClick());
+    this.onTap(checkBox, () => OneClickUp.closeOneClick());
   }
 
   get #autoBuy(): number {
@@ -54,7 +56,7 @@ export class TalismanSoulView extends DialogView {
   }
 
   override command(): void {
-    this.powerNumView.text = Math.round(use('TalismanCon')?.totalGradeAbility ?? 0);
+    this.powerNumView.text = Math.round(TalismanCon.in?.totalGradeAbility ?? 0);
     this.#showChosen();
   }
 
@@ -78,7 +80,7 @@ export class TalismanSoulView extends DialogView {
   }
 
   protected override removeUI(): void {
-    use('OneClickUp')?.unRegister(this.hashCode);
+    OneClickUp.unRegister(this.hashCode);
     super.removeUI();
   }
 }

@@ -1,5 +1,5 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -7,6 +7,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import type { TalismanMainStackViewSkin } from './skins';
+import { TalismanCon } from './TalismanCon';
 import { TalismanSlots } from './TalismanSlots';
 
 const SOUL_RED = 30_303;
@@ -34,12 +35,12 @@ export class TalismanStackView extends StackViewBase {
     super.update();
     this.#slots.show();
     this.#showBag();
-    this.powerNumView.text = Math.round(use('TalismanCon')?.totalAbility ?? 0);
+    this.powerNumView.text = Math.round(TalismanCon.in?.totalAbility ?? 0);
   }
 
   /** Shows the talismans in the bag. Those that are better than a worn one come first. */
   #showBag(): void {
-    const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
+    const talismans = TalismanCon.in?.viewGetBagItems() ?? [];
     this.bagList.collection = talismans.toSorted((a, b) => b.isBetterSort - a.isBetterSort);
     show(this.emptyTxt, !talismans.length);
   }

@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { TalismanUpgradeStackViewSkin } from './skins';
+import { TalismanCon } from './TalismanCon';
 import { TalismanSlots } from './TalismanSlots';
 
 const [SOUL_RED, LEVEL_RED] = [30_305, 30_306];
@@ -24,7 +25,7 @@ export class TalismanUpgradeStackView extends StackViewBase {
     this.#slots.open(SOUL_RED);
     this.onTap(this.upgradeBtn, () => {
       const { chosen } = this.#slots;
-      if (chosen) use('TalismanCon')?.talismanUpLv(chosen.slotId, this.checkBox.selected ? 1 : 0);
+      if (chosen) TalismanCon.in?.talismanUpLv(chosen.slotId, this.checkBox.selected ? 1 : 0);
     });
   }
 
@@ -35,7 +36,7 @@ export class TalismanUpgradeStackView extends StackViewBase {
   }
 
   override command(): void {
-    this.powerNumView.text = Math.round(use('TalismanCon')?.totalLevelAbility ?? 0);
+    this.powerNumView.text = Math.round(TalismanCon.in?.totalLevelAbility ?? 0);
     this.#showChosen();
   }
 

@@ -4,9 +4,10 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import type { TalismanEquipItem } from '#player/items/index';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -17,6 +18,7 @@ import type {
   TalismanPropItemSkin,
   TalismanSpiritInfoTipsViewSkin,
 } from './skins';
+import { TalismanCon } from './TalismanCon';
 import type { TalismanSlotInfo } from './TalismanSlotInfo';
 
 const [VALUE, BONUS] = ['#ebd8ca', '#56a3eb'];
@@ -101,7 +103,7 @@ export class TalismanInfoTipView extends DialogView<Told> {
 
   /** Puts the talisman into the selected slot. Refuses if another slot wears a talisman of the same equipment part. */
   #wear(): void {
-    const talismans = use('TalismanCon');
+    const talismans = TalismanCon.in;
     if (!talismans || this.params?.currentState !== '2') return;
     const { idx, equipPart } = this.params.info;
     const { currentSelcet } = talismans;
@@ -139,7 +141,7 @@ export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
   protected override addUI(): void {
     super.addUI();
     const set = (isLocked: boolean) => () =>
-      this.params && use('TalismanCon')?.talismanLock(this.params.idx, isLocked);
+      this.params && TalismanCon.in?.talismanLock(this.params.idx, isLocked);
     this.onTap(this.lockBtn, set(true));
     this.onTap(this.unlockBtn, set(false));
   }
@@ -152,7 +154,7 @@ export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
   }
 
   override command(): void {
-    const held = use('BagItems')?.getItemByIdx(this.params?.idx ?? 0) as TalismanEquipItem | undefined;
+    const held = BagItems.in?.getItemByIdx(this.params?.idx ?? 0) as TalismanEquipItem | undefined;
     this.unlockBtn.visible = !!held?.isLock;
     this.lockBtn.visible = !held?.isLock;
   }

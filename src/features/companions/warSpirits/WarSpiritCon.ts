@@ -9,6 +9,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
 import type { warSpiritCalls } from './calls';
 import { sealSuitLevel, WarSpiritData } from './WarSpiritData';
 
@@ -120,13 +121,12 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   onSuitChange({ type }: { readonly type: number }): void {
     if (type !== SEALS || !this.itemNum) return;
     const level = sealSuitLevel();
-    const red = use('RedManager');
     for (const [id, { needSuitLv }] of this.items) {
       if (needSuitLv !== level || this.#ready[id]) continue;
       this.#ready[id] = true;
-      red?.addCheckType(READY_RED);
+      RedManager.addCheckType(READY_RED);
     }
-    for (const code of ARROW_REDS) red?.addCheckType(code);
+    for (const code of ARROW_REDS) RedManager.addCheckType(code);
   }
 
   // Requests to the server

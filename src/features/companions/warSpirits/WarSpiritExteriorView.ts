@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { ExteriorData } from '#player/growth/ExteriorData';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -15,7 +16,7 @@ const [ALL_RED, CELL_RED, WIN_RED, RISE_RED] = [120_002, 120_200, 120_201, 120_2
 /** ID of the only war spirit with exteriors. */
 const OWNER = 1;
 
-const con = () => use('Player')?.warSpirtCon;
+const con = () => Player.in?.warSpirtCon;
 
 export interface WarExteriorItemView extends PartsOf<typeof BattleSkinItemSkin> {}
 

@@ -7,7 +7,11 @@ import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
+import { SettingManager } from '#player/SettingManager';
 import { FontMerge } from '#ui/FontMerge';
+import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { styled } from '#ui/widgets/attributes/styled';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -31,7 +35,7 @@ const OFFERED = 'openWarSpiritHit';
 /** Number of days after the server's opening in which the offer for a recharge can be shown. */
 const OFFER_DAYS = 3;
 
-const con = () => use('Player')?.warSpirtCon;
+const con = () => Player.in?.warSpirtCon;
 
 export interface WarSpiritStackView extends PartsOf<typeof BattleSoulStackViewSkin> {}
 
@@ -99,7 +103,7 @@ export class WarSpiritStackView extends StackViewBase {
     const { itemNum = 0, mainId = 1 } = con() ?? {};
     if (!itemNum) return;
     super.update();
-    const first = use('Player')?.battleWarSpiritId || mainId;
+    const first = Player.in?.battleWarSpiritId || mainId;
     this.#order = Array.from({ length: itemNum }, (_, place) => ((first - 1 + place) % itemNum) + 1);
     this.#isTurning = false;
     this.#eachStand((stand, place) => {
@@ -139,7 +143,7 @@ export class WarSpiritStackView extends StackViewBase {
 
   #turn(by: 1 | -1): void {
     const [shown] = this.#order;
-    if (this.#isTurning || !use('NewFunction')?.isOpen(SEALS, true)) return;
+    if (this.#isTurning || !NewFunction.isOpen(SEALS, true)) return;
     if (by > 0 ? shown >= this.#order.length : shown <= 1) return;
     this.#order =
       by > 0 ? [...this.#order.slice(1), shown] : [this.#order.at(-1)!, ...this.#order.slice(0, -1)];
@@ -172,10 +176,10 @@ export class WarSpiritStackView extends StackViewBase {
     this.powerNumView.text = Math.round(main.ability);
     this.#showStep(main, shown);
     this.#showArrows(main);
-    const isFighting = shown.id === use('Player')?.battleWarSpiritId;
+    const isFighting = shown.id === Player.in?.battleWarSpiritId;
     this.battleBtn.visible = !isFighting;
     this.battleMark.visible = isFighting;
-    for (const code of [LEFT_RED, RIGHT_RED, FIGHT_RED]) use('RedManager')?.addCheckType(code);
+    for (const code of [LEFT_RED, RIGHT_RED, FIGHT_RED]) RedManager.addCheckType(code);
   }
 
   #showStep(main: WarSpiritData, shown: WarSpiritData): void {
@@ -211,7 +215,7 @@ export class WarSpiritStackView extends StackViewBase {
    * arrows stay enabled, because a tap then shows why the stand can't be turned.
    */
   #showArrows({ isActive }: WarSpiritData): void {
-    const isOpen = !!use('NewFunction')?.isOpen(SEALS);
+    const isOpen = NewFunction.isOpen(SEALS);
     for (const [arrow, by] of [
       [this.leftBtn, -1],
       [this.rightBtn, 1],
@@ -223,8 +227,8 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   #showOffer(): void {
-    const settings = use('SettingManager');
-    const isYoung = (use('NewFunction')?.openServerDay() ?? 0) <= OFFER_DAYS;
+    const settings = SettingManager.in;
+    const isYoung = NewFunction.openServerDay() <= OFFER_DAYS;
     const isWanted =
       isYoung && use('FirstChargeCon')?.curInfo?.isCanBuy && !this.#shown?.skillList[1]?.isUnlock;
     if (!settings || !isWanted || settings.getExtraData(OFFERED) === true) return;

@@ -8,7 +8,9 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import type { battlegroundCalls } from './calls';
 import { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
 import type { PointReward } from './tables';
@@ -51,7 +53,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
   }
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkCanEnter(): boolean {
@@ -63,7 +65,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
   /** Requests to enter the battleground. Returns true if the request was sent. */
   reqEnterTroubledBattleGround(): boolean {
     if (!hasRoom()) return false;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
     this.owner.hall.reqEnterTroubledBattleGround();
     return true;
   }

@@ -3,10 +3,11 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { TroubledBattleGroundCity } from '#scene/cities/TroubledBattleGroundCity';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -37,7 +38,7 @@ export class BossFloorView extends View {
   override update(): void {
     super.update();
     this.mainGroup.visible = true;
-    const { city } = use('SceneManager') ?? {};
+    const { city } = SceneManager.in;
     this.floorTxt.text = city ? floorOf(city) || 1 : '';
   }
 }
@@ -70,7 +71,7 @@ export class TroubledBattleReward extends View {
     if (ground.viewGetCanClaim()) {
       this.#glow.show(this.taskEffect, ConstD.getUIEffect('task/renwuwancheng/'), 'renwuwancheng', true);
     } else this.#glow.dispose();
-    const floor = Data.getItem('ChaosBattlefieldData', floorOf(use('SceneManager')?.city));
+    const floor = Data.getItem('ChaosBattlefieldData', floorOf(SceneManager.in.city));
     if (!floor) return;
     this.pointDesc.runs = Msg.getRich('tro_point_desc', floor.integralNum);
     const [item] = DropGroupUtils.getAllDropItems(floor.rewardDropId);

@@ -1,10 +1,11 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { CampRank } from '#scene/camps/ThreeCity';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import { campCity, ownAgent } from './agents';
@@ -52,7 +53,7 @@ export class HomeThreeView extends View {
   }
 
   #city() {
-    return this.isReady && use('SceneManager')?.sceneType === SCENE_TYPE ? campCity() : undefined;
+    return this.isReady && SceneManager.in.sceneType === SCENE_TYPE ? campCity() : undefined;
   }
 
   updateCheckBox(): void {

@@ -5,8 +5,10 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { ThreeCity } from '#scene/camps/ThreeCity';
+import { SceneManager } from '#scene/SceneManager';
 import type { campWarCalls } from './calls';
 
 const SCENE_TYPE = 303;
@@ -17,7 +19,7 @@ const RED = 20603;
  */
 const [THREE, CAPTURE] = [1, 2];
 
-const isThere = () => use('SceneManager')?.city instanceof ThreeCity;
+const isThere = () => SceneManager.in.city instanceof ThreeCity;
 
 /** Component that lets the player enter the two kinds of war between the three camps. */
 export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
@@ -33,7 +35,7 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
   }
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkCanEnter(): boolean {
@@ -41,7 +43,7 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
       !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle &&
       !!Data.getItem('AreaBattleData', THREE) &&
       !isThere() &&
-      use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE, false) !== false
+      SceneManager.in.checkCanCreateTeam(SCENE_TYPE, false) !== false
     );
   }
 
@@ -72,8 +74,8 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
     if (!activity) return refuse('threecity_activity_data_error');
     if (!activity.isInCycle) return refuse('threecity_not_open');
     if (isThere()) return refuse('threecity_is_in_city');
-    const scenes = use('SceneManager');
-    return !!scenes?.checkCanEnterScene(SCENE_TYPE, show) && scenes.checkCanCreateTeam(SCENE_TYPE);
+    const scenes = SceneManager.in;
+    return scenes.checkCanEnterScene(SCENE_TYPE, show) && scenes.checkCanCreateTeam(SCENE_TYPE);
   }
 
   onEnterThreeCity(ret: number, value: number): void {

@@ -1,10 +1,10 @@
-import { use } from '#platform/core/classes';
 import { ThreeCity } from '#scene/camps/ThreeCity';
 import type { ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
 import { ownRid } from '#scene/ownRid';
+import { SceneManager } from '#scene/SceneManager';
 
 export function campCity(): ThreeCity | undefined {
-  const city = use('SceneManager')?.city;
+  const city = SceneManager.in.city;
   return city instanceof ThreeCity ? city : undefined;
 }
 

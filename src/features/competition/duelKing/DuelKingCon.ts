@@ -5,11 +5,14 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { duelKingCalls } from './calls';
 import { DuelKingCfg, DuelKingPointInfo } from './DuelKingInfos';
@@ -162,7 +165,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
       return;
     }
     if (!hasRoom(showsHints)) return;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsHints)) return;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE, showsHints)) return;
     this.owner.hall.challengeKing(isRise, id);
     UI.in.closeUI('DuelKingMainView');
     UI.in.closeUI('DuelKingChallengeWindow');
@@ -193,11 +196,11 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   // Red points
 
   get #isOpen(): boolean {
-    return !!use('NewFunction')?.isOpen(FUNCTION);
+    return NewFunction.isOpen(FUNCTION);
   }
 
   override triggerRedTip(): void {
-    if (this.#isOpen) use('RedManager')?.addCheckType(HALL_RED);
+    if (this.#isOpen) RedManager.addCheckType(HALL_RED);
   }
 
   checkAll(): boolean {
@@ -257,7 +260,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   ): void {
     this.owner.kingRank = rank;
     const drops = ItemUtils.decodeDropItems(items);
-    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
+    SceneManager.in.battleOver(0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
     this.point += result === WON ? WON_POINTS : LOST_POINTS;
     this.reflashTime = this.riseReflashTime = 0;
     this.triggerRedTip();

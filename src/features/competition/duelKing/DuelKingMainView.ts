@@ -3,13 +3,14 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
@@ -67,7 +68,7 @@ export class DuelKingMainView extends UIView {
       [this.rankBtn, () => UI.in.openUI('DuelKingRankView')],
       [this.recordBtn, () => UI.in.openUI('DuelKingRecordView')],
       [this.rewardBtn, () => UI.in.openUI('DuelKingSettlementView')],
-      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
       [this.challengeBtn, this.#rise],
     ] as const;
     for (const [button, onTap] of ways) {

@@ -11,6 +11,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -151,7 +152,7 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
     const player = Player.in;
     if (!player || !this.data) return;
     if (player.encounterCount <= 0) UI.in.openUI('EncountBattleShopView');
-    else if (hasRoom() && use('SceneManager')?.checkCanEnterScene(SCENE_TYPE))
+    else if (hasRoom() && SceneManager.in.checkCanEnterScene(SCENE_TYPE))
       player.hall.challengeEncounter(this.data.id ?? 0);
   }
 

@@ -3,10 +3,12 @@ import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { addParts } from '#platform/core/addParts';
-import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { RedManager } from '#ui/red/RedManager';
+import { UI } from '#ui/UI';
 import type { ladderCalls } from './calls';
 import { SCENE_TYPE } from './tables';
 
@@ -15,7 +17,7 @@ const LADDER = 20100;
 /** Red point code for winning challenges without a fight. */
 const SWEEP = 20107;
 
-const check = (code: number) => use('RedManager')?.addCheckType(code);
+const check = (code: number) => RedManager.addCheckType(code);
 
 export type Ladder = Handles<typeof ladderCalls>;
 
@@ -28,7 +30,7 @@ const ladder: Ladder & ThisType<Player> = {
   },
 
   onChallengeEncounter(ret) {
-    if (!isRefused(ret)) use('UI')?.closeUI('EncounterBattleStackView');
+    if (!isRefused(ret)) UI.in.closeUI('EncounterBattleStackView');
   },
 
   onMopEncounter(ret, _times, items) {
@@ -40,7 +42,7 @@ const ladder: Ladder & ThisType<Player> = {
 
   onEncounterBuyCount(ret) {
     if (isRefused(ret)) return;
-    use('UI')?.closeUI('EncountBattleShopView');
+    UI.in.closeUI('EncountBattleShopView');
     App.dispatch(Events.ladderCountChanged);
   },
 
@@ -55,9 +57,9 @@ const ladder: Ladder & ThisType<Player> = {
   onEncounterEnd(_rid, _id, result, oldrank, rank, items) {
     this.encounterRank = rank;
     check(LADDER);
-    const scenes = use('SceneManager');
+    const scenes = SceneManager.in;
     const drops = ItemUtils.decodeDropItems(items);
-    scenes?.battleOver(scenes.room?.$eid ?? 0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
+    scenes.battleOver(scenes.room?.$eid ?? 0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
   },
 
   onReqEncounterAward(rank, award, isGot) {

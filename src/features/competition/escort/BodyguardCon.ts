@@ -7,7 +7,9 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { BodyguardData } from './BodyguardData';
 import type { BodyguardRecordInfo } from './BodyguardRecordInfo';
@@ -68,7 +70,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   // Red points
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkProtectRedTip(): boolean {
@@ -105,7 +107,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
 
   #mayFight(): boolean {
     if (!hasRoom()) return false;
-    return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) && !this.#isAsking;
+    return SceneManager.in.checkCanEnterScene(SCENE_TYPE) && !this.#isAsking;
   }
 
   reqRobDartCar(rid: number, svrId: number): void {

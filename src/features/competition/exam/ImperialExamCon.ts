@@ -7,6 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { examCalls } from './calls';
@@ -44,7 +45,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   // Red points
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
   checkCanJoin(): boolean {
     const { order, questionTotalNum } = this.imperialExamInfo;
@@ -58,7 +59,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
    * is over.
    */
   examAnswer(order: number, option = -1): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
+    if (!NewFunction.isOpen(FUNCTION, true)) return;
     const isOpen = use('ActivityHallCon')?.checkIsInCycle(this.#activity?.id ?? 0);
     if (refuses([!isOpen, 'activity_hall_not_in_cycle'])) return;
     const { curState, state_Answer, order: present } = this.imperialExamInfo;
@@ -112,7 +113,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   /** True from the preparation of the exam until the exam is closed. */
   get isRunning(): boolean {
     const { curState, state_Close } = this.imperialExamInfo;
-    return !!curState && curState !== state_Close && !!use('NewFunction')?.isOpen(FUNCTION);
+    return !!curState && curState !== state_Close && NewFunction.isOpen(FUNCTION);
   }
 
   // Calls from the server
@@ -156,7 +157,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.onGetExamRank(list, rank, point);
     if (info.order >= info.questionTotalNum) {
       info.set_curState(info.state_Close);
-      if (use('NewFunction')?.isOpen(FUNCTION) && rank) UI.in.openUI('ImperialExamResultView');
+      if (NewFunction.isOpen(FUNCTION) && rank) UI.in.openUI('ImperialExamResultView');
       const [first] = info.imperialExamRankInfoArr;
       info.set_lastFirst(first?.rid ?? 0, first?.name ?? '', first?.score ?? 0, first?.avatarId ?? 0);
     } else info.set_curState(info.state_Transition, info.state_Answer.endTime);

@@ -8,7 +8,10 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { kingHonorCalls } from './calls';
 import { GloryKingsData } from './GloryKingsData';
@@ -125,7 +128,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   // Red points, and rewards for the number of battles
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   checkCanChallenge(): boolean {
@@ -173,7 +176,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     const free = this.gloryKingData;
     const lists: Partial<Record<number, () => readonly Member[] | undefined>> = {
       [Slot.SOLDIER]: () => use('SoldierCon')?.sysInfo.gloryKingDatas(free?.freeSoliderIds),
-      [Slot.WAR_SPIRIT]: () => use('Player')?.warSpirtCon?.gloryKingDatas(free?.freeWarSpiritIds),
+      [Slot.WAR_SPIRIT]: () => Player.in?.warSpirtCon?.gloryKingDatas(free?.freeWarSpiritIds),
       [Slot.PET]: () => use('PetCon')?.petSysInfo.gloryKingDatas(free?.freePetIds),
       [Slot.PERI]: () => use('PeriCon')?.periSysInfo.gloryKingDatas(free?.freeSpiritIds),
       [Slot.STOIC]: () =>
@@ -218,7 +221,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return isOpen;
   }
   #mayFight(): boolean {
-    return [AGAINST_ROBOT, AGAINST_PLAYER].every(type => use('SceneManager')?.checkCanEnterScene(type));
+    return [AGAINST_ROBOT, AGAINST_PLAYER].every(type => SceneManager.in.checkCanEnterScene(type));
   }
 
   reqKingHonorRank(): void {

@@ -1,5 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
+import { Player } from '#player/Player';
 
 /**
  * Numbers of the slots in a line-up. `HonorStackView` shows the first three slots as figures, and the other
@@ -23,9 +24,9 @@ export interface Member {
 
 /** Functions that return a hero or companion by ID. The index is the number of the slot. */
 const MEMBERS: readonly ((id: number, btLv: number) => Member | undefined)[] = [
-  id => use('Player')?.avatarTrain?.getAvatarInfo(id),
+  id => Player.in?.avatarTrain?.getAvatarInfo(id),
   id => use('SoldierCon')?.sysInfo.getInfoById(id),
-  id => use('Player')?.warSpirtCon?.getInfo(id),
+  id => Player.in?.warSpirtCon?.getInfo(id),
   id => use('PetCon')?.petSysInfo.getPetInfoById(id),
   id => use('PeriCon')?.periSysInfo.getPeriInfoById(id),
   (id, btLv) => use('StoicCon')?.stoicSysInfo.getStoicInfoById(id)?.getStoicInfoByLevel(btLv),

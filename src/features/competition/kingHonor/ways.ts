@@ -1,6 +1,6 @@
-import { use } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { Button } from '#platform/kit/Button';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 
 const SHOP = 13_001;
@@ -17,7 +17,7 @@ interface Ways {
 export function bindWays(page: Ways, skinName: string): void {
   const ways = [
     [page.helpBtn, () => UI.in.openUI('IntroductionView', { skinName })],
-    [page.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+    [page.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
     [page.rankBtn, () => UI.in.openUI('HonorRankView')],
     [page.rewardPreBtn, () => UI.in.openUI('HonorRewardView')],
   ] as const;

@@ -3,10 +3,12 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { payAgreed } from '#ui/common/pay';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { onePunchCalls } from './calls';
 
@@ -140,10 +142,10 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
   // Red points
 
   get #isOpen(): boolean {
-    return !!use('NewFunction')?.isOpen(FUNCTION);
+    return NewFunction.isOpen(FUNCTION);
   }
   override triggerRedTip(): void {
-    if (this.#isOpen) use('RedManager')?.addCheckType(HALL_RED);
+    if (this.#isOpen) RedManager.addCheckType(HALL_RED);
   }
   checkApply(): boolean {
     return this.#isOpen && this.states === Stage.APPLY && !this.isAppled;

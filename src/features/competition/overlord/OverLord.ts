@@ -6,12 +6,15 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { formatCycleTimeStr } from '#ui/common/texts';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { overlordCalls } from './calls';
 import { type Challenge, type Holder, isBetter, OverLordInfo, OverLordRecInfo } from './OverLordInfo';
@@ -103,7 +106,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     return this.isOpen;
   }
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   // Seats and records
@@ -133,7 +136,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     // Prevents a player from taking an empty seat that is worse than the player's current one.
     const isStepDown = this._myRank > 0 && rank > this._myRank && !this.items.get(rank)?.rid;
     if (refuses([isStepDown, 'overlord_lower_seat'])) return false;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
     if (hasRoom()) this.owner.hall.reqChallenegOverlord(rank);
     return true;
   }
@@ -173,7 +176,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     if (winner.rid === rid) this._myRank = seat;
     if (loser.rid === rid) {
       this._myRank = former;
-      use('RedManager')?.onTriggerShow(RED);
+      RedManager.onTriggerShow(RED);
     }
     const [won, left] = [this.items.get(seat), this.items.get(former)];
     if (won) won.data = winner;

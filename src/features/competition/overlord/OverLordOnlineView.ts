@@ -1,10 +1,11 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { bob, stopBob } from '#ui/common/bob';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -68,7 +69,7 @@ export class OnlineMsgTipView extends ItemView<Holder> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.checkBox, 'change', () => {
-      const seats = use('Player')?.overLord;
+      const seats = Player.in?.overLord;
       if (seats) seats.noMore = this.checkBox.selected;
     });
   }
@@ -87,7 +88,7 @@ export class OnlineMsgTipView extends ItemView<Holder> {
     this.playerIcon.data = icon;
     this.vipItem.data = vipLevel;
     this.titleEffect.scaleX = this.titleEffect.scaleY = TITLE_SCALE;
-    this.#title.show(this.titleEffect, use('Player')?.overLord?.getFirstInfo()?.titleUrl ?? '', 'idle');
+    this.#title.show(this.titleEffect, Player.in?.overLord?.getFirstInfo()?.titleUrl ?? '', 'idle');
     bob(this.titleEffect, 148, 138, Ease.quadInOut);
   }
 

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import type { KingFightRecordViewSkin } from './skins';
 
@@ -14,7 +15,7 @@ export class OverLordRecordView extends DialogView {
 
   override update(): void {
     super.update();
-    this.itemList.collection = use('Player')?.overLord?.getRecList() ?? [];
+    this.itemList.collection = Player.in?.overLord?.getRecList() ?? [];
   }
 
   override command(): void {

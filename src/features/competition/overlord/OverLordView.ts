@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import type { PartsOf } from '#platform/kit/skin';
@@ -12,6 +12,7 @@ import { bob, stopBob } from '#ui/common/bob';
 import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
 import { textOverFlow } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -62,7 +63,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
     this.onTap(this.challengeBtn, () => challenge(1));
     this.onTap(this.recordBtn, () => whileOpen(() => UI.in.openUI('OverLordRecordView')));
     this.addL(this.playerIcon, 'tap', () => lookAt(this.#first));
-    use('RedManager')?.onOpen(RED);
+    RedManager.onOpen(RED);
   }
 
   #leave(): void {

@@ -11,7 +11,9 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { BubblePointReward } from './BubblePointReward';
 import type { passionCalls } from './calls';
 import type { BubblePointData } from './tables';
@@ -63,7 +65,7 @@ export class BubblePoint extends PlayerCom implements Calls {
     return this.#activity?.doubleType ?? [];
   }
   get #isOpen(): boolean {
-    return !!use('NewFunction')?.isOpen(FUNCTION);
+    return NewFunction.isOpen(FUNCTION);
   }
 
   readonly #onTrigger = () => this.triggerRedTip();
@@ -84,7 +86,7 @@ export class BubblePoint extends PlayerCom implements Calls {
    */
   reqBubblePointCity(line = 0): boolean {
     if (!this.#isOpen || !hasRoom()) return false;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE, true)) return false;
     this.getLines();
     const { entering = 0, personNum = 0 } = (line && this.getLineInfo(line)) || {};
     if (line && entering + personNum + 1 > BubblePoint.BUBBLE_POINT_PERSON_NUM) {

@@ -3,13 +3,14 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import { CConst } from '#platform/core/CConst';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import { BubblePointCity, type Desk } from '#scene/cities/BubblePointCity';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -20,7 +21,7 @@ const HIGH_SEATS = 2;
 const BOX = 571;
 
 export function passionCity(): BubblePointCity | undefined {
-  const city = use('SceneManager')?.city;
+  const city = SceneManager.in.city;
   return city instanceof BubblePointCity ? city : undefined;
 }
 export const ownAgent = () => passionCity()?.getAgentByRid(Player.in?.rid ?? 0) as CityAgent | undefined;

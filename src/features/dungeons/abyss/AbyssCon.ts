@@ -4,11 +4,14 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { AutoStart } from '#ui/common/AutoStart';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { isInReach, mayPassAtOnce } from '../vipAddition';
 import { AbyssItemInfo } from './AbyssItemInfo';
@@ -117,7 +120,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     this.nextDungeonPromptItem = this._dungeonItems.find(
       ({ id, firstDropText }) => firstDropText && id > maxAbyssDungeonId,
     );
-    for (const code of [MOP_UP_RED, CHALLENGE_RED]) use('RedPrompt')?.checkAbyss(code);
+    for (const code of [MOP_UP_RED, CHALLENGE_RED]) RedPrompt.instance.checkAbyss(code);
     this.triggerRedTip();
   }
 
@@ -188,7 +191,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   // Red points
 
   private get isOpen(): boolean {
-    return !!use('NewFunction')?.isOpen(FUNCTION);
+    return NewFunction.isOpen(FUNCTION);
   }
 
   override triggerRedTip(): void {
@@ -229,7 +232,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   /** Requests the fight for the stage `id`. Returns true if the request was sent. */
   challengeAbyssDungeon(id: number, hint = true): boolean {
-    if (!hasRoom(hint) || !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, hint)) return false;
+    if (!hasRoom(hint) || !SceneManager.in.checkCanEnterScene(SCENE_TYPE, hint)) return false;
     if (id > 0) this.owner.hall.challengeAbyssDungeon(id);
     else Prompt.msgId('common_have_pass');
     return id > 0;
@@ -290,7 +293,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     if (isRefused(ret)) return;
     this._awardRecordMap.set(dungeonId, 1);
     App.dispatch(Events.abyssAwardTaken, { id: dungeonId });
-    use('RedPrompt')?.checkAbyss(REWARD_RED);
+    RedPrompt.instance.checkAbyss(REWARD_RED);
     this.triggerRedTip();
   }
 

@@ -8,6 +8,7 @@ import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { showPlace } from '#ui/widgets/places';
+import { AbyssCon } from './AbyssCon';
 import type { DungeonAbyssRankItemSkin, DungeonAbyssRankViewSkin } from './skins';
 
 const RANKING = 'maxAbyssDungeonId';
@@ -19,7 +20,7 @@ interface AbyssRank {
   readonly maxAbyssDungeonId?: number;
 }
 
-const stageName = (id = 0) => use('AbyssCon')?.getDungeonItemInfo(id)?.name;
+const stageName = (id = 0) => AbyssCon.in?.getDungeonItemInfo(id)?.name;
 
 export interface DungeonAbyssRankView extends PartsOf<typeof DungeonAbyssRankViewSkin> {}
 

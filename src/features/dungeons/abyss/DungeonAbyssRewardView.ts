@@ -1,13 +1,14 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
+import { AbyssCon } from './AbyssCon';
 import type { AbyssItemInfo } from './AbyssItemInfo';
 import type { DungeonAbyssRewardViewSkin } from './skins';
 
@@ -51,7 +52,7 @@ export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
   }
 
   #claim(): void {
-    if (this.params && use('AbyssCon')?.reqGetAbyssDungeonFirstAward(this.params.id, false)) {
+    if (this.params && AbyssCon.in?.reqGetAbyssDungeonFirstAward(this.params.id, false)) {
       App.dispatch(Events.itemsFly, { itemIds: this.#itemIds, toUI: BAG_BUTTON });
       this.#itemIds = [];
     }

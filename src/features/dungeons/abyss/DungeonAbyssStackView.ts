@@ -1,6 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -8,10 +8,11 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { bob, stopBob } from '#ui/common/bob';
 import { RedManager } from '#ui/red/RedManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
-import { type AbyssCon, CHALLENGE_RED, MOP_UP_RED, PAGE_RED } from './AbyssCon';
+import { AbyssCon, CHALLENGE_RED, MOP_UP_RED, PAGE_RED } from './AbyssCon';
 import type { DungeonAbyssStackViewSkin } from './skins';
 
 const SCENE_TYPE = 18;
@@ -38,7 +39,7 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   private get abyss(): AbyssCon | undefined {
-    return use('AbyssCon');
+    return AbyssCon.in;
   }
 
   protected override initUI(): void {
@@ -140,7 +141,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     const isFirst = shown === first || shown <= 0;
     this.leftBtn.visible = !isFirst;
     this.rightBtn.visible = isFirst || shown !== last;
-    use('RedPrompt')?.checkAbyss(PAGE_RED);
+    RedPrompt.instance.checkAbyss(PAGE_RED);
   }
 
   #showTexts(): void {

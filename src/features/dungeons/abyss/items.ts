@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { PartsOf } from '#platform/kit/skin';
@@ -8,7 +8,7 @@ import { RenderUtils } from '#platform/views/RenderUtils';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { REWARD_RED } from './AbyssCon';
+import { AbyssCon, REWARD_RED } from './AbyssCon';
 import type { AbyssItemInfo } from './AbyssItemInfo';
 import type { DungeonAbyssItem1ViewSkin, DungeonAbyssItem2ViewSkin } from './skins';
 
@@ -35,7 +35,7 @@ export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
       if (this.#figure) this.#figure.scaleX = this.#figure.scaleY = HALF;
     } else this.#figure?.unload();
     this.markImg.visible = data.isPass;
-    this.curFlag.visible = data.id === use('AbyssCon')?.nextDungeonID;
+    this.curFlag.visible = data.id === AbyssCon.in?.nextDungeonID;
   }
 
   protected override removeUI(): void {
@@ -72,7 +72,7 @@ export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
     this.receivedImg.visible = data.hasReceive;
     this.floorNameTxt.text = data.name;
     this.item.data = data.firstItems[0];
-    const abyss = use('AbyssCon');
+    const abyss = AbyssCon.in;
     this.regRed(this.item, REWARD_RED, abyss?.checkRewardRedPoint, abyss, [data], 'TR', CORNER);
   }
 

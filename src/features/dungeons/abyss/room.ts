@@ -1,17 +1,17 @@
-import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
+import { AbyssCon } from './AbyssCon';
 
 featureRoom('AbyssDungeonRoom', LRoom, {
   countDown: true,
   onPass(items) {
     const { dungeonId } = this;
-    const abyss = use('AbyssCon');
+    const abyss = AbyssCon.in;
     abyss?.setAutoFight(dungeonId !== abyss.maxAbyssDungeonId);
     this.win(items, { dungeonId });
   },
   onFail() {
-    use('AbyssCon')?.resetAutoState();
+    AbyssCon.in?.resetAutoState();
     this.lose();
   },
 });

@@ -13,6 +13,7 @@ import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
+import { DungeonCon } from '../material/DungeonCon';
 import type { TowerRank } from './DungeonTowerRankItem';
 import { canAutoPass, type Floor, floorsOf, floorText, fullText, layerText, stopFloor } from './floors';
 import type { DungeonTowerSkin } from './skins';
@@ -74,7 +75,7 @@ export class DungeonTower extends StackViewBase {
     super.update();
     this.updateAll();
     // Turns the automatic challenge on after a victory, and off in all other cases.
-    this.#setAuto(!!use('DungeonCon')?.isAutoChallengeTower);
+    this.#setAuto(!!DungeonCon.in?.isAutoChallengeTower);
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -162,11 +163,11 @@ export class DungeonTower extends StackViewBase {
   }
 
   get #auto(): AutoStart | undefined {
-    return use('DungeonCon')?.autoTower;
+    return DungeonCon.in?.autoTower;
   }
 
   #setAuto(isOn: boolean): void {
-    const dungeons = use('DungeonCon');
+    const dungeons = DungeonCon.in;
     if (dungeons && !isOn) dungeons.isAutoChallengeTower = false;
     dungeons?.autoTower.set(isOn);
   }

@@ -5,11 +5,12 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { addParts } from '#platform/core/addParts';
-import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
+import { UI } from '#ui/UI';
 import type { towerCalls } from './calls';
 import { floorsOf } from './floors';
 
@@ -72,8 +73,8 @@ const tower: Tower & ThisType<Player> = {
       this._dungeonController?.autoTower.set(false);
       return Prompt.msgId(ret);
     }
-    use('UI')?.closeUI('DungeonView');
-    use('UI')?.closeUI('SuccessPromoteWindow');
+    UI.in.closeUI('DungeonView');
+    UI.in.closeUI('SuccessPromoteWindow');
   },
 
   onSweepEverydayTower(ret, items) {
@@ -86,23 +87,23 @@ const tower: Tower & ThisType<Player> = {
     if (isRefused(ret)) return;
     const gained = exp ? [{ id: EXPERIENCE, num: exp, extra: '' }, ...items] : items;
     const passItems = gained.flatMap(({ id, num, extra }) => Item.getItemObject(0, id, num, extra) ?? []);
-    use('UI')?.openUI('DungeonOneStageView', { passItems });
+    UI.in.openUI('DungeonOneStageView', { passItems });
   },
 
   onTowerFirstAward(ret) {
-    if (!isRefused(ret)) use('UI')?.closeUI('SuccessPromoteWindow');
+    if (!isRefused(ret)) UI.in.closeUI('SuccessPromoteWindow');
   },
 
   onChallengeMaterialPlot(ret, dungeonId) {
     this._dungeonController?.onChallengeMaterialPlot(ret, dungeonId);
-    use('UI')?.closeUI('SuccessPromoteWindow');
+    UI.in.closeUI('SuccessPromoteWindow');
   },
 };
 
 /** Returns true if the bag has room and the player can leave the current scene. */
 function canEnter({ _items }: Player, showTips: boolean): boolean {
   if (!_items?.checkAllCapability(showTips)) return false;
-  return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showTips) ?? false;
+  return SceneManager.in.checkCanEnterScene(SCENE_TYPE, showTips);
 }
 
 addParts(Player, tower);

@@ -1,9 +1,9 @@
-import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
+import { DungeonCon } from '../material/DungeonCon';
 
 function setAuto(isOn: boolean): void {
-  const dungeons = use('DungeonCon');
+  const dungeons = DungeonCon.in;
   if (dungeons) dungeons.isAutoChallengeTower = isOn;
 }
 

@@ -2,11 +2,14 @@ import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { isA, use } from '#platform/core/classes';
+import { isA } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { Item } from '#player/items/Item';
 import { PlayerCom } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { getCostItem } from '#ui/common/costs';
 import { UI } from '#ui/UI';
 import { FIRST_RECHARGE, functionOf, ONE_YUAN } from '#ui/widgets/sources';
@@ -95,7 +98,7 @@ export abstract class Tower extends PlayerCom {
 
   /** Returns the stage `towerId`, or the stage of the current room if the ID is missing. */
   getData(towerId?: number): DarkTowerData | undefined {
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     const here = isA(room, `${this.kind.name}Room`) ? room.towerId : 0;
     return this.items.get(towerId || here);
   }
@@ -108,7 +111,7 @@ export abstract class Tower extends PlayerCom {
    * Returns undefined for an unlocked stage, otherwise a message key and the level that the stage requires.
    */
   lockOf({ planLevel, roleLv }: DarkTowerData): readonly [message: string, level: number] | undefined {
-    const plan = use('NewFunction')?.isOpen(PLANS) ? this.owner.planId : 0;
+    const plan = NewFunction.isOpen(PLANS) ? this.owner.planId : 0;
     if (planLevel > plan) return ['dark_tower_stage_awake', planLevel];
     return roleLv > this.owner.level ? ['dark_tower_stage_level', roleLv] : undefined;
   }
@@ -127,8 +130,8 @@ export abstract class Tower extends PlayerCom {
 
   enter(towerId: number): void {
     const { sceneType, funcId } = this.kind;
-    if (!use('SceneManager')?.checkCanEnterScene(sceneType, true)) return;
-    if (use('NewFunction')?.isOpen(funcId, true)) this.sendEnter(towerId);
+    if (!SceneManager.in.checkCanEnterScene(sceneType, true)) return;
+    if (NewFunction.isOpen(funcId, true)) this.sendEnter(towerId);
   }
 
   reqEnterDefaultTower(): void {
@@ -169,7 +172,7 @@ export abstract class Tower extends PlayerCom {
     }
     const { name, noPower } = this.kind;
     Prompt.msgId(noPower);
-    const isEarly = (use('NewFunction')?.openServerDay() ?? 0) <= OFFER_DAYS;
+    const isEarly = NewFunction.openServerDay() <= OFFER_DAYS;
     const hasOffer = isEarly && (functionOf(FIRST_RECHARGE) || functionOf(ONE_YUAN[0]));
     UI.in.openUI(hasOffer ? `${name}PopUpView` : `${name}UseItemView`);
   }
@@ -178,7 +181,7 @@ export abstract class Tower extends PlayerCom {
     this.reqBossLock = false;
     if (isRefused(ret)) return;
     Object.assign(this, { inBoss: true, bossId, bossStartTime: startTime });
-    use('SceneManager')?.onReqBoss(true, false);
+    SceneManager.in.onReqBoss(true, false);
     this.#tell('fight');
     UI.in.closeUI(`${this.kind.name}BossView`);
   }
@@ -215,7 +218,7 @@ export abstract class Tower extends PlayerCom {
   // Power items and the automatic challenge
 
   reqUseItem(count = 1): void {
-    this.usingItem = use('BagItems')?.useItem(this.kind.itemId, count) ?? false;
+    this.usingItem = BagItems.in?.useItem(this.kind.itemId, count) ?? false;
     this.delTimer(this.#useTimer);
     this.#useTimer = this.addOnceTimer(PATIENCE, () => (this.usingItem = false));
   }
@@ -247,7 +250,7 @@ export abstract class Tower extends PlayerCom {
       if (hint) Prompt.msgId('dark_tower_use_item_times_max');
       return false;
     }
-    if (!use('BagItems')?.getItemNumByItemId(itemId)) {
+    if (!BagItems.in?.getItemNumByItemId(itemId)) {
       if (hint) Prompt.msgId('common_item_un_enough', getCostItem(itemId)?.itemTipsColorName ?? '');
       return false;
     }

@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -150,7 +149,7 @@ export class TowerRoomView extends View {
   #offer(): void {
     const { name, power } = kindOf(this);
     const tower = towerOf(this);
-    const isEarly = (use('NewFunction')?.openServerDay() ?? 0) <= OFFER_DAYS;
+    const isEarly = NewFunction.openServerDay() <= OFFER_DAYS;
     if (!tower || tower.showedAd || !isEarly || (Player.in?.[power] ?? 0) >= LITTLE_POWER) return;
     tower.showedAd = true;
     UI.in.openUI(`${name}PopUpView`);

@@ -2,11 +2,11 @@ import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import { openSource } from '#ui/widgets/sources';
@@ -29,7 +29,7 @@ export class TowerUseItemView extends DialogView {
   }
 
   get #held(): number {
-    return use('BagItems')?.getItemNumByItemId(kindOf(this).itemId) ?? 0;
+    return BagItems.in?.getItemNumByItemId(kindOf(this).itemId) ?? 0;
   }
 
   override update(): void {
@@ -42,9 +42,7 @@ export class TowerUseItemView extends DialogView {
     const least = Math.min(1, held);
     this.stepNumView.minimum = least;
     this.stepNumView.num = least;
-    this.item.data = held
-      ? ItemUtils.mergeItems(use('BagItems')?.getItemsByItemId(itemId))
-      : getCostItem(itemId);
+    this.item.data = held ? ItemUtils.mergeItems(BagItems.in?.getItemsByItemId(itemId)) : getCostItem(itemId);
     this.sourceList.collection = row?.gainSource ?? [];
   }
 

@@ -1,6 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -15,7 +15,7 @@ import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
-import { ARROW_RED, CHALLENGE_RED, type FairylandCon, SWEEP_RED } from './FairylandCon';
+import { ARROW_RED, CHALLENGE_RED, FairylandCon, SWEEP_RED } from './FairylandCon';
 import type { FairylandDungeonInfo } from './FairylandDungeonInfo';
 import type { DungeonDreamViewSkin } from './skins';
 
@@ -54,7 +54,7 @@ export class DungeonDreamView extends StackViewBase {
   ];
 
   get #con(): FairylandCon | undefined {
-    return use('FairylandCon');
+    return FairylandCon.in;
   }
 
   get #stage(): FairylandDungeonInfo | undefined {

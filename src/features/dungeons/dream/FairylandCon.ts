@@ -8,8 +8,11 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { AutoStart } from '#ui/common/AutoStart';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { isInReach, mayPassAtOnce } from '../vipAddition';
 import type { dreamCalls } from './calls';
@@ -143,7 +146,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (stage === former) return;
     const { fairylandChapterInfo: chapter } = stage;
     this.curFairylandDungeonInfo = stage;
-    use('RedPrompt')?.set_curFairylandDungeonInfo();
+    RedPrompt.instance.set_curFairylandDungeonInfo();
     const isChapterChange = former?.fairylandChapterInfo !== chapter;
     if (isTold) tell(Events.dreamStageChanged, { isChapterChange, chapterId: chapter.id });
   }
@@ -182,7 +185,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     stage.set_starNum(stars);
     stage.set_isFinishedTodayPass(true);
     if (stage.nextFairylandDungeonInfo) this.set_curFairylandDungeonInfo(stage.nextFairylandDungeonInfo);
-    use('RedPrompt')?.setFairylandDungeonInfoPass();
+    RedPrompt.instance.setFairylandDungeonInfoPass();
     this.triggerRedTip();
   }
 
@@ -190,7 +193,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   private mayLeave(isTold = true): boolean {
     if (!hasRoom(isTold)) return false;
-    return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isTold);
+    return SceneManager.in.checkCanEnterScene(SCENE_TYPE, isTold);
   }
 
   /**
@@ -301,7 +304,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     }
     this.markArrived('dungeon');
     this.triggerRedTip();
-    use('RedPrompt')?.onFairylandDungeonInfo();
+    RedPrompt.instance.onFairylandDungeonInfo();
   }
 
   onFairylandDungeonChapterInfo(list: readonly Struct<'FairylandChapterState'>[]): void {
@@ -312,7 +315,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     }
     this.markArrived('chapter');
     this.triggerRedTip();
-    use('RedPrompt')?.onFairylandDungeonChapterInfo();
+    RedPrompt.instance.onFairylandDungeonChapterInfo();
   }
 
   get isFinishedInit(): boolean {
@@ -362,7 +365,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     box?.set_status(BoxStatus.CLAIMED);
     App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id) });
     this.triggerRedTip();
-    use('RedPrompt')?.onGetFairylandDungeonChapterAward();
+    RedPrompt.instance.onGetFairylandDungeonChapterAward();
   }
 
   onMopUpFairylandDungeon(ret: number, ids: readonly number[], items: ItemInfos): void {
@@ -371,14 +374,14 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (items.length)
       UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items), isStartAnimation: false });
     this.triggerRedTip();
-    use('RedPrompt')?.onMopUpFairylandDungeon();
+    RedPrompt.instance.onMopUpFairylandDungeon();
     this.set_defaultCurFairylandDungeonInfo();
   }
 
   // Red points
 
   get isOpen(): boolean {
-    return !!use('NewFunction')?.isOpen(FUNCTION);
+    return NewFunction.isOpen(FUNCTION);
   }
 
   override triggerRedTip(): void {

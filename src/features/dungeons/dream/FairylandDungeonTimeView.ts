@@ -1,10 +1,12 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
+import { FairylandCon } from './FairylandCon';
 import type { BattleDreamSkin } from './skins';
 
 const SECOND = 1000;
@@ -28,8 +30,8 @@ export class FairylandDungeonTimeView extends View {
   }
 
   override update(): void {
-    const scenes = use('SceneManager');
-    if (!scenes?.room) return;
+    const scenes = SceneManager.in;
+    if (!scenes.room) return;
     super.update();
     this.#endTime = scenes.getEndTime();
     this.stageTxt.text = scenes.room.name;
@@ -40,10 +42,10 @@ export class FairylandDungeonTimeView extends View {
   }
 
   #placeStars(): void {
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     if (!isA(room, 'FairylandRoom')) return;
     const { timeout, fairylandId } = room;
-    const stage = use('FairylandCon')?.getFairylandDungeonInfoByDungeonId(fairylandId);
+    const stage = FairylandCon.in?.getFairylandDungeonInfoByDungeonId(fairylandId);
     if (!stage || !timeout) return;
     const marks = [
       [this.star2, stage.starTime2],
@@ -54,11 +56,11 @@ export class FairylandDungeonTimeView extends View {
   }
 
   #draw(): void {
-    const scenes = use('SceneManager');
-    const end = scenes?.getEndTime() || this.#endTime;
+    const scenes = SceneManager.in;
+    const end = scenes.getEndTime() || this.#endTime;
     const left = Math.max(0, end - DateUtils.serverNow / SECOND);
     this.timeTxt.text = Msg.getPHE('common_time_unit_second', Math.floor(left));
-    this.bar.maximum = scenes?.room?.timeout ?? 0;
+    this.bar.maximum = scenes.room?.timeout ?? 0;
     this.bar.value = left;
     if (!left) this.removeTask(this.hashCode);
   }

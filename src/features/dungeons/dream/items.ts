@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -12,7 +12,7 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { BoxStatus, type FairylandChapterBoxInfo } from './FairylandChapterBoxInfo';
 import type { FairylandChapterInfo } from './FairylandChapterInfo';
-import { BOX_RED } from './FairylandCon';
+import { BOX_RED, FairylandCon } from './FairylandCon';
 import type { FairylandDungeonInfo } from './FairylandDungeonInfo';
 import type {
   DungeonDreamBoxItemSkin,
@@ -39,7 +39,7 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.stageList, 'itemTap', ({ data }) =>
-      use('FairylandCon')?.set_curFairylandDungeonInfo((data as ItemTap<FairylandDungeonInfo>).item),
+      FairylandCon.in?.set_curFairylandDungeonInfo((data as ItemTap<FairylandDungeonInfo>).item),
     );
   }
 
@@ -56,7 +56,7 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
 
   /** Selects the current stage. Changes nothing if the current stage is in another chapter. */
   #select(): void {
-    const current = use('FairylandCon')?.curFairylandDungeonInfo;
+    const current = FairylandCon.in?.curFairylandDungeonInfo;
     const index = current ? this.data.fairylandDungeonInfoArr.indexOf(current) : -1;
     if (index >= 0) this.stageList.selectedIndex = index;
   }
@@ -126,8 +126,7 @@ export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
 
   #open(): void {
     const { status, index, fairylandChapterInfo: chapter } = this.data;
-    if (status === BoxStatus.READY)
-      use('FairylandCon')?.reqGetFairylandDungeonChapterAward(chapter.id, index);
+    if (status === BoxStatus.READY) FairylandCon.in?.reqGetFairylandDungeonChapterAward(chapter.id, index);
     else UI.in.openUI('DungeonDreamBoxWindow', this.data);
   }
 }

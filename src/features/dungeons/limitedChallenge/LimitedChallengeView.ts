@@ -20,7 +20,7 @@ import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import type { LimitedChallengeViewSkin } from './skins';
-import { RED_POINTS } from './TimeChallengeCon';
+import { RED_POINTS, TimeChallengeCon } from './TimeChallengeCon';
 import type { TimeChallengeInfo } from './TimeChallengeInfo';
 import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
@@ -46,7 +46,7 @@ export class LimitedChallengeView extends UIView<Params> {
   readonly #figure = new FigureSlot();
 
   get #challenge(): TimeChallengeInfo | undefined {
-    return use('TimeChallengeCon')?.getTimeChallengeInfoById(this.params?.id);
+    return TimeChallengeCon.in?.getTimeChallengeInfoById(this.params?.id);
   }
 
   get #round(): TimeChallengeRoundInfo | undefined {
@@ -230,7 +230,7 @@ export class LimitedChallengeView extends UIView<Params> {
 
   #fight(): void {
     const round = this.#round;
-    if (round) use('TimeChallengeCon')?.reqChallengeLimitedTimeBoss(round.timeChallengeInfo.id, round.id);
+    if (round) TimeChallengeCon.in?.reqChallengeLimitedTimeBoss(round.timeChallengeInfo.id, round.id);
   }
 }
 

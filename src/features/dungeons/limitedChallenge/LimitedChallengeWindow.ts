@@ -1,12 +1,13 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { show } from '#ui/widgets/show';
 import type { LimitedChallengeListItemSkin, LimitedChallengeWindowSkin } from './skins';
+import { TimeChallengeCon } from './TimeChallengeCon';
 import type { TimeChallengeRankInfo } from './TimeChallengeRankInfo';
 import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
@@ -19,7 +20,7 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
 
   override onOpenUI(round?: TimeChallengeRoundInfo): void {
     super.onOpenUI(round);
-    if (round) use('TimeChallengeCon')?.reqLimitedTimeBossRank(round.timeChallengeInfo.id, round.id);
+    if (round) TimeChallengeCon.in?.reqLimitedTimeBossRank(round.timeChallengeInfo.id, round.id);
   }
 
   override update(): void {

@@ -4,10 +4,12 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { limitedCalls } from './calls';
 import { TimeChallengeInfo } from './TimeChallengeInfo';
@@ -74,14 +76,14 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   checkTimeLimitRed(id: number, roundId: number): boolean {
     const challenge = this.timeChallengeInfoDic.get(id);
     if (!challenge?.isOpen) return false;
-    if (challenge.funcId && !use('NewFunction')?.isOpen(challenge.funcId)) return false;
+    if (challenge.funcId && !NewFunction.isOpen(challenge.funcId)) return false;
     const { curRoundInfo: round } = challenge;
     return round?.id === roundId && !round.isPass && challenge.showRedTip;
   }
 
   reqChallengeLimitedTimeBoss(id: number, roundId: number): boolean {
     if (!hasRoom()) return false;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
     const round = this.roundOf(id, roundId);
     if (!round) return false;
     if (!round.isReached || round.isPass) {

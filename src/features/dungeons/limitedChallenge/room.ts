@@ -1,10 +1,10 @@
 import { Data } from '#data/Data';
-import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
+import { TimeChallengeCon } from './TimeChallengeCon';
 
 function end(id: number, isWon: boolean): void {
-  const con = use('TimeChallengeCon');
+  const con = TimeChallengeCon.in;
   const challenge = con?.getTimeChallengeInfoById(id);
   if (challenge) challenge.showRedTip = isWon;
   con?.triggerRedTip();
@@ -14,7 +14,7 @@ featureRoom('LimitedTimeBossRoom', LRoom, {
   countDown: ({ groupId, bossId }) => Data.getItem('TimeChallengeData', groupId)?.data?.[bossId - 1]?.time,
   onPass(items) {
     const { groupId, bossId } = this;
-    use('TimeChallengeCon')?.setTimeChallengeInfoPass(groupId, bossId);
+    TimeChallengeCon.in?.setTimeChallengeInfoPass(groupId, bossId);
     end(groupId, true);
     this.win(items, { groupId, bossId });
   },

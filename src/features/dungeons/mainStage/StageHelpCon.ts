@@ -9,6 +9,7 @@ import { classes, isA, use } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { ChapterInfo } from './ChapterInfo';
 import type { stageCalls } from './calls';
@@ -158,7 +159,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
   /** Returns true if the player can enter the chapter now. By default, checks the next chapter. */
   canEnter(chapterId = this.items.get(this.owner.mainChapterId)?.nextChapterId ?? 0): boolean {
     const chapter = this.items.get(chapterId);
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     return !!chapter && isA(room, 'MainRoom') && room.lastRound && this.owner.level >= chapter.levelLimit;
   }
 

@@ -10,6 +10,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { DialogView } from '#ui/DialogView';
 import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
@@ -53,7 +54,7 @@ export class StageHelpView extends DialogView {
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     const name = `${stages.viewGetNextRoundCNName()} ${stages.viewGetNextRoundStageName()}`;
     this.nameTxt.runs = StringUtils.textToRichText(name);
-    const power = CurrencyConstD.formatMoney(use('SceneManager')?.room?.powerLimit ?? 0, true);
+    const power = CurrencyConstD.formatMoney(SceneManager.in.room?.powerLimit ?? 0, true);
     this.powerTxt.text = Msg.getPHE('wanted_recommend_ability', power);
     const reward = stages.viewGetChapterReward();
     this.rewardItem.visible = !!reward;

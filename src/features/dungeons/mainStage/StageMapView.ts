@@ -1,10 +1,12 @@
 import { ConstD } from '#data/ConstD';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ownRid } from '#scene/ownRid';
+import { SceneManager } from '#scene/SceneManager';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -16,8 +18,8 @@ import type { StageMapViewSkin } from './skins';
 /** Duration of the animation that moves the player's portrait to the next chapter, in milliseconds. */
 const JOURNEY = 500;
 
-const stages = (): StageHelpCon | undefined => use('Player')?.stageHelp;
-const room = () => use('SceneManager')?.room;
+const stages = (): StageHelpCon | undefined => Player.in?.stageHelp;
+const room = () => SceneManager.in.room;
 
 export interface StageMapView extends PartsOf<typeof StageMapViewSkin> {}
 

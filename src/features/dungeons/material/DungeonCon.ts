@@ -7,12 +7,16 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { AutoStart } from '#ui/common/AutoStart';
 import { pay, payAgreed } from '#ui/common/pay';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { checkBox, checkTower } from '../dailyTower/redPoints';
 import type { materialCalls } from './calls';
@@ -79,12 +83,12 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   // Red points
 
   override triggerRedTip(): void {
-    const isOpen = (id: number) => use('NewFunction')?.isOpen(id);
+    const isOpen = (id: number) => NewFunction.isOpen(id);
     const codes = [
       ...(isOpen(MATERIAL) ? [FIGHT_RED, SWEEP_RED] : []),
       ...(isOpen(TOWER) ? [BOX_RED, TOWER_RED] : []),
     ];
-    for (const code of codes) use('RedManager')?.addCheckType(code);
+    for (const code of codes) RedManager.addCheckType(code);
   }
 
   checkMaterialRedTip(id: number): boolean {
@@ -137,7 +141,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       return;
     }
     if (!hasRoom()) return;
-    if (!isSweep && !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
+    if (!isSweep && !SceneManager.in.checkCanEnterScene(SCENE_TYPE, true)) return;
     if (!isSweep && price) {
       UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', { price, name, id, isChallenge: true });
     } else this.realReqChallengeMop(id);
@@ -153,7 +157,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     send: () => void,
   ): void {
     if (!NoMoreConst.dungeonMaterialMop) UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', question);
-    else if ((use('Player')?.ownCurrencyNum(INGOT, false) ?? 0) < price)
+    else if ((Player.in?.ownCurrencyNum(INGOT, false) ?? 0) < price)
       Prompt.msgId('common_currency_not_enough');
     else payAgreed(this, { moneyType: INGOT, num: price }, send);
   }

@@ -11,6 +11,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import { DungeonCon } from './DungeonCon';
 import type { MaterialInfo } from './MaterialInfo';
 import type { DungeonMaterialItemSkin } from './skins';
 
@@ -65,7 +66,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   }
 
   #enter(): void {
-    if (this.data) use('DungeonCon')?.reqChallengeMaterialPlot(this.data.id);
+    if (this.data) DungeonCon.in?.reqChallengeMaterialPlot(this.data.id);
   }
 
   #showState(): void {

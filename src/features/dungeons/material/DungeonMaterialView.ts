@@ -5,9 +5,11 @@ import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import { DungeonCon } from './DungeonCon';
 import type { DungeonMaterialViewSkin } from './skins';
 
 const MORE_USES = 3;
@@ -30,19 +32,19 @@ export class DungeonMaterialView extends StackViewBase {
     this.regUI(this, 'FB-CLFB');
     this.costView.costForm_1 = '{$1}';
     this.bindItem(this.sweepBtn, SWEEP_RED);
-    this.onTap(this.sweepBtn, () => use('DungeonCon')?.reqAutoSweepMaterialPlot());
+    this.onTap(this.sweepBtn, () => DungeonCon.in?.reqAutoSweepMaterialPlot());
     this.onTap(this.monthCardBtn, () => UI.in.openUI('WelfarehallView', 0));
     this.list.scrollV = 0;
   }
 
   protected override onShow(): void {
     super.onShow();
-    use('DungeonCon')?.offerHalo();
+    DungeonCon.in?.offerHalo();
   }
 
   override update(): void {
     super.update();
-    this.list.collection = use('DungeonCon')?.getMaterialList() ?? [];
+    this.list.collection = DungeonCon.in?.getMaterialList() ?? [];
     this.#showRest();
   }
 
@@ -50,7 +52,7 @@ export class DungeonMaterialView extends StackViewBase {
     this.#showHint();
     this.#showCost();
     const hasCard = use('Welfarehall')?.hasMonthCard();
-    show(this.monthCardBtn, !hasCard && !!use('NewFunction')?.isShow(MONTH_CARD));
+    show(this.monthCardBtn, !hasCard && NewFunction.isShow(MONTH_CARD));
   }
 
   override command(...[code]: Heard<this>): void {
@@ -60,7 +62,7 @@ export class DungeonMaterialView extends StackViewBase {
       this.#showCost();
     } else if (code === Events.materialSwept) this.#showCost();
     else if (code === Events.levelChanged) {
-      this.list.collection?.renew(use('DungeonCon')?.getMaterialList());
+      this.list.collection?.renew(DungeonCon.in?.getMaterialList());
       this.#showRest();
     } else this.update();
   }
@@ -73,7 +75,7 @@ export class DungeonMaterialView extends StackViewBase {
 
   #showCost(): void {
     this.costView.currencyId_1 = INGOT;
-    this.costView.costNum_1 = use('DungeonCon')?.sweepAllMoney ?? 0;
+    this.costView.costNum_1 = DungeonCon.in?.sweepAllMoney ?? 0;
   }
 }
 

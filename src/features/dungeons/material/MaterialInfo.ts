@@ -2,7 +2,8 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { vipAddition } from '../vipAddition';
 import { MaterialSubInfo } from './MaterialSubInfo';
@@ -98,7 +99,7 @@ export class MaterialInfo {
   // Conditions
 
   private get isFunctionOpen(): boolean {
-    return !this.openfunctionId || !!use('NewFunction')?.isOpen(this.openfunctionId);
+    return !this.openfunctionId || NewFunction.isOpen(this.openfunctionId);
   }
 
   getUnlock(): boolean {

@@ -1,11 +1,11 @@
 import { ItemUtils } from '#data/ItemUtils';
-import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
+import { DungeonCon } from './DungeonCon';
 
 featureRoom('MaterialRoom', LRoom, {
   onPass(items) {
-    const dungeons = use('DungeonCon');
+    const dungeons = DungeonCon.in;
     // `showHalo` must be called before `onPassMaterialPlot` stores the victory.
     const showHalo = !!dungeons?.showHalo(this.materialId);
     Object.assign(this, { showHalo });

@@ -1,9 +1,11 @@
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { SceneManager } from '#scene/SceneManager';
 import { DialogView } from '#ui/DialogView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { RewardPreViewSkin } from '#ui/widgets/tips/skins';
+import { TeamDungeonCon } from './TeamDungeonCon';
 
 export interface RewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
 
@@ -19,11 +21,11 @@ export class RewardPreView extends DialogView {
   }
 
   override update(): void {
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     if (!isA(room, 'TeamDungeonRoom')) return;
     super.update();
     const { teamDungeonId } = room;
-    const teams = use('TeamDungeonCon');
+    const teams = TeamDungeonCon.in;
     const dungeon = teams?.getTeamDungeonInfoById(teamDungeonId);
     if (!dungeon) return;
     const firstItems = dungeon.isFirstPass ? [] : dungeon.firstDropItemArr;

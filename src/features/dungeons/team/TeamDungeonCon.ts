@@ -7,9 +7,11 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import type { RedCheck } from '#player/PlayerCom';
 import { asMember } from '#player/teams/TeamRecord';
 import { fullestOf, TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { teamDungeonCalls } from './calls';
 import { tell } from './events';
@@ -29,7 +31,7 @@ const ROBOTS_EVERY = 5000;
 const FEW = 2;
 
 const mayEnter = (showsMessage = false): boolean =>
-  use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsMessage) ?? false;
+  SceneManager.in.checkCanEnterScene(SCENE_TYPE, showsMessage);
 
 /**
  * Component for dungeons that teams of three players fight in. It can join a team automatically, start the
@@ -86,7 +88,7 @@ export class TeamDungeonCon
   }
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   /** Returns true if the player can still get rewards today, and the rewards are doubled at this time. */
@@ -146,7 +148,7 @@ export class TeamDungeonCon
   }
 
   reqCreateTeam(dungeonId: number): boolean {
-    if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE) || !this.#mayGather(dungeonId)) return false;
+    if (!SceneManager.in.checkCanCreateTeam(SCENE_TYPE) || !this.#mayGather(dungeonId)) return false;
     this.owner.hall.reqCreateTeam(dungeonId);
     return true;
   }

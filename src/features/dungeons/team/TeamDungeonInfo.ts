@@ -1,7 +1,7 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
-import { use } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import { tell } from './events';
 import type { ShuraMysteryData } from './tables';
 
@@ -48,7 +48,7 @@ export class TeamDungeonInfo {
   }
 
   get isCanChallenge(): boolean {
-    const player = use('Player');
+    const player = Player.in;
     return !!player && player.grade >= this.grade && player.level >= this.lv;
   }
 

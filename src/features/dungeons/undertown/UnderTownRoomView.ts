@@ -2,14 +2,16 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { showTeamRoom } from '#player/teams/showTeamRoom';
 import { PagedStrip } from '#ui/common/PagedStrip';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
@@ -82,10 +84,10 @@ export class UnderTownRoomView extends UIView<number> {
     this.itemList.collection = chapter?.duns ?? [];
     this.chapterNameTxt.text = chapter?.chapterName ?? '';
     const most = Data.getSystemParam('UNDERTOWN_GIVE_HAND_TIMES') ?? 0;
-    this.remainingTimesTxt.text = `(${use('Player')?.giveHandUndertownTimes ?? 0}/${most})`;
+    this.remainingTimesTxt.text = `(${Player.in?.giveHandUndertownTimes ?? 0}/${most})`;
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
     const codes = [SWEEP_RED, ALL_SWEEP_RED];
-    use('RedManager')?.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, codes);
+    RedManager.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, codes);
     this.#updateTeamMember();
     this.#defaultSelect();
   }
@@ -97,7 +99,7 @@ export class UnderTownRoomView extends UIView<number> {
   }
 
   protected override removeUI(): void {
-    use('RedManager')?.unbindArrowRed(this.hashCode);
+    RedManager.unbindArrowRed(this.hashCode);
     this.#strip.stop();
     this.#index = NONE;
     this.itemList.selectedIndex = NONE;

@@ -5,12 +5,13 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { PagedStrip } from '#ui/common/PagedStrip';
+import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -80,7 +81,7 @@ export class UnderTownStackView extends StackViewBase {
     this.#updateTime();
     this.#portal.show(this.effect, ConstD.getUIEffect(PORTAL), PORTAL);
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
-    use('RedManager')?.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, SWEEP_REDS);
+    RedManager.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, SWEEP_REDS);
   }
 
   override command(): void {
@@ -88,7 +89,7 @@ export class UnderTownStackView extends StackViewBase {
   }
 
   protected override removeUI(): void {
-    use('RedManager')?.unbindArrowRed(this.hashCode);
+    RedManager.unbindArrowRed(this.hashCode);
     this.#portal.dispose();
     this.#strip.stop();
     this.#index = NONE;

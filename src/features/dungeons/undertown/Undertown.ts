@@ -6,12 +6,14 @@ import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { TeamCall } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
+import { SceneManager } from '#scene/SceneManager';
 import { askInvited } from '#ui/common/invitations';
 import { UI } from '#ui/UI';
 import type { undertownCalls } from './calls';
@@ -148,12 +150,12 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
 
   // Conditions for requests
 
-  readonly #isOpen: Check = () => !!use('NewFunction')?.isOpen(FUNCTION, true);
+  readonly #isOpen: Check = () => NewFunction.isOpen(FUNCTION, true);
   readonly #isFree: Check = () => !this.#isFighting || refuse('undertown_is_battle');
   readonly #hasNoTeam: Check = () => !this.owner.inTeam || refuse('common_has_team');
   readonly #hasTeam: Check = () => !!this.undertownTeamInfo || refuse('undertown_has_no_team');
   readonly #leads: Check = () => this.isLeader || refuse('undertown_is_not_leader');
-  readonly #mayEnter: Check = () => use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true) ?? false;
+  readonly #mayEnter: Check = () => SceneManager.in.checkCanEnterScene(SCENE_TYPE, true);
 
   #exists(chaId: number, dunId: number): Check {
     return () => !!this.getDunInfo(chaId, dunId) || refuse('undertown_dunId_err');
@@ -362,7 +364,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
       if (!this.#isPassed(chaId, dunId)) this.undertownPass = { chaId, dunId };
       this.#today.add(keyOf(chaId, dunId));
     }
-    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
+    SceneManager.in.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
     this.#endTeam();
     this.triggerRedTip();
   }

@@ -2,6 +2,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import type { DungeonsData, UndertownStage } from './tables';
 
 /** Dungeon of a chapter. */
@@ -40,7 +41,7 @@ export class UndertownDungeon {
   }
   /** Rewards for helping other players. Empty if the player can't get more of them today. */
   get thanks(): readonly ItemLike[] {
-    return use('Player')?.giveHandUndertownTimes ? this.passItems : [];
+    return Player.in?.giveHandUndertownTimes ? this.passItems : [];
   }
 
   /** State of the dungeon. 1: open, 2: done today, 3: locked. `UnderTownStatusSkin` has the same states. */
@@ -91,7 +92,7 @@ export class UndertownChapter {
    */
   vipMsg(): string {
     const vip = use('VipManager');
-    if (!vip || (use('Player')?.vipLevel ?? 0) >= this.vipLv) return '';
+    if (!vip || (Player.in?.vipLevel ?? 0) >= this.vipLv) return '';
     const key = vip.isShowSvip(this.vipLv) ? 'undertown_svip_open' : 'undertown_vip_open';
     return Msg.getPHE(key, vip.getShowLevel(this.vipLv));
   }

@@ -6,14 +6,19 @@ import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
 import type { Item } from '#player/items/Item';
 import type { RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { diamondOf } from '../godArms/betterDiamonds';
+import { GodEquipCon } from '../godArms/GodEquipCon';
+import { HeroEquips } from '../worn/HeroEquips';
 import type { diamondCalls } from './calls';
 import type { DiamondComposeLevel, DiamondPartInfo } from './DiamondCompose';
 import type { DiamondSuitInfo, DiamondSuitTier } from './DiamondSuitInfo';
@@ -35,7 +40,7 @@ const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 const listOf = <T>(each: Several<T>): readonly T[] => (Array.isArray(each) ? each : [each as T]);
 const isWorn = ({ item, material }: DiamondPartInfo) =>
-  use('HeroEquips')?.getHeroEquipBySlotId(item?.equipPart ?? 0)?.id === material;
+  HeroEquips.in?.getHeroEquipBySlotId(item?.equipPart ?? 0)?.id === material;
 const baseAttsOf = (jewel: Item | undefined): Atts | undefined => jewel && { atts: jewel.getBaseAtts() };
 
 /**
@@ -82,16 +87,16 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   // Red points
 
   triggerRedTip_active(): void {
-    use('RedPrompt')?.onDiamondSuitActive();
-    use('RedManager')?.addCheckType(BUTTON);
+    RedPrompt.instance.onDiamondSuitActive();
+    RedManager.addCheckType(BUTTON);
   }
   triggerRedTip_compose(): void {
-    use('RedPrompt')?.onDiamondSuitCompose();
-    use('RedManager')?.addCheckType(BUTTON);
+    RedPrompt.instance.onDiamondSuitCompose();
+    RedManager.addCheckType(BUTTON);
   }
   triggerRedTip_inlay(): void {
-    use('RedPrompt')?.onDiamondSuitInlay();
-    use('RedManager')?.addCheckType(BUTTON);
+    RedPrompt.instance.onDiamondSuitInlay();
+    RedManager.addCheckType(BUTTON);
   }
 
   /**
@@ -138,7 +143,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   checkSuitPartCanCompose(parts: Several<DiamondPartInfo>): boolean {
     if (!this.isOpen(false, COMPOSING)) return false;
     return listOf(parts).some(part => {
-      const held = use('BagItems')?.getItemNumByItemId(part.material) ?? 0;
+      const held = BagItems.in?.getItemNumByItemId(part.material) ?? 0;
       return held + (isWorn(part) ? 1 : 0) >= part.num;
     });
   }
@@ -146,7 +151,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     return listOf(levels).some(({ partArr }) => this.checkSuitPartCanCompose(partArr));
   }
   checkGodCanInlay(): boolean {
-    const arms = use('GodEquipCon');
+    const arms = GodEquipCon.in;
     return this.isOpen(false, GOD_DIAMONDS) && SLOTS.some(slotId => arms?.checkCanUpDiamondBySlotId(slotId));
   }
   checkSuitCanInlay(suits: Several<DiamondSuitInfo>, isRed = true): boolean {
@@ -154,7 +159,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     const isFree = (suit: DiamondSuitInfo) =>
       isRed ? !suit.slot_1 && suit.getSlotIsUnlock_1() : !suit.slot_2 && suit.getSlotIsUnlock_2();
     const quality = isRed ? RED : COLOURED;
-    const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
+    const jewels = BagItems.in?.getItemsBySubType(JEWELLERY) ?? [];
     return jewels.some(jewel => jewel.quality === quality) && listOf(suits).some(isFree);
   }
 
@@ -177,7 +182,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
 
   /** Mounts a diamond on the god equipment in a slot. `idx` is the bag position of the diamond. */
   mountEquip(slotId: number, idx: number): void {
-    const diamond = use('BagItems')?.getItemByIdx(idx);
+    const diamond = BagItems.in?.getItemByIdx(idx);
     if (!diamond) return;
     const { wakeLv } = diamond;
     if (use('Plan')?.judgeIsFitPlanId(wakeLv, true)) this.owner.hall.mountEquip(slotId, idx);

@@ -1,5 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { DiamondInlayChooseWindowSkin } from './skins';
@@ -28,7 +29,7 @@ export class DiamondInlayChooseWindow extends DialogView<number> {
 
   override update(): void {
     super.update();
-    const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
+    const jewels = BagItems.in?.getItemsBySubType(JEWELLERY) ?? [];
     const fitting = jewels.filter(({ quality }) => quality === (this.params ?? 0));
     this.itemDataGrp.collection = fitting;
     this.noItemTxt.visible = !fitting.length;

@@ -1,9 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { DiamondCon } from './DiamondCon';
 import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import type { DiamondInlayItemSkin } from './skins';
 
@@ -36,7 +37,7 @@ export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> 
         suit.num ? `(${Msg.getPHE('diamond_tab_2', suit.num)})` : '',
       ),
     );
-    const diamonds = use('DiamondCon');
+    const diamonds = DiamondCon.in;
     this.regRed(this, CAN_INLAY, diamonds?.checkSuitCanInlay, diamonds, [suit, isLeft], 'TR', ON_SLOT);
   }
 }

@@ -5,6 +5,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import type { DiamondSysInfo } from './DiamondSysInfo';
 
 type Row = Loaded<'EquipDecomposeLevelData'>;
@@ -38,7 +39,7 @@ export class DiamondResolveLevelInfo {
 
   /** Sets the level and the total experience. If an argument is missing, uses the player's current value. */
   setLevelAndExp(level?: number | null, exp?: number | null): void {
-    const player = use('Player');
+    const player = Player.in;
     const former = this.level;
     this.level = level ?? player?.decompLv ?? 1;
     this.exp = (exp ?? player?.decompExp ?? 0) - this.totalExp;

@@ -4,6 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap, List } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import type { Equip } from '#player/items/Equip';
 import type { Item } from '#player/items/Item';
 import { FontMerge } from '#ui/FontMerge';
@@ -12,6 +13,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { askWanted } from '#ui/widgets/resolving/askWanted';
 import { betterDiamonds } from '../godArms/betterDiamonds';
 import { OF_GODS } from '../godArms/GodEquipSlotInfo';
+import { HeroEquips } from '../worn/HeroEquips';
 import { DiamondCon } from './DiamondCon';
 import { showAtts } from './showAtts';
 import type { DiamondResolveItemSkin, DiamondResolveStackViewSkin } from './skins';
@@ -27,7 +29,7 @@ interface Filter {
  * equipment.
  */
 function isWanted(piece: Equip): boolean {
-  const slot = use('HeroEquips')?.getEquipInfoBySlotId(piece.equipPart);
+  const slot = HeroEquips.in?.getEquipInfoBySlotId(piece.equipPart);
   const worn = slot?.equip;
   return (
     slot?.checkEquipCanChange() === piece ||
@@ -94,7 +96,7 @@ export class DiamondResolveStackView extends StackViewBase {
     const highestLevel = Math.max(...colors.flatMap(({ levelArr }) => levelArr.map(({ dLevel }) => dLevel)));
     this.typeList.collection = this.#colors.filter(({ dQuality = 0 }) => dQuality <= highestColor);
     this.numList.collection = this.#levels.filter(({ dLevel = 0 }) => dLevel <= highestLevel);
-    const items = use('BagItems')?.getItemsByQualityAndLevel(-1, -1) ?? [];
+    const items = BagItems.in?.getItemsByQualityAndLevel(-1, -1) ?? [];
     this.itemList.collection = items;
     this.noItemTxt.visible = !items.length;
     for (const list of [this.typeList, this.numList, this.itemList]) list.selectedIndexes = [];
@@ -119,7 +121,7 @@ export class DiamondResolveStackView extends StackViewBase {
     const colors = (this.typeList.selectedItems as Filter[]).map(({ dQuality = 0 }) => dQuality);
     const levels = (this.numList.selectedItems as Filter[]).map(({ dLevel = 0 }) => dLevel);
     const items =
-      colors.length && levels.length ? use('BagItems')?.getItemsByQualityAndLevel(colors, levels) : [];
+      colors.length && levels.length ? BagItems.in?.getItemsByQualityAndLevel(colors, levels) : [];
     this.itemList.selectedItems = items ?? [];
   }
 

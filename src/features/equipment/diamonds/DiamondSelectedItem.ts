@@ -1,7 +1,9 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import type { Item } from '#player/items/Item';
 import { ItemView } from '#ui/ItemView';
+import { HeroEquips } from '../worn/HeroEquips';
 import { DiamondPartInfo } from './DiamondCompose';
 import { DiamondCon } from './DiamondCon';
 import type { DiamondMaterialItemSkin, DiamondRequiredItemSkin, DiamondSelectedItemSkin } from './skins';
@@ -38,7 +40,7 @@ export class DiamondSelectedItem2 extends ItemView<Item | undefined> {
     if (!data) return;
     super.update();
     this.diamondItem.data = data;
-    const worn = use('HeroEquips')?.getHeroEquipBySlotId(data.equipPart);
+    const worn = HeroEquips.in?.getHeroEquipBySlotId(data.equipPart);
     this.activeMask.visible = !DiamondCon.in?.judgeIsFitCondition(worn, data);
   }
 }
@@ -54,8 +56,8 @@ export class DiamondMaterialItem extends ItemView<Item | undefined> {
     if (!data) return;
     super.update();
     this.materialItem.data = data;
-    const isWorn = use('HeroEquips')?.getHeroEquipBySlotId(data.equipPart)?.id === data.id;
-    const held = use('BagItems')?.getItemNumByItemId(data.id) ?? 0;
+    const isWorn = HeroEquips.in?.getHeroEquipBySlotId(data.equipPart)?.id === data.id;
+    const held = BagItems.in?.getItemNumByItemId(data.id) ?? 0;
     this.markImg.visible = isWorn && itemIndex === 0;
     this.lackRect.visible = held < itemIndex + (isWorn ? 0 : 1);
   }

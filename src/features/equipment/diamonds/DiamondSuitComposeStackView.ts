@@ -1,8 +1,9 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -40,7 +41,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
       if (this.#recipe) DiamondCon.in?.composeEquip(this.#recipe);
     });
     this.onTap(godArmsComposeBtn, () => {
-      if (use('NewFunction')?.isOpen(GOD_DIAMONDS, true)) UI.in.openUI('GodArmsView', DIAMOND_PAGE);
+      if (NewFunction.isOpen(GOD_DIAMONDS, true)) UI.in.openUI('GodArmsView', DIAMOND_PAGE);
     });
   }
 

@@ -5,6 +5,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Item as BagItem } from '#player/items/Item';
+import { HeroEquips } from '../worn/HeroEquips';
 import type { DiamondSysInfo } from './DiamondSysInfo';
 
 /** `targetNum` of the tier that unlocks the jewellery slots of a suit. */
@@ -78,7 +79,7 @@ export class DiamondSuitInfo {
   }
 
   updateIntfHaveNum(): void {
-    const slots = use('HeroEquips')?.getNormalEquipInfos() ?? [];
+    const slots = HeroEquips.in?.getNormalEquipInfos() ?? [];
     const diamonds = use('DiamondCon');
     const fitting = slots.filter(({ equip }, place) =>
       diamonds?.judgeIsFitCondition(equip, this.showRewardItems[place]),
@@ -94,9 +95,7 @@ export class DiamondSuitInfo {
   }
   getSlotIsUnlock_2(): boolean {
     if (!this.cfg.colorSlotId || !this.getItemIntfByNum(WHOLE)?.isActive) return false;
-    return !!use('HeroEquips')
-      ?.getNormalEquipInfos()
-      .every(({ equip }) => equip?.subType === OF_GODS);
+    return !!HeroEquips.in?.getNormalEquipInfos().every(({ equip }) => equip?.subType === OF_GODS);
   }
   getItem(slotId: number): BagItem | undefined {
     if (!slotId) return undefined;

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { JewelleryResolveStackViewSkin } from './skins';
@@ -33,7 +34,7 @@ export class JewelleryResolveStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
+    const jewels = BagItems.in?.getItemsBySubType(JEWELLERY) ?? [];
     const choice = jewels.filter(({ equipLevel }) => equipLevel >= LEAST_LEVEL);
     this.itemList.collection = choice;
     this.itemList.selectedIndexes = [];

@@ -2,11 +2,13 @@ import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import type { JewelleryItem } from '#player/items/JewelleryItem';
+import { Player } from '#player/Player';
 import { costText } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
@@ -47,7 +49,7 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
   protected override addUI(): void {
     super.addUI();
     const { upgradeBtn, replaceBtn } = this;
-    this.onTap(upgradeBtn, () => use('Player')?.hall.reqLevelUpJewelry(this._slotId));
+    this.onTap(upgradeBtn, () => Player.in?.hall.reqLevelUpJewelry(this._slotId));
     this.onTap(replaceBtn, () => {
       if (this.#jewel) UI.in.openUI('DiamondInlayChooseWindow', this.#jewel.quality);
     });
@@ -74,7 +76,7 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
       this[`${side}Prop`].text = shown.getPropDes();
     }
     if (!next) return;
-    const held = use('BagItems')?.getItemNumByItemId(costItemId) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(costItemId) ?? 0;
     const material = Item.getItemObject(0, costItemId)?.name ?? '';
     this.desc.runs = StringUtils.textToRichText(Msg.getPHE('jewellery_des', costNumber, material));
     this.num.runs = StringUtils.textToRichText(`(${costText(held, costNumber, 1)})`);

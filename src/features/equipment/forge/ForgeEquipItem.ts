@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
@@ -11,6 +11,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { EquipItemBase } from '../worn/EquipItemBase';
 import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
 import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from '../worn/forgeKinds';
+import { HeroEquips } from '../worn/HeroEquips';
 
 /** Cell of an equipment slot, with one of the slot's forge levels. */
 export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
@@ -34,7 +35,7 @@ export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
     if (!this.data) return;
     super.update();
     this.#showChoice();
-    this.equipItem.data = use('HeroEquips')?.getEquipInfoBySlotId(this.data.slotId);
+    this.equipItem.data = HeroEquips.in?.getEquipInfoBySlotId(this.data.slotId);
     this.#showLevel();
   }
 

@@ -1,13 +1,13 @@
 import { ConstD } from '#data/ConstD';
 import { PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -15,7 +15,7 @@ import { styled } from '#ui/widgets/attributes/styled';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
 import type { ForgeKind } from '../worn/forgeKinds';
-import type { HeroEquips } from '../worn/HeroEquips';
+import { HeroEquips } from '../worn/HeroEquips';
 import type { UpConfig } from '../worn/UpConfigs';
 import type { CameoViewSkin } from './skins';
 
@@ -81,7 +81,7 @@ export class ForgePage extends StackViewBase {
     super.addUI();
     const { kind, raise, deed, suits, guides } = this.page;
     const act = () => {
-      const equips = use('HeroEquips');
+      const equips = HeroEquips.in;
       if (equips) raise(equips);
     };
     this.onTap(this[deed]!, act);
@@ -94,7 +94,7 @@ export class ForgePage extends StackViewBase {
   }
 
   override update(): void {
-    const equips = use('HeroEquips');
+    const equips = HeroEquips.in;
     if (!equips) return;
     super.update();
     this.showSlots(equips.getEquipLevelInfos());
@@ -114,14 +114,14 @@ export class ForgePage extends StackViewBase {
 
   /** Slot that is upgraded next, with the table row of its current level. */
   protected get next(): { info: EquipLevelInfo; row: UpConfig | undefined } | undefined {
-    const equips = use('HeroEquips');
+    const equips = HeroEquips.in;
     const info = equips?.getEquipLevelInfoBySlotId(this.page.slotOf(equips));
     const { type, level } = this.page.kind;
     return info && { info, row: equips!.getEquipUpConfig(type, info.slotId, info[level]) };
   }
 
   protected refresh(): void {
-    const equips = use('HeroEquips');
+    const equips = HeroEquips.in;
     if (!this.isReady || !equips) return;
     this.powerTxt.text = String(Math.round(this.page.abilityOf(equips)));
     const { next } = this;
@@ -146,7 +146,7 @@ export class ForgePage extends StackViewBase {
   ): void {
     this.slotNameTxt.text = Msg.getPHE('forge_slot_name', ConstD.getChineseNameBySlotId(slotId));
     this.curAttList.collection = styled(props, NOW);
-    const next = use('HeroEquips')?.getEquipUpConfig(type, slotId, lv + 1)?.props ?? [];
+    const next = HeroEquips.in?.getEquipUpConfig(type, slotId, lv + 1)?.props ?? [];
     if (this.nextAttList) {
       this.nextAttList.collection = isFull ? PropUtils.buildStyleArr(props, HIGHEST) : styled(next, NEXT);
     }
@@ -164,7 +164,7 @@ export class ForgePage extends StackViewBase {
   #getMaterial(): void {
     const { costId = 0, num = 0 } = this.next?.row ?? {};
     const item = CommonUtils.getCostItem(costId);
-    const held = use('BagItems')?.getItemNumByItemId(costId) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(costId) ?? 0;
     if (item) UI.in.openUI('BuyMaterialWindow', { item, num: num - held });
   }
 

@@ -1,9 +1,10 @@
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
+import { HeroEquips } from '../worn/HeroEquips';
 import type { GemSelectedItemSkin } from './skins';
 
 /** Data of the cell: the material, or an equipment slot before or after the upgrade. */
@@ -32,7 +33,7 @@ export class GemSelectedItem extends ItemView<Record> {
       return;
     }
     const { equipLevelInfo, isNext } = data;
-    this.equipItem.data = use('HeroEquips')?.getEquipInfoBySlotId(equipLevelInfo.slotId);
+    this.equipItem.data = HeroEquips.in?.getEquipInfoBySlotId(equipLevelInfo.slotId);
     this.levelTxt.text = Msg.getPHE('strengthen_plus_txt', equipLevelInfo.gemLv + Number(isNext));
   }
 }

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
 import { CAMEO, CASTING, GEM, INTENSIFY } from '../worn/forgeKinds';
@@ -13,7 +14,7 @@ const SOULS = ['castingEffect', 'forge/zhuhunjuqi/', 'zhuhunjuqi'] as const;
 const PAGES = {
   intensify: {
     kind: INTENSIFY,
-    slotOf: () => use('Player')?.qiangSlotId ?? 0,
+    slotOf: () => Player.in?.qiangSlotId ?? 0,
     abilityOf: equips => equips.getIntensifyAttsAbility(),
     raise: equips => equips.intensifyEquipsAll(),
     deed: 'intensifyBtn',
@@ -23,7 +24,7 @@ const PAGES = {
   },
   gem: {
     kind: GEM,
-    slotOf: () => use('Player')?.gemSlotId ?? 0,
+    slotOf: () => Player.in?.gemSlotId ?? 0,
     abilityOf: equips => equips.getGemAttsAbility(),
     raise: equips => equips.upGemEquipsAll(),
     deed: 'levelUpBtn',
@@ -33,7 +34,7 @@ const PAGES = {
   },
   casting: {
     kind: CASTING,
-    slotOf: () => use('Player')?.castSlotId ?? 0,
+    slotOf: () => Player.in?.castSlotId ?? 0,
     abilityOf: equips => equips.getCastingAttsAbility(),
     raise: equips => equips.castingEquipsAll(),
     deed: 'castingBtn',

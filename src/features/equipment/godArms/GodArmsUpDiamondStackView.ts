@@ -4,15 +4,17 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { mergeAtts } from '#player/items/atts';
 import type { Equip } from '#player/items/Equip';
 import { costText } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import type { RepeatImgView } from '#ui/widgets/RepeatImgView';
+import { DiamondCon } from '../diamonds/DiamondCon';
 import { EquipInfo } from '../worn/EquipInfo';
 import { diamondOf } from './betterDiamonds';
 import { GodArmsPage } from './GodArmsPage';
@@ -75,7 +77,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     });
     this.onTap(composeBtn, () => {
       if (refuses([!this.#diamond, 'equip_god_no_material_selected'])) return;
-      if (this.chosen && this.#diamond) use('DiamondCon')?.mountEquip(this.chosen.slotId, this.#diamond.idx);
+      if (this.chosen && this.#diamond) DiamondCon.in?.mountEquip(this.chosen.slotId, this.#diamond.idx);
     });
   }
 
@@ -124,7 +126,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     }
     if (code === Events.diamondChosen) this.#choose(slot, event.material);
     // Clears the selection if the selected diamond is no longer in the bag.
-    if (this.#diamond && !use('BagItems')?.holds(this.#diamond)) this.#choose(slot, undefined);
+    if (this.#diamond && !BagItems.in?.holds(this.#diamond)) this.#choose(slot, undefined);
     this.#showAtts(slot);
   }
 
@@ -139,7 +141,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
 }
 
 function show(icons: RepeatImgView, piece: ItemLike | undefined): void {
-  icons.set_iconSource(use('DiamondCon')?.getStrOrIconByDQuality(piece?.color1 ?? 0, false));
+  icons.set_iconSource(DiamondCon.in?.getStrOrIconByDQuality(piece?.color1 ?? 0, false));
   icons.set_curVal(piece?.level ?? 0);
 }
 

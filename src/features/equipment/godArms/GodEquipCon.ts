@@ -6,12 +6,15 @@ import { classes, use } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { BagItems } from '#player/bag/BagItems';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
 import type { Item as BagItem } from '#player/items/Item';
+import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
+import { HeroEquips } from '../worn/HeroEquips';
 import { betterDiamonds } from './betterDiamonds';
 import type { godArmsCalls } from './calls';
 import { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
@@ -34,7 +37,7 @@ const infoOf = ({ idx, id, num, extra }: BagItem) => ({
 
 /** Returns the items that are still in the bag. */
 export const stillThere = <T extends BagItem>(items: readonly T[]): T[] =>
-  items.filter(item => use('BagItems')?.holds(item));
+  items.filter(item => BagItems.in?.holds(item));
 
 /** Component for god equipment, and for the grades and attributes of its slots. */
 export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCalls> {
@@ -78,7 +81,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     if (!slot || !next || this.owner.level < next.equipConditionLevel) return false;
     const { isFullLevel, curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } =
       slot.levelModuleInfo;
-    const owned = use('Player')?.ownCurrencyNum(curCostCurrency, true) ?? 0;
+    const owned = Player.in?.ownCurrencyNum(curCostCurrency, true) ?? 0;
     return !isFullLevel && holds(curCostItem, curCostItemNum) && owned >= curCostCurrencyNum;
   }
   checkCanClearTypeBySlotId(slotId: number): boolean {
@@ -95,7 +98,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     return !isFullGrade && this.getMaterialArrBySlotId(slotId).length >= curCostItemNum;
   }
   checkCanUpDiamondBySlotId(slotId: number): boolean {
-    const worn = this.#filled(slotId) && use('HeroEquips')?.getEquipInfoBySlotId(slotId)?.equip;
+    const worn = this.#filled(slotId) && HeroEquips.in?.getEquipInfoBySlotId(slotId)?.equip;
     return !!worn && betterDiamonds(worn).some(({ wakeLv }) => use('Plan')?.judgeIsFitPlanId(wakeLv, true));
   }
 
@@ -109,7 +112,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
   /** Returns the equipment that a grade upgrade can consume, the weakest first. */
   getMaterialArrBySlotId(slotId: number): Equip[] {
     const { curCostItemList = [] } = this.sysInfo.getSlotInfoBySlotId(slotId)?.gradeModuleInfo ?? {};
-    const pieces = (use('BagItems')?.getItemsBySubType(OF_GODS) ?? []) as Equip[];
+    const pieces = (BagItems.in?.getItemsBySubType(OF_GODS) ?? []) as Equip[];
     return pieces
       .filter(({ id, equipPart }) => equipPart === slotId && curCostItemList.includes(id))
       .toSorted((a, b) => a.ability - b.ability);
@@ -139,7 +142,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
       UI.in.openUI('GodArmsResolveWindow');
       return;
     }
-    const owned = use('Player')?.ownCurrencyNum(curCostCurrency) ?? 0;
+    const owned = Player.in?.ownCurrencyNum(curCostCurrency) ?? 0;
     if (this.#refuses(prompt, [owned < curCostCurrencyNum, 'common_currency_not_enough'])) {
       const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(curCostCurrency));
       UI.in.openUI('BuyMaterialWindow', { item });

@@ -6,6 +6,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import { numToPercent, percentToNum } from '#ui/common/texts';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 
@@ -86,7 +87,7 @@ export class GodEquipGradeModuleInfo {
     return this.curGradeCfg?.itemMarketId ?? 0;
   }
   get curMarketItemInfo() {
-    return use('Player')?.shop?.getMarketItemInfo(this.curItemMarketId);
+    return Player.in?.shop?.getMarketItemInfo(this.curItemMarketId);
   }
   get curTypeRefreshItem(): number {
     return this.curGradeCfg?.typeRefreshItemId ?? 0;

@@ -8,6 +8,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { UpgradeChain } from '#player/growth/UpgradeChain';
 import type { BaseAtt } from '#player/items/atts';
 import type { Equip } from '#player/items/Equip';
+import { HeroEquips } from '../worn/HeroEquips';
 import { GodEquipGradeModuleInfo } from './GodEquipGradeModuleInfo';
 import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
 import type { GodEquipSysInfo } from './GodEquipSysInfo';
@@ -51,7 +52,7 @@ export class GodEquipSlotInfo {
   set_isOpen(value: boolean): void {
     if (typeof value !== 'boolean' || value === this._isOpen) return;
     this._isOpen = value;
-    if (!this._godEquip) this.set_godEquip(use('HeroEquips')?.getEquipInfoBySlotId(this.slotId)?.equip);
+    if (!this._godEquip) this.set_godEquip(HeroEquips.in?.getEquipInfoBySlotId(this.slotId)?.equip);
   }
 
   get godEquip(): Equip | undefined {

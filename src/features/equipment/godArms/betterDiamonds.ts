@@ -1,5 +1,5 @@
 import { Item } from '#data/items';
-import { use } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
 import type { Equip } from '#player/items/Equip';
 
 const [HIGHEST_QUALITY, HIGHEST_LEVEL] = [7, 8];
@@ -17,7 +17,7 @@ export const diamondOf = (piece: Equip) => {
  * part.
  */
 export function betterDiamonds(piece: Equip): Equip[] {
-  const bag = use('BagItems');
+  const bag = BagItems.in;
   const { color1: quality, level } = diamondOf(piece);
   const found = [
     ...(bag?.getItemsByQualityAndLevel(quality, above(level, HIGHEST_LEVEL)) ?? []),

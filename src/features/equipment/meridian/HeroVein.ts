@@ -3,11 +3,12 @@ import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
+import { DebugStatic } from '../DebugStatic';
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -76,7 +77,7 @@ export class HeroVein extends GrowthCom {
 
   onUpVeinLv(ret: number, isCoin: boolean, row: string): void {
     if (isRefused(ret)) return;
-    if (use('DebugStatic')?.debug) this.reqUpVeinLv(isCoin);
+    if (DebugStatic.debug) this.reqUpVeinLv(isCoin);
     this.triggerRedTip();
     this.#take(row);
     this.refreshAllHero();

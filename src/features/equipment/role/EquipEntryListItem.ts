@@ -1,5 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import type { EquipEntryListItemSkin } from './skins';
 
@@ -15,8 +16,7 @@ export interface EquipEntry {
 }
 
 export function isShown(funcId = 0): boolean {
-  const functions = use('NewFunction');
-  return !!functions?.isPreShow(funcId) && functions.isTabShow(funcId);
+  return NewFunction.isPreShow(funcId) && NewFunction.isTabShow(funcId);
 }
 
 export interface EquipEntryListItem extends PartsOf<typeof EquipEntryListItemSkin> {}

@@ -11,10 +11,14 @@ import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
+import { PlayerLevel } from '#player/PlayerLevel';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { EquipInfo } from '../worn/EquipInfo';
+import { HeroEquips } from '../worn/HeroEquips';
 import { type EquipEntry, isShown } from './EquipEntryListItem';
 import type { EquipViewSkin } from './skins';
 
@@ -130,15 +134,15 @@ export class EquipView extends StackViewBase {
     this.regGuide('EquipController.instance.autoWearEquip', this.autoWear);
 
     this.onTap(autoWearEquipBtn, this.autoWear);
-    this.onTap(upLevelBtn, () => use('PlayerLevel')?.reqPlayerLvUp());
+    this.onTap(upLevelBtn, () => PlayerLevel.in?.reqPlayerLvUp());
     this.onTap(lookBtn, () => UI.in.openUI('RoleAttView'));
-    this.addL(rect, 'tap', () => UI.in.openUI('HeroSkillShowView', use('Player')?.upAvatarId));
+    this.addL(rect, 'tap', () => UI.in.openUI('HeroSkillShowView', Player.in?.upAvatarId));
     this.addL(this.normalEquipList, 'itemTap', ({ data }) => {
       if (!(data as ItemTap<EquipInfo>).item.hasEquip) Prompt.msgId('equip_no_wear_equip');
     });
     this.addL(boxItem, 'tap', () => {
       const isWorn = use('RewardBoxCon')?.get_curInfo().id;
-      if (!isWorn && use('NewFunction')?.isOpen(BOWLS, true)) Prompt.msgId('equip_no_wear_equip');
+      if (!isWorn && NewFunction.isOpen(BOWLS, true)) Prompt.msgId('equip_no_wear_equip');
     });
     this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => {
       const { className, params } = (data as ItemTap<EquipEntry>).item;
@@ -156,7 +160,7 @@ export class EquipView extends StackViewBase {
   override update(): void {
     super.update();
     this.updateImage(this.roleBg, ConstD.getRoleBg('role_equip_bg'));
-    this.normalEquipList.collection = use('HeroEquips')?.getNormalEquipInfos();
+    this.normalEquipList.collection = HeroEquips.in?.getNormalEquipInfos();
     this.#showHero();
     this.#showLevel();
     this.#showSpirit();
@@ -175,7 +179,7 @@ export class EquipView extends StackViewBase {
   /** Puts on better equipment, better spirit equipment and a better reward box. */
   autoWear(): void {
     const worn = [
-      use('HeroEquips')?.autoWearEquip(),
+      HeroEquips.in?.autoWearEquip(),
       use('SpiritCon')?.autoWearSpiritEquip(),
       use('RewardBoxCon')?.autoWearBox(),
     ];
@@ -188,11 +192,11 @@ export class EquipView extends StackViewBase {
   }
 
   #showPower(): void {
-    this.powerNumView.text = use('Player')?.clientAbility ?? 0;
+    this.powerNumView.text = Player.in?.clientAbility ?? 0;
   }
 
   #showLevel(): void {
-    const { level = 0, exp = 0 } = use('Player') ?? {};
+    const { level = 0, exp = 0 } = Player.in ?? {};
     const row = Data.getItem('LeaderLevelData', level);
     this.lvTxt.text = String(level);
     this.expBar.maximum = row?.exp ?? 0;

@@ -1,10 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { DialogView } from '#ui/DialogView';
 import type { HeroSkillWindowViewSkin } from './skins';
@@ -30,7 +31,7 @@ export class HeroSkillShowView extends DialogView {
   }
 
   override update(): void {
-    const avatar = use('Player')?.avatarTrain?.getAvatarInfo();
+    const avatar = Player.in?.avatarTrain?.getAvatarInfo();
     if (!avatar) return;
     super.update();
     this.updateImage(this.bg, ConstD.getCommonImg('co_bg_1'));

@@ -1,5 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import type { RoleAttViewSkin } from './skins';
 
@@ -16,7 +17,7 @@ export class RoleAttView extends DialogView {
 
   override update(): void {
     super.update();
-    this.attList.collection = use('Player')?.props.getDisplayProps();
+    this.attList.collection = Player.in?.props.getDisplayProps();
   }
 }
 

@@ -1,5 +1,6 @@
 import type { Prop } from '#data/PropUtils';
 import { classes, use } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
 import type { BaseAtt } from '#player/items/atts';
 import { Equip, Item } from '#player/items/index';
 import type { EquipStarInfo } from './EquipStarInfo';
@@ -93,7 +94,7 @@ export class EquipInfo {
    * none.
    */
   checkEquipCanChange(): Equip | undefined {
-    const pieces = use('BagItems')?.getEquipsByEquipPart(this.equipPart) ?? [];
+    const pieces = BagItems.in?.getEquipsByEquipPart(this.equipPart) ?? [];
     return pieces.find((piece): piece is Equip => piece instanceof Equip && !!this.checkChangeByEquip(piece));
   }
 

@@ -1,7 +1,9 @@
 import { CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
@@ -83,11 +85,11 @@ export class EquipLevelInfo {
       return false;
     }
     const { costId = 0, num = 0, costMoneyType = 0, costMoneyNum = 0 } = row;
-    if (costId && num && (use('BagItems')?.getItemNumByItemId(costId) ?? 0) < num) {
+    if (costId && num && (BagItems.in?.getItemNumByItemId(costId) ?? 0) < num) {
       if (prompt) offer(costId, 'BuyMaterialWindow');
       return false;
     }
-    if (costMoneyType && costMoneyNum && (use('Player')?.ownCurrencyNum(costMoneyType) ?? 0) < costMoneyNum) {
+    if (costMoneyType && costMoneyNum && (Player.in?.ownCurrencyNum(costMoneyType) ?? 0) < costMoneyNum) {
       const window = costMoneyType === GOLD ? 'GoldExchangeView' : 'BuyMaterialWindow';
       if (prompt) offer(CurrencyConstD.getCurrencyItemId(costMoneyType), window);
       return false;

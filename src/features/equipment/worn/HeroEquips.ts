@@ -7,10 +7,14 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { Equip } from '#player/items/index';
+import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import { DebugStatic } from '../DebugStatic';
 import type { equipCalls } from './calls';
 import { EquipGains } from './EquipGains';
 import { EquipInfo } from './EquipInfo';
@@ -182,7 +186,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     this.tellSuits(INTENSIFY.suitType, GEM.suitType, CASTING.suitType, ...PIECE_SUITS);
     this.refreshAllHero();
     this.triggerRedTip();
-    use('Player')?.shop?.triggerRedTip();
+    Player.in?.shop?.triggerRedTip();
     this.tellDiamonds();
   }
 
@@ -211,7 +215,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (this.checkIsSuitEquip(former) || this.checkIsSuitEquip(info.itemId)) this.#gains.showSuits();
 
     this.triggerRedTip();
-    use('Player')?.shop?.triggerRedTip();
+    Player.in?.shop?.triggerRedTip();
     App.dispatch(Events.equipWorn, { slotId });
     this.tellSuits(WORN_SUIT, ...PIECE_SUITS);
     this.tellDiamonds();
@@ -309,7 +313,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   override triggerRedTip(): void {
     const forging = FORGE_KINDS.map(({ redPoint }) => redPoint);
-    for (const code of [...forging, Red.SLOT, Red.STAR, Red.AUTO_WEAR]) use('RedManager')?.addCheckType(code);
+    for (const code of [...forging, Red.SLOT, Red.STAR, Red.AUTO_WEAR]) RedManager.addCheckType(code);
   }
 
   // Wearing
@@ -317,7 +321,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   /** Requests to put on a piece of equipment from the bag. Returns true if the request was sent. */
   useEquip(slotId: number, idx: number, prompt = true): boolean {
     if (!isOpen(WEARING, prompt)) return false;
-    const equip = use('BagItems')?.getItemByIdx(idx);
+    const equip = BagItems.in?.getItemByIdx(idx);
     if (!(equip instanceof Equip)) return false;
     if (!equip.canUse) {
       if (prompt) Prompt.msgId('please_let_player_level_up');
@@ -447,7 +451,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
       this.tellSuits(kind.suitType);
       App.dispatch(kind.event, { slotId });
     }
-    if (use('DebugStatic')?.debug) again(true);
+    if (DebugStatic.debug) again(true);
     else if (slotId < LAST_SLOT) {
       if (kind === CAMEO) this.isUpGem = true;
       const delay = Data.getSystemParam('HERO_EQUIPS_UP') || UP_MS;
@@ -499,7 +503,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (!equip || !stars || !RISING.includes(equip.subType)) return false;
     let reason = '';
     if (stars.isFullLevel) reason = 'hero_starlvfull';
-    else if ((use('BagItems')?.getItemNumByItemId(stars.getCostItem()) ?? 0) < stars.getSingleUse()) {
+    else if ((BagItems.in?.getItemNumByItemId(stars.getCostItem()) ?? 0) < stars.getSingleUse()) {
       reason = 'common_material_num_not_enough';
     }
     if (reason && prompt) Prompt.msgId(reason);

@@ -15,6 +15,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
+import { Party } from '../hall/Party';
 import type { GuildBoss } from './tables';
 
 const SHOWN_RANKS = 3;
@@ -125,7 +126,7 @@ export class PartyBossInfo {
 
   checkCanChallenge(prompts = false): boolean {
     const reasons = [
-      [!use('Party')?.hasParty(), 'party_self_not_in_party'],
+      [!Party.in?.hasParty(), 'party_self_not_in_party'],
       [(Player.in?.partyBossCount ?? 0) <= 0, 'party_boss_count_insufficient'],
       [!this.inCycle, 'party_boss_not_opened'],
     ] as const;

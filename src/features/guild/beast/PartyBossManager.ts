@@ -9,9 +9,13 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { payAgreed } from '#ui/common/pay';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
+import { Party } from '../hall/Party';
 import type { partyBossCalls } from './calls';
 import { PartyBossInfo } from './PartyBossInfo';
 
@@ -28,7 +32,7 @@ const [GUILD, BEAST] = [72_020, 70_016];
 const REDS = [20_610, 20_611];
 const PURCHASES = 20;
 
-const isOpen = () => [GUILD, BEAST].every(id => use('NewFunction')?.isOpen(id));
+const isOpen = () => [GUILD, BEAST].every(id => NewFunction.isOpen(id));
 
 /** Component for the beasts of the player's guild, and for the fights against them. */
 export class PartyBossManager extends PlayerCom implements Handles<typeof partyBossCalls> {
@@ -56,7 +60,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
   }
 
   override triggerRedTip(): void {
-    if (isOpen()) for (const code of REDS) use('RedManager')?.addCheckType(code);
+    if (isOpen()) for (const code of REDS) RedManager.addCheckType(code);
   }
 
   checkCanChallenge(): boolean {
@@ -89,7 +93,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
   // Requests
 
   getPartyBossList(): void {
-    if (use('Party')?.hasParty()) this.owner.hall.getPartyBossList();
+    if (Party.in?.hasParty()) this.owner.hall.getPartyBossList();
   }
 
   getPartyBossRankList(id: number): void {
@@ -102,7 +106,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
       !this.isBattle &&
       isOpen() &&
       hasRoom() &&
-      use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) &&
+      SceneManager.in.checkCanEnterScene(SCENE_TYPE) &&
       this.getBossInfoById(id)?.checkCanChallenge(true);
     if (!mayGo) return false;
     this.isBattle = true;

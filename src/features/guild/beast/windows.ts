@@ -9,6 +9,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { SceneManager } from '#scene/SceneManager';
 import { DialogView } from '#ui/DialogView';
 import { View } from '#ui/View';
 import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
@@ -128,7 +129,7 @@ export class GuildBeastHomeView extends View {
   }
 
   #show(told: number): void {
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     const total = told || (isA(room, 'PartyRoom') ? room.totalHurt : undefined);
     const boss = PartyBossManager.in?.getBossByCycle();
     if (total === undefined || !boss) return;

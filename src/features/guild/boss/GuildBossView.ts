@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -9,6 +9,7 @@ import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -55,7 +56,7 @@ export class GuildBossView extends UIView<number | string> {
 
   protected override addUI(): void {
     super.addUI();
-    use('RedManager')?.onOpen(FIGHT_RED, false);
+    RedManager.onOpen(FIGHT_RED, false);
     for (const [control, onTap] of [
       [this.challengeBtn, () => this.#boss && PartyPersonalBoss.in?.reqChallengePartyPerBoss(this.#boss.id)],
       [this.mopBtn, () => this.#boss && PartyPersonalBoss.in?.reqMopPartyPerBoss(this.#boss.id)],

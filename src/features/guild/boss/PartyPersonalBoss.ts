@@ -4,11 +4,13 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { partyPerBossCalls } from './calls';
 import { GuildPersonalInfo } from './GuildPersonalInfo';
@@ -56,11 +58,11 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
   ];
 
   get #isMember(): boolean {
-    return !!use('NewFunction')?.isOpen(FUNCTION) && this.owner.partyId !== 0;
+    return NewFunction.isOpen(FUNCTION) && this.owner.partyId !== 0;
   }
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
   getBossInfo(id: number): GuildPersonalInfo | undefined {
@@ -99,7 +101,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
 
   #mayGo(): boolean {
     if (!hasRoom()) return false;
-    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
     const isOpen = this.resetTime() > 0;
     if (!isOpen) Prompt.msgId('common_on_reset');
     return isOpen;

@@ -2,11 +2,12 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -105,7 +106,7 @@ export class GuildExcahngeItem extends ItemView<Offer> {
   #showCost(place: 1 | 2, item: ItemLike | undefined): void {
     show(this[`cost${place}`], !!item);
     if (!item) return;
-    const held = use('BagItems')?.getItemNumByItemId(item.id) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(item.id) ?? 0;
     this[`costTxt${place}`].text = item.name;
     const numTxt = this[`numTxt${place}`];
     numTxt.text = `${held}/${item.num}`;

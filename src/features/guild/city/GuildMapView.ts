@@ -5,6 +5,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import type { PartyCity } from '#scene/cities/PartyCity';
+import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -21,7 +22,7 @@ export const isKillTask = (taskId: number) => taskId === Data.getSystemParam('PA
 export const isPickTask = (taskId: number) => taskId === Data.getSystemParam('PARTY_PICK_TASK_ID');
 
 const guildCity = (): PartyCity | undefined => {
-  const city = use('SceneManager')?.city;
+  const city = SceneManager.in.city;
   return isA(city, 'PartyCity') ? city : undefined;
 };
 

@@ -1,10 +1,11 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import type { Item } from '#player/items/Item';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -43,7 +44,7 @@ export class GuildDonateWindowView extends DialogView {
   }
 
   #showDonations(): void {
-    const items = use('BagItems')?.getItemsBySubType(DONATIONS) ?? [];
+    const items = BagItems.in?.getItemsBySubType(DONATIONS) ?? [];
     this.donateList.collection = items;
     show(this.scroller, items.length > 0);
     show(this.emptyGroup, !items.length);
@@ -58,10 +59,7 @@ export class GuildDonateWindowItem extends ItemView<Item> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(
-      this.donateBtn,
-      () => this.data && use('BagItems')?.useItemIndex(this.data.idx, this.data.num),
-    );
+    this.onTap(this.donateBtn, () => this.data && BagItems.in?.useItemIndex(this.data.idx, this.data.num));
   }
 
   override update(): void {

@@ -1,9 +1,11 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
+import { Party } from '../hall/Party';
 import type { GuildSacrificeRewardViewSkin } from './skins';
 
 interface Params {
@@ -28,7 +30,7 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.claimBtn, () => use('Party')?.getPartyDaySacrificeAward());
+    this.onTap(this.claimBtn, () => Party.in?.getPartyDaySacrificeAward());
     this.onTap(this.closedBtn, () => this.close());
   }
 
@@ -38,9 +40,9 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
     const { data, hasReceive } = this.params;
     this.needTxt.text = data.value;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.reward);
-    const { partyCfg, sacrifice = 0 } = use('Party')?.partyInfo ?? {};
+    const { partyCfg, sacrifice = 0 } = Party.in?.partyInfo ?? {};
     // A claim always gives the contents of the next box, so later boxes have to wait.
-    const next = partyCfg?.reward?.[use('Player')?.partyDaySacrificeGrade ?? 0];
+    const next = partyCfg?.reward?.[Player.in?.partyDaySacrificeGrade ?? 0];
     const mayClaim = next?.value === data.value && sacrifice >= data.value;
     show(this.takenTxt, hasReceive);
     show(this.claimBtn, mayClaim);

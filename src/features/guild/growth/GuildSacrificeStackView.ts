@@ -1,12 +1,14 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import { Party } from '../hall/Party';
 import type { PartyDonateInfo } from './records';
 import type { GuildSacrificeItemSkin, GuildSacrificeStackViewSkin } from './skins';
 
@@ -33,20 +35,20 @@ export class GuildSacrificeStackView extends StackViewBase {
   }
 
   get #guildRow() {
-    const party = use('Party');
+    const party = Party.in;
     return party?.partyInfo && party.getPartyBaseData(party.level);
   }
 
   #openBox(place: number): void {
     const data = this.#guildRow?.reward?.[place - 1];
     if (!data) return;
-    const taken = use('Player')?.partyDaySacrificeGrade ?? 0;
+    const taken = Player.in?.partyDaySacrificeGrade ?? 0;
     UI.in.openUI('GuildSacrificeRewardView', { data, hasReceive: taken >= place });
   }
 
   override update(): void {
     super.update();
-    const options = use('Party')?.donateInfo;
+    const options = Party.in?.donateInfo;
     this.ingotItem.data = options?.get(1);
     this.boundItem.data = options?.get(2);
     this.goldItem.data = options?.get(3);
@@ -61,7 +63,7 @@ export class GuildSacrificeStackView extends StackViewBase {
   }
 
   #showLog(): void {
-    const logs = use('Party')?.sacrificeLogs ?? [];
+    const logs = Party.in?.sacrificeLogs ?? [];
     this.logList.collection = logs;
     this.logList.scrollV = 0;
     show(this.scroller, logs.length > 0);
@@ -69,7 +71,7 @@ export class GuildSacrificeStackView extends StackViewBase {
   }
 
   #showProgress(): void {
-    const [info, row] = [use('Party')?.partyInfo, this.#guildRow];
+    const [info, row] = [Party.in?.partyInfo, this.#guildRow];
     if (!info || !row) return;
     const { sacrificeMaxNum = 0, sacrificeMaxTimes = 0, reward } = row;
     this.progressBar.labelFunction = () => `${info.sacrifice}/${sacrificeMaxNum}`;
@@ -92,9 +94,9 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    use('Party')?.getPartySacrificeLog();
+    Party.in?.getPartySacrificeLog();
     this.pictureImg.source = `resource/assets/res/icon/item/${this.picture}.png`;
-    this.onTap(this.sacrificeBtn, () => this.data && use('Party')?.sacrificeGod(this.data.moneyType));
+    this.onTap(this.sacrificeBtn, () => this.data && Party.in?.sacrificeGod(this.data.moneyType));
   }
 
   override update(): void {
@@ -107,7 +109,7 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
     this.expTxt.text = Msg.getPHE('party_exp_value', exp || '');
     this.contriTxt.text = Msg.getPHE('party_contri_value', contri || '');
     this.sacrificeTxt.text = Msg.getPHE('party_sacrifice_value', sacrifice || '');
-    const isDone = (use('Player')?.partyDaySacrifice ?? 0) > 0;
+    const isDone = (Player.in?.partyDaySacrifice ?? 0) > 0;
     this.sacrificeBtn.style = isDone ? 'grey' : 'gold';
     this.sacrificeBtn.enabled = !isDone;
   }

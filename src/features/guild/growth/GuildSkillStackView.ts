@@ -1,14 +1,16 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { RingLayout } from '#platform/kit/layout/RingLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { styled } from '#ui/widgets/attributes/styled';
+import { Party } from '../hall/Party';
 import type { PartySkillInfo } from './records';
 import type { GuildSkillItemSkin, GuildSkillStackViewSkin } from './skins';
 
@@ -32,16 +34,16 @@ export class GuildSkillStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.upBtn, () => use('Party')?.updatePartySkill(use('Player')?.partySkillId ?? 0));
+    this.onTap(this.upBtn, () => Party.in?.updatePartySkill(Player.in?.partySkillId ?? 0));
   }
 
   get #skill(): PartySkillInfo | undefined {
-    return use('Party')?.getPartySkillInfoById(use('Player')?.partySkillId ?? 0);
+    return Party.in?.getPartySkillInfoById(Player.in?.partySkillId ?? 0);
   }
 
   override update(): void {
     super.update();
-    this.#skills.replaceAll(use('Party')?.getPartySkillList());
+    this.#skills.replaceAll(Party.in?.getPartySkillList());
     this.#showChosen();
   }
 
@@ -65,7 +67,7 @@ export class GuildSkillStackView extends StackViewBase {
     const now = skill.getLvData(skill.level);
     this.nameTxt.text = skill.name;
     this.noteTxt.text = skill.note;
-    this.levelTxt.text = `${skill.level}/${use('Party')?.partyInfo?.maxSkillLv ?? 0}`;
+    this.levelTxt.text = `${skill.level}/${Party.in?.partyInfo?.maxSkillLv ?? 0}`;
     if (now) this.currentState = skill.getLvData(skill.level + 1) ? '1' : '2';
     this.costView.costForm_1 = Msg.getContent('common_progress_5');
     this.costView.currencyId_1 = CONTRIBUTION;
@@ -73,7 +75,7 @@ export class GuildSkillStackView extends StackViewBase {
   }
 
   #showAttributes(): void {
-    const [party, skill] = [use('Party'), this.#skill];
+    const [party, skill] = [Party.in, this.#skill];
     if (!party || !skill) return;
     this.nowList.collection = styled(skill.props ?? [], PRESENT);
     this.nextList.collection = styled(skill.nextProps ?? [], NEXT);

@@ -4,8 +4,8 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { UI } from '#ui/UI';
 import { PartyPart } from '../hall/PartyPart';
 import { PartyDonateInfo, PartySacrificeLog } from './records';
@@ -120,6 +120,6 @@ export class PartyOfferings extends PartyPart {
   }
 
   checkPartyDonateRedTip(): boolean {
-    return this.owner.partyId > 0 && !!use('BagItems')?.getItemsBySubType(DONATION_ITEMS).length;
+    return this.owner.partyId > 0 && !!BagItems.in?.getItemsBySubType(DONATION_ITEMS).length;
   }
 }

@@ -7,6 +7,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
+import { Player } from '#player/Player';
 import type { PartySkillLevel, SacrificeOption } from './tables';
 
 const attsOf = (list: readonly PropCfg[] | undefined): Prop[] | undefined =>
@@ -97,7 +98,7 @@ export class PartyActivityRewardData {
 
   /** Sort key: 1 for claimed rewards, which come last, and 0 for others. */
   get sortId(): number {
-    return (use('Player')?.partyDayActivityGrade ?? 0) >= this.id ? 1 : 0;
+    return (Player.in?.partyDayActivityGrade ?? 0) >= this.id ? 1 : 0;
   }
   get rewards(): ItemLike[] {
     this.#rewards ??= DropGroupUtils.getAllDropItems(this.reward);

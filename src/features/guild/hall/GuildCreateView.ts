@@ -1,9 +1,10 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -69,14 +70,14 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
 
   protected apply(): void {
     const { partyId, name } = this.data ?? {};
-    if (partyId && name) Party.in?.applyInParty(partyId, name, use('Player')?.name ?? '');
+    if (partyId && name) Party.in?.applyInParty(partyId, name, Player.in?.name ?? '');
   }
 
   override update(): void {
     const { data: party } = this;
     if (!party) return;
     super.update();
-    this.currentState = use('Player')?.partyId ? '2' : '1';
+    this.currentState = Player.in?.partyId ? '2' : '1';
     showPlace(this, this.itemIndex + 1, false);
     this.nameTxt.text = party.name;
     this.levelTxt.text = `(${Msg.getPHE('common_level_desc_1', party.level)})`;

@@ -3,14 +3,17 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { RedManager } from '#ui/red/RedManager';
 import type { WindowName } from '#ui/registration/views';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { PartyBossManager } from '../beast/PartyBossManager';
 import { Party } from './Party';
 import { Job } from './records';
 import type { GuildHallStackViewSkin } from './skins';
@@ -51,7 +54,7 @@ export class GuildHallStackView extends StackViewBase {
       [this.renameBtn, () => this.#rename()],
       [this.recruitBtn, () => Party.in?.partyRecruitAd()],
       [this.donateBtn, open('GuildDonateWindowView'), 20_522],
-      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP), use('RedManager')?.SHOP_TAG_2003],
+      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP), RedManager.SHOP_TAG_2003],
       [this.memberBtn, open('GuildMemberListView')],
       [this.listBtn, open('GuildListView')],
       [this.taskBtn, open('GuildActivityMainView'), 20_505],
@@ -75,7 +78,7 @@ export class GuildHallStackView extends StackViewBase {
   }
 
   #openBeast(): void {
-    if (use('PartyBossManager')?.getBossByCycle()) UI.in.openUI('GuildBeastView');
+    if (PartyBossManager.in?.getBossByCycle()) UI.in.openUI('GuildBeastView');
     else Prompt.msgId('party_boss_not_open');
   }
 

@@ -1,11 +1,12 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { showHead } from '#ui/widgets/icons/showHead';
@@ -95,7 +96,7 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
     super.update();
     const { name, rid, partyJob, donate, ability, grade = 0, level } = member;
     this.nameTxt.text = name;
-    this.nameTxt.textColor = rid === use('Player')?.rid ? OWN_NAME : NAME;
+    this.nameTxt.textColor = rid === Player.in?.rid ? OWN_NAME : NAME;
     showHead(this.headIcon, member);
     this.postTxt.runs = StringUtils.textToRichText(ConstD.getPartyPost(partyJob));
     this.donateTxt.text = donate;

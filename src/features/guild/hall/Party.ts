@@ -11,6 +11,7 @@ import { exposePart } from '#player/fields';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { Hero } from '#player/HeroCom';
 import type { RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
@@ -164,9 +165,9 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   /** Requests to enter the guild's city. Returns false if this isn't possible, or if the player is already there. */
   reqEnterPartyCity(): boolean {
     if (!this.isOpen()) return false;
-    const scenes = use('SceneManager');
-    const isThere = isA(scenes?.city, 'PartyCity');
-    if (!isThere && !scenes?.checkCanEnterScene(CITY)) return false;
+    const scenes = SceneManager.in;
+    const isThere = isA(scenes.city, 'PartyCity');
+    if (!isThere && !scenes.checkCanEnterScene(CITY)) return false;
     this.owner.hall.reqEnterPartyCity();
     UI.in.closeUI('GuildView');
     return !isThere;

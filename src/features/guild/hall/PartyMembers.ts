@@ -3,9 +3,9 @@ import * as Events from '#framework/events';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
+import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { ordered } from './ordered';
 import { PartyPart, postToGuild } from './PartyPart';
@@ -30,7 +30,7 @@ declare module '#platform/core/App' {
 }
 
 /** Updates the red points of the shop, because some of its goods depend on the guild. */
-export const checkShop = () => use('Player')?.shop?.triggerRedTip();
+export const checkShop = () => Player.in?.shop?.triggerRedTip();
 
 const online = ({ isOnline }: PlayerInfo): number => (isOnline ? -1 : 0);
 

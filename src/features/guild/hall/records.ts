@@ -4,8 +4,9 @@ import type { ItemLike } from '#data/items';
 import type { Row } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 
 type PartyRow = Row<'PartyData'>;
@@ -122,7 +123,7 @@ export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'
 
 export class PlayerTeamInfo extends PlayerInfo {
   isSelf(): boolean {
-    return this.rid === use('Player')?.rid;
+    return this.rid === Player.in?.rid;
   }
   isMember(): boolean {
     return false;

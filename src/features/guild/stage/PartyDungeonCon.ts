@@ -10,10 +10,12 @@ import { classes, isA, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
 import { asMember } from '#player/teams/TeamRecord';
 import { fullestOf, TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { partyDungeonCalls } from './calls';
 import { PartyDungeonInfo, PartyDungeonTeamInfo } from './records';
@@ -88,11 +90,11 @@ export class PartyDungeonCon
   ];
 
   get #isMember(): boolean {
-    return !!use('NewFunction')?.isOpen(GUILD) && this.owner.partyId > 0;
+    return NewFunction.isOpen(GUILD) && this.owner.partyId > 0;
   }
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(STAGES)) super.triggerRedTip();
+    if (NewFunction.isOpen(STAGES)) super.triggerRedTip();
   }
 
   // Stages
@@ -134,7 +136,7 @@ export class PartyDungeonCon
   }
 
   protected override mayEnter(isAsked = false): boolean {
-    return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked);
+    return SceneManager.in.checkCanEnterScene(SCENE_TYPE, isAsked);
   }
   protected override startByItself(): void {
     this.reqPartyDungeonStartDungeon();
@@ -156,7 +158,7 @@ export class PartyDungeonCon
   /** Requests a new team for a stage. Returns whether the request was sent. */
   reqPartyDungeonCreateTeam(stageId: number): boolean {
     if (!hasRoom() || !this.mayEnter(true)) return false;
-    if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanCreateTeam(SCENE_TYPE)) return false;
     this.owner.hall.reqPartyDungeonCreateTeam(stageId);
     return true;
   }
@@ -180,7 +182,7 @@ export class PartyDungeonCon
   }
 
   reqPartyDungeonLeaveTeam(): void {
-    const isFighting = isA(use('SceneManager')?.room, 'PartyDungeonRoom');
+    const isFighting = isA(SceneManager.in.room, 'PartyDungeonRoom');
     if (!refuses([isFighting, 'boss_personal_fight'])) this.owner.hall.reqPartyDungeonLeaveTeam();
   }
 
@@ -305,9 +307,9 @@ export class PartyDungeonCon
     third: Items,
     exp = 0,
   ): void {
-    const scenes = use('SceneManager');
+    const scenes = SceneManager.in;
     if (!isPassed) {
-      scenes?.battleOver(0, SCENE_TYPE, 0, DEFEAT);
+      scenes.battleOver(0, SCENE_TYPE, 0, DEFEAT);
       return;
     }
     const stage = this.getPartyDungeonInfo(stageId);
@@ -315,7 +317,7 @@ export class PartyDungeonCon
     App.dispatch(Events.guildStageOver, { stageId });
     this.getPartyDungeonList();
     const items = ItemUtils.decodeDropItems(third, first, second);
-    scenes?.battleOver(0, SCENE_TYPE, 0, VICTORY, items, { exp });
+    scenes.battleOver(0, SCENE_TYPE, 0, VICTORY, items, { exp });
   }
 }
 

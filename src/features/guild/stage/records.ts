@@ -1,9 +1,10 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import type { Row } from '#data/tables';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { type MemberFields, TeamRecord } from '#player/teams/TeamRecord';
+import { Party } from '../hall/Party';
 
 /** A stage that members of a guild play in teams. */
 export class PartyDungeonInfo {
@@ -37,7 +38,7 @@ export class PartyDungeonInfo {
   }
 
   get isUnlock(): boolean {
-    return (use('Party')?.level ?? 0) >= this.levelLimit;
+    return (Party.in?.level ?? 0) >= this.levelLimit;
   }
   get firstDropIdItems(): ItemLike[] {
     return DropGroupUtils.getAllDropItems(this.firstDropId);

@@ -2,11 +2,12 @@ import { inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
 import type { oneYuanCalls } from './calls';
 import { OneYuanInfo } from './OneYuanInfo';
 
@@ -98,7 +99,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
   }
   openLeastView(): boolean {
     const funcId = this.getLeastViewFuncId();
-    if (funcId) use('UI')?.openUI('OneYuanView', funcId);
+    if (funcId) UI.in.openUI('OneYuanView', funcId);
     return !!funcId;
   }
 

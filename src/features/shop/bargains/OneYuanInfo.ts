@@ -5,7 +5,9 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { PlatformUtils } from '../payment/PlatformUtils';
+import { VipManager } from '../vip/VipManager';
 import type { OneYuanOffer } from './tables';
 
 const BOUGHT = 1;
@@ -74,7 +76,7 @@ export class OneYuanInfo {
     const row =
       goods.findLast(({ platform, value }) => platform && platform === own && value) ??
       goods.findLast(({ platform }) => !platform);
-    return row ? (use('PlatformUtils')?.transformToRMB(row.value ?? 0) ?? 0) : (this.row.moneyNum ?? 0);
+    return row ? PlatformUtils.transformToRMB(row.value ?? 0) : (this.row.moneyNum ?? 0);
   }
 
   /** ID of the row in `ChargeData` that the player buys to get the offer. 0 if the server doesn't sell it. */
@@ -109,7 +111,7 @@ export class OneYuanInfo {
 }
 
 const soldOf = (ids: readonly number[]): number =>
-  ids.find(id => use('VipManager')?.rechargeListMap.has(id)) ?? 0;
+  ids.find(id => VipManager.instance?.rechargeListMap.has(id)) ?? 0;
 
 classes.register('com.OneYuanInfo', OneYuanInfo);
 declare module '#platform/core/App' {

@@ -3,11 +3,12 @@ import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { NewFunction } from '#player/functions/NewFunction';
 import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
+import { OneYuanCon } from './OneYuanCon';
 import type { OneYuanInfo } from './OneYuanInfo';
 
 /** IDs of game features. The window stays open when one of them opens or closes. */
@@ -25,7 +26,7 @@ export class OneYuanView extends OfferWindow<OneYuanInfo> {
   ];
 
   override get offers(): readonly OneYuanInfo[] {
-    return use('OneYuanCon')?.getInfoListByFuncId(this.funcId) ?? [];
+    return OneYuanCon.in?.getInfoListByFuncId(this.funcId) ?? [];
   }
 
   protected get secondsLeft(): number {
@@ -33,7 +34,7 @@ export class OneYuanView extends OfferWindow<OneYuanInfo> {
   }
 
   protected buy(id: number): void {
-    use('OneYuanCon')?.oneYuanBuy(id);
+    OneYuanCon.in?.oneYuanBuy(id);
   }
 
   protected showPictures({ priceText }: OneYuanInfo): void {

@@ -5,12 +5,13 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
+import { RedManager } from '#ui/red/RedManager';
 import type { openGiftCalls } from './calls';
 import { OpenGiftInfo } from './OpenGiftInfo';
 
@@ -30,8 +31,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
 
   override onCreate(): void {
     super.onCreate();
-    const red = use('RedManager');
-    red?.addCheckType(RED.login);
+    RedManager.addCheckType(RED.login);
   }
 
   override onDestroy(): void {

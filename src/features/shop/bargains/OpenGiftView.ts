@@ -2,18 +2,21 @@ import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { showClaim } from '#ui/widgets/claiming';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { VipManager } from '../vip/VipManager';
+import { OpenGift } from './OpenGift';
 import type { OpenGiftInfo, OpenGiftItem } from './OpenGiftInfo';
 import type { OpenGiftItemRenderSkin, OpenGiftTabSkin, OpenGiftViewSkin } from './skins';
 
@@ -43,7 +46,7 @@ export class OpenGiftView extends UIView {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.buyBtn, () => {
-      if (this.#pack) use('OpenGift')?.openGiftBuy(this.#pack.id);
+      if (this.#pack) OpenGift.in?.openGiftBuy(this.#pack.id);
     });
     this.addL(this.dayBar, 'itemTap', this.#showPacks);
     this.addL(this.tabBar, 'itemTap', () => {
@@ -55,7 +58,7 @@ export class OpenGiftView extends UIView {
 
   override update(): void {
     super.update();
-    const gifts = use('OpenGift');
+    const gifts = OpenGift.in;
     const days = gifts?.getDayList() ?? [];
     const isToday = days.at(-1)?.day === NewFunction.openServerDay();
     const waiting = days.findIndex(({ day }) => gifts?.checkDayHasRed(day));
@@ -77,7 +80,7 @@ export class OpenGiftView extends UIView {
   }
 
   #showPacks(): void {
-    const packs = use('OpenGift')?.getTypeList(this.dayBar.selectedItem?.day) ?? [];
+    const packs = OpenGift.in?.getTypeList(this.dayBar.selectedItem?.day) ?? [];
     this.tabBar.collection = packs;
     this.tabBar.selectedIndex = Math.min(this.#place, packs.length - 1);
     this.#showPack();
@@ -107,9 +110,9 @@ export class OpenGiftView extends UIView {
   }
 
   #showVip(): void {
-    const levels = use('VipManager');
+    const levels = VipManager.instance;
     const vip = this.#pack?.cfg.vip ?? 0;
-    const { vipLevel = 0, vipPoint = 0 } = use('Player') ?? {};
+    const { vipLevel = 0, vipPoint = 0 } = Player.in ?? {};
     const shown = levels?.getShowLevel(vip) ?? 0;
     const missing = (levels?.getVipData(vip)?.exp ?? 0) - vipPoint;
     this.vipTxt.text = Msg.getPHE('opengift_buy_vip_limit', shown);
@@ -132,7 +135,7 @@ export class OpenGiftView extends UIView {
     } else {
       this.buyBtn.label = Msg.getPHE(
         'opengift_buy_btn_vip',
-        use('VipManager')?.getShowLevel(cfg.vip ?? 0) ?? 0,
+        VipManager.instance?.getShowLevel(cfg.vip ?? 0) ?? 0,
       );
       enableBtn(this.buyBtn);
     }
@@ -184,7 +187,7 @@ export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.getBtn, () => {
-      if (this.data) use('OpenGift')?.openGiftReceiveGift(this.data.parentId, this.data.day);
+      if (this.data) OpenGift.in?.openGiftReceiveGift(this.data.parentId, this.data.day);
     });
   }
 

@@ -2,12 +2,14 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { RedPrompt } from '#ui/red/RedPrompt';
+import { PlatformUtils } from '../payment/PlatformUtils';
 import type { chestCalls } from './calls';
 import {
   ChestId,
@@ -55,11 +57,11 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 
   override onCreate(): void {
     super.onCreate();
-    const prompt = use('RedPrompt');
-    if (this.checkGameShareInviteButtonRedTip()) prompt?.onTreasureChestStatus();
+    const prompt = RedPrompt.instance;
+    if (this.checkGameShareInviteButtonRedTip()) prompt.onTreasureChestStatus();
     else {
       const ready = this.owner.scdOverTime * 1000;
-      CronTriggerUtils.registerTriggerAbsoluteTime(ready, prompt?.onTreasureChestStatus, prompt);
+      CronTriggerUtils.registerTriggerAbsoluteTime(ready, prompt.onTreasureChestStatus, prompt);
     }
   }
 
@@ -142,7 +144,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
    */
   onShareSuccess(ret: number): void {
     if (isRefused(ret)) return;
-    use('PlatformUtils')?.showShare();
+    PlatformUtils.showShare();
     this.triggerRedTip();
   }
 

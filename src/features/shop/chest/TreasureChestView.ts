@@ -2,11 +2,13 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { TabWindow } from '#ui/TabWindow';
 import { UI } from '#ui/UI';
+import { GameShareManager } from './GameShareManager';
 import { PAGES } from './pages';
 import { MOST_BOXES } from './records';
 import type { TreasureChestViewSkin } from './skins';
@@ -24,7 +26,7 @@ export class TreasureChestView extends TabWindow {
 
   protected override onOpen(): void {
     super.onOpen();
-    use('GameShareManager')?.getShareInfo();
+    GameShareManager.in?.getShareInfo();
   }
 
   protected override addUI(): void {
@@ -42,14 +44,14 @@ export class TreasureChestView extends TabWindow {
   }
 
   #showDay(): void {
-    const opened = use('Player')?.sopenBox ?? 0;
+    const opened = Player.in?.sopenBox ?? 0;
     const text = Msg.getPHE('share_open_day_desc', opened, Data.getSystemParam('SHARE_OPEN_LIMIT') ?? 0);
     this.dayTxt.runs = StringUtils.textToRichText(text);
   }
 
   /** Opens a window with the contents of the next box. */
   #preview(): void {
-    const next = (use('Player')?.sopenBox ?? 0) + 1;
+    const next = (Player.in?.sopenBox ?? 0) + 1;
     if (next > MOST_BOXES) return;
     UI.in.openUI('CommonRewardPreView', { dropId: Data.getSystemParam('SHARE_SEND_AWARD')?.[next] });
   }

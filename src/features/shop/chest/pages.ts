@@ -1,21 +1,24 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
 import type { List } from '#platform/kit/List';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
+import { GameShareManager } from './GameShareManager';
 import { ChestId, MOST_BOXES, type TreasureChestHelpInfo, type TreasureChestInfo } from './records';
 import type { TreasureChestHelpStackViewSkin, TreasureChestRewardStackViewSkin } from './skins';
 
 const RED = { invite: 34_001, open: 34_002, post: 34_202 };
 
-const shares = () => use('GameShareManager');
+const shares = () => GameShareManager.in;
 
 /**
  * Base class of the pages in `TreasureChestView`. A page has a list, and can have buttons for sharing the game and for
@@ -118,7 +121,7 @@ export abstract class TreasureChestStackViewBase<
     const { inviteBtn, openBtn } = this;
     const con = shares();
     if (!inviteBtn || !openBtn || !con) return;
-    const isOver = use('Player')?.sopenBox === MOST_BOXES;
+    const isOver = Player.in?.sopenBox === MOST_BOXES;
     show(inviteBtn, isOver || !con.flag);
     show(openBtn, !isOver && con.flag);
     if (isOver) {
@@ -141,7 +144,7 @@ export abstract class TreasureChestStackViewBase<
     shares()?.shareSuccess();
   }
   protected onShopButtonTap(): void {
-    use('UI')?.closeUI('TreasureChestView');
+    UI.in.closeUI('TreasureChestView');
   }
 }
 

@@ -5,10 +5,10 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 
 const CHEST = 71_060;
@@ -64,7 +64,7 @@ export class TreasureChestListItemInfo extends Award {
   }
 
   get current(): number {
-    return use('Player')?.sopenAddBox ?? 0;
+    return Player.in?.sopenAddBox ?? 0;
   }
   protected get isReached(): boolean {
     return this.current >= this.num;
@@ -209,7 +209,7 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
 
   /** Text with the time until the player can share the game again. Empty if this is possible now. */
   get remainingTime(): string {
-    const seconds = (use('Player')?.scdOverTime ?? 0) - DateUtils.serverNow / 1000;
+    const seconds = (Player.in?.scdOverTime ?? 0) - DateUtils.serverNow / 1000;
     return seconds > 0 ? Msg.getPHE('share_remaining_time', formatCycleTimeStr(seconds)) : '';
   }
 
@@ -218,7 +218,7 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
   }
 }
 
-const owned = () => CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(CURRENCY) ?? 0);
+const owned = () => CurrencyConstD.formatMoney(Player.in?.ownCurrencyNum(CURRENCY) ?? 0);
 /** Returns a sort function that puts claimed rewards last. */
 const inList = <A extends Award>(place: (award: A) => number) =>
   inOrder<A>(({ isClaim }) => Number(isClaim), place);
@@ -233,7 +233,7 @@ export class TreasureChestSeekHelpInfo extends TreasureChestInfo<TreasureChestLi
     return this.#awards.toSorted(inList(({ num }) => num));
   }
   override get cumulativeCurrent(): number {
-    return use('Player')?.sopenAddBox ?? 0;
+    return Player.in?.sopenAddBox ?? 0;
   }
   override get cumulativeTotal(): number {
     const next = this.#awards.find(({ num }) => num > this.cumulativeCurrent);

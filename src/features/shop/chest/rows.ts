@@ -1,6 +1,6 @@
 import { Claim } from '#data/Claims';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
@@ -10,6 +10,7 @@ import { ItemView } from '#ui/ItemView';
 import { showClaim } from '#ui/widgets/claiming';
 import { show } from '#ui/widgets/show';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
+import { GameShareManager } from './GameShareManager';
 import type {
   TreasureChestFriendListItemInfo,
   TreasureChestInviteItemInfo,
@@ -24,7 +25,7 @@ import type {
 
 const RED = { take: 34_101 };
 
-const shares = () => use('GameShareManager');
+const shares = () => GameShareManager.in;
 
 /**
  * Returns `source` if it is a web address or the name of one of the game's images. Returns an empty text for anything

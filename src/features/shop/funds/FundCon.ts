@@ -4,11 +4,13 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
+import { RedManager } from '#ui/red/RedManager';
 import type { fundCalls } from './calls';
 import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
 
@@ -139,7 +141,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   #canAfford(id: number): boolean {
     const fund = this.getInfoById(id);
     if (!fund?.isOpen || !this.checkInvestBuy(id, false)) return false;
-    return (use('Player')?.ownCurrencyNum(INGOT) ?? 0) >= fund.price;
+    return (Player.in?.ownCurrencyNum(INGOT) ?? 0) >= fund.price;
   }
 
   checkInvestClaim(id: number, day: number, showMsg: boolean): boolean {
@@ -193,11 +195,11 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   override triggerRedTip(): void {
-    const red = use('RedManager');
     const { level, invest, largeInvest } = FUNCTIONS;
-    if (NewFunction.isOpen(level)) for (const code of [RED.buyLevel, RED.level]) red?.addCheckType(code);
+    if (NewFunction.isOpen(level))
+      for (const code of [RED.buyLevel, RED.level]) RedManager.addCheckType(code);
     if (NewFunction.isOpen(invest) || NewFunction.isOpen(largeInvest))
-      for (const code of [RED.buyInvest, RED.invest]) red?.addCheckType(code);
+      for (const code of [RED.buyInvest, RED.invest]) RedManager.addCheckType(code);
   }
 }
 

@@ -1,6 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
@@ -23,7 +24,7 @@ export class FundView extends UIView<Wanted> {
 
   protected override addUI(): void {
     super.addUI();
-    const tabs = (this.#tabs = use('Player')?.fundController?.tabBarSource ?? []);
+    const tabs = (this.#tabs = Player.in?.fundController?.tabBarSource ?? []);
     const pages = tabs.map(({ isLevelFund }) => (isLevelFund ? LevelFundStackView : InvestFundStackView));
     this.#switch = new TabSwitch(pages, this.viewStack);
     this.#switch.setData([...tabs]);

@@ -2,14 +2,18 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
+import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { showClaim } from '#ui/widgets/claiming';
 import { show } from '#ui/widgets/show';
+import { PlatformUtils } from '../payment/PlatformUtils';
+import { VipManager } from '../vip/VipManager';
 import type { FundTab } from './FundCon';
 import {
   type InvestFundInfo,
@@ -24,7 +28,7 @@ import type { FundItemSkin, InvestFundViewSkin, LevelFundViewSkin } from './skin
 const SMALL_FUND = 70_057;
 const PAGE_SHOWN = 1;
 
-const funds = () => use('Player')?.fundController;
+const funds = () => Player.in?.fundController;
 
 export interface LevelFundStackView extends PartsOf<typeof LevelFundViewSkin> {}
 
@@ -35,7 +39,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
 
   protected override onShow(): void {
     super.onShow();
-    use('RedManager')?.onOpen(RED.buyLevel);
+    RedManager.onOpen(RED.buyLevel);
   }
 
   protected override addUI(): void {
@@ -44,10 +48,10 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
     this.addL(this.boughtBtn, 'tap', () => funds()?.checkLevelBuy(true));
     this.boughtBtn.filters = FiltersUtils.GRAY_FILTER;
     this.bindItem(this.buyBtn, RED.buyLevel);
-    const [goods] = use('VipManager')?.getLevelFundDatas() ?? [];
+    const [goods] = VipManager.instance?.getLevelFundDatas() ?? [];
     if (!goods) return;
     this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', goods.price / 10);
-    use('PlatformUtils')?.cpConsumeLog(PAGE_SHOWN, goods.id);
+    PlatformUtils.cpConsumeLog(PAGE_SHOWN, goods.id);
   }
 
   override update(): void {
@@ -62,7 +66,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
   }
 
   #showDeed(): void {
-    const isBought = !!use('Player')?.levelFundBought;
+    const isBought = !!Player.in?.levelFundBought;
     this.buyBtn.visible = !isBought;
     this.boughtBtn.visible = isBought;
   }

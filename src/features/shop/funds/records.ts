@@ -5,10 +5,10 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 
 const LEVEL_FUND = 70_056;
 /**
@@ -79,7 +79,7 @@ export class LevelFundInfo {
   checkCanClaimByLevel(level: number, showMsg = true): boolean {
     if (!NewFunction.isOpen(LEVEL_FUND, showMsg)) return false;
     const payout = this.getSubInfo(level);
-    const player = use('Player');
+    const player = Player.in;
     const reason =
       (!payout && 'level_fund_not_found') ||
       (!player?.levelFundBought && 'level_fund_no_buy') ||

@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
@@ -85,7 +86,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   /** Updates the price and the purchase limit after the server has sent the offers again. */
   #refreshOffer(): void {
     const former = this.#offer;
-    const shop = use('Player')?.shop;
+    const shop = Player.in?.shop;
     const offer =
       former instanceof ShopItemInfo
         ? shop?.getRandomShopListById(former.tag).find(({ id }) => id === former.id)
@@ -111,7 +112,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     const item = offer?.item;
     if (!offer || !item) return;
     const count = this.stepNumView.num;
-    const shop = use('Player')?.shop;
+    const shop = Player.in?.shop;
     const buy = () =>
       offer instanceof MarketItemInfo
         ? shop?.reqBuyMarketItem(offer.id, count, -1)

@@ -1,8 +1,9 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Item } from '#player/items/index';
+import { Player } from '#player/Player';
 import type { MarketOffer } from './calls';
 import { affords, isSeenBy, leftText, soldOutText } from './offerText';
 import type { MarketData } from './tables';
@@ -93,7 +94,7 @@ export class MarketItemInfo {
   get conditionText(): string {
     if (this.isSellOut) return soldOutText();
     if (this.personalLimit === -1) return leftText(-1, undefined);
-    const limit = this.vipLimitMap.get(use('Player')?.vipLevel ?? 0)?.value;
+    const limit = this.vipLimitMap.get(Player.in?.vipLevel ?? 0)?.value;
     return leftText(this.personalLimit, limit ?? this.personalLimit);
   }
 

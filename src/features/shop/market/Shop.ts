@@ -6,15 +6,18 @@ import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { payMoney } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
+import { UI } from '#ui/UI';
 import type { MarketOffer, ShopOffer, shopCalls } from './calls';
 import { MarketItemInfo } from './MarketItemInfo';
 import { progressOf } from './progress';
@@ -163,17 +166,17 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     const page = this.getPageInfo(tag);
     if (!page || page.isMarket) return;
     if (!page.isShowInShop) {
-      use('UI')?.openUI('ShopCommonView', { id: tag, label: page.label, closeShowUI });
+      UI.in.openUI('ShopCommonView', { id: tag, label: page.label, closeShowUI });
       return;
     }
     const [view, pages] = this.windows[page.uiPosition - 1] ?? [];
     const index = pages?.indexOf(page) ?? -1;
-    if (view && index >= 0) use('UI')?.openUI(view, { index });
+    if (view && index >= 0) UI.in.openUI(view, { index });
   }
 
   openMarketUI(locateItem?: number): void {
     const found = this.windows.find(([, pages]) => pages.includes(this.marketPage));
-    if (found) use('UI')?.openUI(found[0], { index: found[1].indexOf(this.marketPage), locateItem });
+    if (found) UI.in.openUI(found[0], { index: found[1].indexOf(this.marketPage), locateItem });
   }
 
   /**
@@ -234,7 +237,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   onBuyMarketItem(id: number, num: number, ret: number, fromId: number): void {
     if (!isRefused(ret)) {
       const offer = this.getMarketItemInfo(id);
-      const bag = use('BagItems');
+      const bag = BagItems.in;
       const [bought] = (offer && USED_AT_ONCE.includes(fromId) && bag?.getItemsByItemId(offer.itemId)) || [];
       if (bought) bag?.useItemIndex(bought.idx, num);
       if (offer && offer.personalLimit >= 0) offer.personalLimit -= num;
@@ -253,7 +256,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     this._randomItems.set(tag, new Map(offers.map(offer => [offer.id, new ShopItemInfo(offer)])));
     this.triggerRedTip();
     App.dispatch(Events.shopKnown, { tag });
-    if (tag === SVIP_SHOP) use('RedPrompt')?.onSVIPShopChange();
+    if (tag === SVIP_SHOP) RedPrompt.instance.onSVIPShopChange();
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -293,7 +296,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     Prompt.msgId('shop_exchange_item_succ');
     App.dispatch(Events.shopBought, { id, num: stock, result: 0 });
     this.triggerRedTip();
-    if (tag === SVIP_SHOP) use('RedPrompt')?.onSVIPShopChange();
+    if (tag === SVIP_SHOP) RedPrompt.instance.onSVIPShopChange();
   }
 
   // Refreshing a shop
@@ -322,7 +325,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       Prompt.msgId('shop_limit_update_random_shop');
     } else if (!this.isHasRefreshTime(tag)) {
       Prompt.msgId('shop_today_refresh_use_up');
-    } else if (refreshItem && use('BagItems')?.getItemNumByItemId(refreshItem)) {
+    } else if (refreshItem && BagItems.in?.getItemNumByItemId(refreshItem)) {
       pauseTaps();
       request();
     } else {
@@ -374,7 +377,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   }
 
   checkCanResolve(): boolean {
-    return !!use('BagItems')?.getUselessGoldEquips().length;
+    return !!BagItems.in?.getUselessGoldEquips().length;
   }
 
   /** Always returns false: the tabs for equipment have no red point. */

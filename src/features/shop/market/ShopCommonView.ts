@@ -1,5 +1,5 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
@@ -73,7 +73,7 @@ export class ShopCommonView extends UIView<Params> {
   protected override onClose(): void {
     const views = this.params?.closeShowUI ?? [];
     super.onClose();
-    for (const view of views) use('UI')?.openUI(view);
+    for (const view of views) UI.in.openUI(view);
   }
 }
 

@@ -6,6 +6,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { BagItems } from '#player/bag/BagItems';
 import type { Equip } from '#player/items/index';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
@@ -54,7 +55,7 @@ export class ShopEquipmentResolveView extends DialogView {
   }
 
   #fill(): void {
-    const useless = use('BagItems')?.getUselessGoldEquips() ?? [];
+    const useless = BagItems.in?.getUselessGoldEquips() ?? [];
     this.itemList.collection = useless;
     this.itemList.visible = useless.length > 0;
     show(this.emptyImg, !useless.length);

@@ -1,6 +1,8 @@
 import { Data } from '#data/Data';
 import { classes, use } from '#platform/core/classes';
+import { BagItems } from '#player/bag/BagItems';
 import { Equip, Item } from '#player/items/index';
+import { Player } from '#player/Player';
 import type { ShopOffer } from './calls';
 import { affords, closedText, isSeenBy, leftText, soldOutText } from './offerText';
 import { isDone, missingDeed } from './progress';
@@ -94,7 +96,7 @@ export class ShopItemInfo {
   /** Whether the offer is shown at the player's level and VIP level. */
   get isShow(): boolean {
     const { minLv, maxLv } = this.condition ?? {};
-    const level = use('Player')?.level ?? 0;
+    const level = Player.in?.level ?? 0;
     return isSeenBy(this.displayVipLv) && (!minLv || level >= minLv) && (!maxLv || level <= maxLv);
   }
 
@@ -106,7 +108,7 @@ export class ShopItemInfo {
     const prices = [
       ...item
         .filter(({ id }) => id)
-        .map(({ id, num = 1 }) => [use('BagItems')?.getItemNumByItemId(id) ?? 0, num]),
+        .map(({ id, num = 1 }) => [BagItems.in?.getItemNumByItemId(id) ?? 0, num]),
       ...(end < 0 ? money : money.slice(0, end)).map(({ moneyType, num }) => [affords(moneyType), num]),
     ];
     const affordable = prices
@@ -129,8 +131,8 @@ export class ShopItemInfo {
     return (
       !this.isSellOut &&
       this.isUnLock &&
-      this.costItems.every(({ id, num }) => (use('BagItems')?.getItemNumByItemId(id) ?? 0) >= num) &&
-      this.costMoneys.every(({ moneyType, num }) => use('Player')?.checkCurrencyEnough(moneyType, num))
+      this.costItems.every(({ id, num }) => (BagItems.in?.getItemNumByItemId(id) ?? 0) >= num) &&
+      this.costMoneys.every(({ moneyType, num }) => Player.in?.checkCurrencyEnough(moneyType, num))
     );
   }
 

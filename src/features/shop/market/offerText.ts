@@ -1,7 +1,7 @@
 import { enoughColor } from '#data/ColorUtils';
 import { BOUND_INGOT } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
+import { Player } from '#player/Player';
 
 const coloured = (canBuy: boolean, text: string) =>
   Msg.getPHE('common_change_color', enoughColor(canBuy), text);
@@ -18,6 +18,6 @@ export const leftText = (left: number, of: number | undefined): string =>
 
 /** Returns how much money of this type the player can spend. Bound ingots include the normal ingots. */
 export const affords = (moneyType: number): number =>
-  use('Player')?.ownCurrencyNum(moneyType, moneyType === BOUND_INGOT) ?? 0;
+  Player.in?.ownCurrencyNum(moneyType, moneyType === BOUND_INGOT) ?? 0;
 
-export const isSeenBy = (displayVipLv: number): boolean => (use('Player')?.vipLevel ?? 0) >= displayVipLv;
+export const isSeenBy = (displayVipLv: number): boolean => (Player.in?.vipLevel ?? 0) >= displayVipLv;

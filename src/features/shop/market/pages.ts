@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { ShopPage } from './ShopPageInfo';
@@ -9,15 +10,13 @@ import type { ShopStackViewSkin } from './skins';
 
 /** Requests the offers of a shop and removes the red point on its tab. */
 export function enterShop(tag: number): void {
-  use('Player')?.shop?.getRandomShopList(tag);
+  Player.in?.shop?.getRandomShopList(tag);
   const code = RedManager[`SHOP_TAG_${tag}`];
   if (code) RedManager.onOpen(code);
 }
 
 export const offersOf = (tag: number): Offer[] =>
-  use('Player')
-    ?.shop?.getRandomShopListById(tag)
-    .filter(offer => offer.isShow) ?? [];
+  Player.in?.shop?.getRandomShopListById(tag).filter(offer => offer.isShow) ?? [];
 
 export interface OfferPage extends PartsOf<typeof ShopStackViewSkin> {}
 
@@ -94,11 +93,11 @@ export class ShopMarketStackView extends OfferPage {
   override commands = [Events.marketKnown];
 
   protected get offers(): Offer[] {
-    return use('Player')?.shop?.getMarketAllList() ?? [];
+    return Player.in?.shop?.getMarketAllList() ?? [];
   }
 
   protected override onShow(): void {
-    use('Player')?.shop?.getMarketList();
+    Player.in?.shop?.getMarketList();
   }
 }
 

@@ -1,7 +1,8 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
-import type { Player } from '#player/Player';
+import { Player } from '#player/Player';
+import { VipManager } from '../vip/VipManager';
 
 /** A condition that the player must meet to unlock an offer. */
 interface Progress {
@@ -22,7 +23,7 @@ interface Progress {
 const count =
   (name: keyof Player): Progress['done'] =>
   () =>
-    Number(use('Player')?.[name]) || 0;
+    Number(Player.in?.[name]) || 0;
 
 function floor(id: number): readonly unknown[] | undefined {
   const row = Data.getItem('TowerData', id);
@@ -60,7 +61,7 @@ const DEEDS: Readonly<Record<number, Progress>> = {
     text: 'shop_item_vip_level',
     done: count('vipLevel'),
     name(level) {
-      const levels = use('VipManager');
+      const levels = VipManager.instance;
       const words = Msg.getContent('common_vip_svip').split(',');
       return [levels?.getShowLevel(level) ?? level, words[levels?.isShowSvip(level) ? 1 : 0]];
     },

@@ -6,6 +6,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Equip } from '#player/items/index';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { recordRows, text } from '#ui/recordRows';
 import { UI } from '#ui/UI';
@@ -32,7 +33,7 @@ export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends 
     this.goodsItem.data = item;
     this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
     this.costView.shopItem = this.data;
-    this.chosen.visible = itemId === use('Player')?.shop?.shopLocateItem;
+    this.chosen.visible = itemId === Player.in?.shop?.shopLocateItem;
     this.#showLeft();
   }
 

@@ -1,7 +1,7 @@
-import { use } from '#platform/core/classes';
 import type { Label } from '#platform/kit/Label';
 import type { List } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
+import { Player } from '#player/Player';
 import type { CostView } from '#ui/widgets/CostView';
 import { show } from '#ui/widgets/show';
 import type { MarketItemInfo } from './MarketItemInfo';
@@ -14,7 +14,7 @@ const LINE = 150;
 const GAP = 9;
 const VIEWPORT = 796;
 
-const shop = () => use('Player')?.shop;
+const shop = () => Player.in?.shop;
 
 export function layOutOffers(list: List): void {
   list.layout = new GridLayout({ columns: COLUMNS, gap: 8, rowGap: GAP });

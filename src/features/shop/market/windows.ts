@@ -1,4 +1,5 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import { TabWindow } from '#ui/TabWindow';
 import { isOfferPage, ShopMarketStackView, ShopStackView } from './pages';
 import type { Shop } from './Shop';
@@ -19,7 +20,7 @@ abstract class ShopWindow extends TabWindow<Place> {
   protected abstract readonly list: Exclude<Pages, 'marketPage'>;
 
   private get shopPages() {
-    return use('Player')?.shop?.[this.list] ?? [];
+    return Player.in?.shop?.[this.list] ?? [];
   }
 
   protected override get pages() {

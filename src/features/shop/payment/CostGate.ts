@@ -6,10 +6,14 @@ import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
-import { use } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
+import { BagItems } from '#player/bag/BagItems';
+import { Player } from '#player/Player';
 import type { CostInfo, CostMoney } from '#ui/common/pay';
+import { UI } from '#ui/UI';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
+import { FirstChargeCon } from '../recharges/FirstChargeCon';
+import { RechargePopUpWindow } from './RechargePopUpWindow';
 
 interface CostHandlers {
   /** Called when the player has enough money and has agreed to pay. Must send the request. */
@@ -55,7 +59,7 @@ export interface CostHideOptions {
 /** Amount of money by type. The types are in ascending order. */
 type RealCost = Readonly<Record<number, number>>;
 
-const owned = (kind: number) => use('Player')?.ownCurrencyNum(kind) ?? 0;
+const owned = (kind: number) => Player.in?.ownCurrencyNum(kind) ?? 0;
 const listOf = <T extends object>(value: T | readonly T[] | undefined): readonly T[] =>
   value ? (Array.isArray(value) ? value : [value as T]) : [];
 const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(kind));
@@ -113,7 +117,7 @@ export class CostGate {
     }
     if (first.text) Prompt.msg(first.text);
     if (first.target) {
-      use('UI')?.openUI('BuyMaterialWindow', { ...first.target, isHideIndex: options.isHideIndex });
+      UI.in.openUI('BuyMaterialWindow', { ...first.target, isHideIndex: options.isHideIndex });
       handlers.cancelHandler?.call(handlers.thisObj);
     } else if (first.money) {
       CostGate.showConfirm(first.money, messages, handlers, options);
@@ -132,10 +136,10 @@ export class CostGate {
   ): { lacksItems: boolean; currencies: CostMoney[] } {
     const currencies = [...listOf(currencyArr)];
     for (const { itemId, num, marketId, fromId = -1 } of listOf(itemArr)) {
-      const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+      const held = BagItems.in?.getItemNumByItemId(itemId) ?? 0;
       const missing = Math.ceil(Math.max(0, num - held));
       if (!missing) continue;
-      const goods = marketId ? use('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
+      const goods = marketId ? Player.in?.shop?.getMarketItemInfo(marketId) : undefined;
       if (isCoin && goods) {
         currencies.push({ moneyType: goods.moneyType, num: goods.price * missing });
         continue;
@@ -179,9 +183,9 @@ export class CostGate {
     const short = [GOLD, INGOT, ...Object.keys(real).map(Number)].find(lacks);
     if (short === undefined) return true;
     if (!isOpenWindow) return false;
-    if (short === GOLD) use('UI')?.openUI('GoldExchangeView');
-    else if (short !== INGOT) use('UI')?.openUI('BuyMaterialWindow', { item: currencyItem(short) });
-    else if (!use('RechargePopUpWindow')?.checkShowWindow()) CostGate.openPay();
+    if (short === GOLD) UI.in.openUI('GoldExchangeView');
+    else if (short !== INGOT) UI.in.openUI('BuyMaterialWindow', { item: currencyItem(short) });
+    else if (!RechargePopUpWindow.checkShowWindow()) CostGate.openPay();
     return false;
   }
 
@@ -265,7 +269,7 @@ export class CostGate {
           isSkipped,
         );
       } else {
-        use('UI')?.openUI('BuyMaterialWindow', { item: currencyItem(moneyType) });
+        UI.in.openUI('BuyMaterialWindow', { item: currencyItem(moneyType) });
         cancelHandler?.call(thisObj);
       }
       return;
@@ -287,21 +291,21 @@ export class CostGate {
    */
   static openPay(): void {
     if (!CostGate.canPay(true)) return;
-    const offer = use('FirstChargeCon')?.curInfo;
+    const offer = FirstChargeCon.in?.curInfo;
     const isOffered = offer?.isCanBuy || offer?.isCanClaim;
-    use('UI')?.openUI(isOffered ? 'FirstRechargeMainView' : 'RechargeView');
+    UI.in.openUI(isOffered ? 'FirstRechargeMainView' : 'RechargeView');
   }
 
   /** Returns whether the player can pay with real money. On iOS this can be restricted. */
   static canPay(isShowReason = false): boolean {
-    const { inPreSvr } = use('Player') ?? {};
+    const { inPreSvr } = Player.in ?? {};
     if (isRestricted() && inPreSvr === 1) return false;
     return CostGate.isIosPayOpen(isShowReason);
   }
 
   protected static isIosPayOpen(isShowReason: boolean): boolean {
     if (!isRestricted()) return true;
-    const { level = 0, iosPayLv = 0 } = use('Player') ?? {};
+    const { level = 0, iosPayLv = 0 } = Player.in ?? {};
     const isOff = !pageSetting('$serverData')?.iospay;
     if (!isOff && level >= iosPayLv) return true;
     const reason = isOff

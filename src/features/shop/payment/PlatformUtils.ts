@@ -10,6 +10,8 @@ import { Functor } from '#platform/core/Functor';
 import { GameConfig } from '#platform/core/GameConfig';
 import { Utils } from '#platform/core/Utils';
 import { screen } from '#platform/engine/screen';
+import { Player } from '#player/Player';
+import { UI } from '#ui/UI';
 import { CostGate } from './CostGate';
 
 type Rec = Record<string, unknown>;
@@ -51,7 +53,7 @@ const SHEET_OPENS = 800;
 
 const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
-const nextStage = (): number => use('Player')?.stageHelp?.nextRoundCfg?.id ?? 0;
+const nextStage = (): number => Player.in?.stageHelp?.nextRoundCfg?.id ?? 0;
 
 /** Payments, and calls to the platform on which the game runs. */
 export class PlatformUtils extends CostGate {
@@ -104,7 +106,7 @@ export class PlatformUtils extends CostGate {
         costNum: (order.price ?? 0) * 10,
         param: order,
       };
-      use('UI')?.openUI('TencentNewsRecharge', balance);
+      UI.in.openUI('TencentNewsRecharge', balance);
     });
   }
 
@@ -131,12 +133,12 @@ export class PlatformUtils extends CostGate {
    */
   static needCertification(): boolean {
     const isNeeded = App.isHortor && !!loginData().realname && !pageSetting('platform')?.isCertification;
-    if (isNeeded) use('UI')?.openUI('FcmVerificationView');
+    if (isNeeded) UI.in.openUI('FcmVerificationView');
     return isNeeded;
   }
 
   static reportUserInfo(): void {
-    const player = use('Player');
+    const player = Player.in;
     if (!App.isHortor || !player) return;
     callPage('reportUserInfo', {
       creat_at: DateUtils.formatTime(player.firstLogin * 1000),
@@ -155,7 +157,7 @@ export class PlatformUtils extends CostGate {
 
   static postGameLog(kind: number, data: Rec = {}): void {
     if (!kind || loginData().platform !== 'hortormini') return;
-    const player = use('Player');
+    const player = Player.in;
     const log: Rec = { rid: player?.rid ?? 0 };
     if (kind === TASK_DONE) log.step = data.taskId ?? 0;
     if (kind === STAGE_PASSED && player) Object.assign(log, { level: player.level, rank_now: nextStage() });
@@ -202,11 +204,11 @@ export class PlatformUtils extends CostGate {
 
   static checkExchangeGoods(): void {
     const kept = PlatformUtils.goodsExchangeInfo;
-    if (!kept || !use('UI')?.isOpen('MainView')) return;
+    if (!kept || !UI.in.isOpen('MainView')) return;
     PlatformUtils.goodsExchangeInfo = undefined;
     const { result, repeat, goodsId } = kept;
     const giftData = Data.getItem('PlatformGiftData', goodsId);
-    if (giftData) use('UI')?.openUI('QQVipShareWindowView', { result, repeat, giftData });
+    if (giftData) UI.in.openUI('QQVipShareWindowView', { result, repeat, giftData });
   }
 
   /** Asks the platform to show its own icon in the game. */
@@ -218,7 +220,7 @@ export class PlatformUtils extends CostGate {
 
 /** Returns the data of a purchase order. The sequence of the keys matters to the host pages. */
 function orderOf(wid: number, txid: string, userdata: string, serverid: number, goodsId: number): PayOrder {
-  const player = use('Player');
+  const player = Player.in;
   const row = Data.getItem('ChargeData', goodsId);
   return {
     wid,

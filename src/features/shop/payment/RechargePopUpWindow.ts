@@ -1,12 +1,14 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
+import { Welfarehall } from '../welfare/Welfarehall';
 import type { RechargePopUpWindowSkin } from './skins';
 
 const INVEST_FUND = 1001;
@@ -15,9 +17,9 @@ const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };
 
 /** Functions that return whether the player can still buy an offer. */
 const offers = {
-  invest: (): boolean => use('Player')?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT,
-  level: (): boolean => !use('Player')?.levelFundBought,
-  month: (): boolean => !use('Welfarehall')?.hasMonthCard(),
+  invest: (): boolean => Player.in?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT,
+  level: (): boolean => !Player.in?.levelFundBought,
+  month: (): boolean => !Welfarehall.in?.hasMonthCard(),
 };
 
 export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowSkin> {}
@@ -38,7 +40,7 @@ export class RechargePopUpWindow extends DialogView {
     if (!RechargePopUpWindow.isPopWindow || !guide) return false;
     const { cycleId, vipId = 0 } = guide;
     if (cycleId && !CronUtils.instance.getDefaultStartTime(cycleId)) return false;
-    if ((use('Player')?.vipLevel ?? 0) < vipId) return false;
+    if ((Player.in?.vipLevel ?? 0) < vipId) return false;
     const isMonthCardLeft = NewFunction.isShow(FUNCTIONS.monthCard) && offers.month();
     if (!offers.invest() && !offers.level() && !isMonthCardLeft) return false;
     UI.in.openUI('RechargePopUpWindow');

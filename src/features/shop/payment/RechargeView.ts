@@ -2,10 +2,11 @@ import { ConstD } from '#data/ConstD';
 import type { Row } from '#data/tables';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
@@ -13,13 +14,14 @@ import type { View } from '#ui/View';
 import { show } from '#ui/widgets/show';
 import { nextLevel } from '../nextLevel';
 import { showStars } from '../starBalance';
+import { VipManager } from '../vip/VipManager';
 import type { RechargeItemViewSkin, RechargeViewSkin } from './skins';
 
 type Goods = Row<'ChargeData'>;
 
 /** Returns whether goods are normal ingots, and neither a month card nor a fund. */
 const isOrdinary = ({ type }: Goods) => type !== 2 && type !== 3;
-const boughtCount = (id: number): number | undefined => use('VipManager')?.rechargeListMap.get(id);
+const boughtCount = (id: number): number | undefined => VipManager.instance?.rechargeListMap.get(id);
 
 export interface RechargeView extends PartsOf<typeof RechargeViewSkin> {}
 
@@ -62,7 +64,7 @@ export class RechargeView extends DialogView {
   }
 
   #showGoods(): void {
-    this.#goods = use('VipManager')?.getRechargeDatas() ?? [];
+    this.#goods = VipManager.instance?.getRechargeDatas() ?? [];
     this.itemList.collection = [...this.#goods];
     this.#showFirstCharge();
   }
@@ -74,8 +76,8 @@ export class RechargeView extends DialogView {
   }
 
   #showVip(): void {
-    const vip = use('VipManager');
-    const player = use('Player');
+    const vip = VipManager.instance;
+    const player = Player.in;
     if (!vip || !player) return;
     const { vipLevel, vipPoint } = player;
     const isSuper = vip.isShowSvip(vipLevel);
@@ -119,7 +121,7 @@ export class RechargeListItemView extends ItemView<Goods> {
   }
 
   #buy(): void {
-    if (this.data) use('VipManager')?.buyGoods(this.data.id);
+    if (this.data) VipManager.instance?.buyGoods(this.data.id);
     else Prompt.msg('charge error no goodsID!');
   }
 }

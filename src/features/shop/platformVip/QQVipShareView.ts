@@ -1,7 +1,8 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { FontMerge } from '#ui/FontMerge';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -26,7 +27,7 @@ export class QQVipShareView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    const vip = use('PlatformVip');
+    const vip = PlatformVip.in;
     for (const [button, deed] of [
       [this.getBtn, () => vip?.receivePlatformVipDailyGift(PLATFORM)],
       [this.packsBtn, this.#showPacks],
@@ -37,7 +38,7 @@ export class QQVipShareView extends UIView {
   }
 
   #showPacks(): void {
-    use('PlatformVip')?.setVipBuyRedPoint(false);
+    PlatformVip.in?.setVipBuyRedPoint(false);
     UI.in.openUI('QQVipSpecialView', { openUIName: 'QQVipShareView' }, 'QQVipShareView');
   }
 
@@ -55,13 +56,13 @@ export class QQVipShareView extends UIView {
   }
 
   #showLevel(): void {
-    this.levelTxt.text = FontMerge.getKey('vip_6', use('Player')?.platformVipLevel ?? 0);
+    this.levelTxt.text = FontMerge.getKey('vip_6', Player.in?.platformVipLevel ?? 0);
     this.#showGifts();
   }
 
   #showGifts(): void {
-    const platform = use('PlatformVip')?.getPlatformDataById(PLATFORM);
-    const { platformVipLevel: level = 0, platformVipDailyStatus } = use('Player') ?? {};
+    const platform = PlatformVip.in?.getPlatformDataById(PLATFORM);
+    const { platformVipLevel: level = 0, platformVipDailyStatus } = Player.in ?? {};
     if (!platform) return;
     const next = platform.getSubData(level + 1);
     this.currentState = level > 0 ? (next ? '1' : '2') : '3';

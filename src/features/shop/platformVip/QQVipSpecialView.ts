@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
@@ -27,7 +28,7 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
 
   protected override addUI(): void {
     super.addUI();
-    use('PlatformVip')?.reqTencentGetVip();
+    PlatformVip.in?.reqTencentGetVip();
   }
 
   override update(): void {
@@ -42,11 +43,11 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
   }
 
   #showLevel(): void {
-    this.levelTxt.text = FontMerge.getKey('vip_6', use('Player')?.platformVipLevel ?? 0);
+    this.levelTxt.text = FontMerge.getKey('vip_6', Player.in?.platformVipLevel ?? 0);
   }
 
   #showList(): void {
-    const packs = use('PlatformVip')?.getPlatformDataById(PLATFORM)?.datas;
+    const packs = PlatformVip.in?.getPlatformDataById(PLATFORM)?.datas;
     if (packs) this.itemList.collection = packs;
   }
 
@@ -71,7 +72,7 @@ export class QQVipSpecialItemView extends ItemView<PlatformVipSubData | undefine
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyBtn, () => use('PlatformVip')?.platformVipBuy(PLATFORM, this.data));
+    this.onTap(this.buyBtn, () => PlatformVip.in?.platformVipBuy(PLATFORM, this.data));
   }
 
   override update(): void {

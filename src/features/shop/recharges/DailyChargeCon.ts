@@ -2,7 +2,7 @@ import { Claim, inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -37,7 +37,7 @@ export class DailyRechargeTabBarInfo {
   set_status(status: number): void {
     if (status === this.status) return;
     this.status = status;
-    if (use('DailyChargeCon')?.isInitFinished) App.dispatch(Events.dailyChargeChanged, { index: this.index });
+    if (DailyChargeCon.in?.isInitFinished) App.dispatch(Events.dailyChargeChanged, { index: this.index });
   }
 
   checkRedTip(): boolean {

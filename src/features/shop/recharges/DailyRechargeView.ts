@@ -3,13 +3,15 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
 import { show } from '#ui/widgets/show';
+import { PlatformUtils } from '../payment/PlatformUtils';
 import type { DailyRechargeTabBarInfo } from './DailyChargeCon';
+import { DailyChargeCon } from './DailyChargeCon';
 import type { DailyRechargeViewSkin } from './skins';
 
 const RED = 10_801;
@@ -28,17 +30,17 @@ export class DailyRechargeView extends DialogView {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.rechargeBtn, 'tap', () => PlatformUtils.openPay());
     this.addL(this.getBtn, 'tap', () => {
       const tier = this.#tier;
-      if (tier) use('DailyChargeCon')?.claimDailyRechargeReward(tier.index);
+      if (tier) DailyChargeCon.in?.claimDailyRechargeReward(tier.index);
     });
     this.addL(this.tabBar, 'itemTap', this.#showTier);
   }
 
   override update(): void {
     super.update();
-    const today = use('DailyChargeCon')?.curDailyRechargeInfo;
+    const today = DailyChargeCon.in?.curDailyRechargeInfo;
     if (today) {
       const tiers = today.dailyRechargeTabBarInfoArr;
       this.tabBar.collection = tiers;
@@ -73,8 +75,8 @@ export class DailyRechargeView extends DialogView {
   }
 
   #showAmount(): void {
-    const ingots = use('DailyChargeCon')?.ingotCount ?? 0;
-    this.amountTxt.text = Msg.getPHE('common_unit_1', use('PlatformUtils')?.transformToRMB(ingots));
+    const ingots = DailyChargeCon.in?.ingotCount ?? 0;
+    this.amountTxt.text = Msg.getPHE('common_unit_1', PlatformUtils.transformToRMB(ingots));
   }
 }
 

@@ -7,6 +7,8 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import { UI } from '#ui/UI';
 import type { firstRechargeCalls } from './calls';
 import { FirstRechargeInfo, State } from './FirstRechargeInfo';
 
@@ -92,7 +94,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     if (!info) return;
     info.status = State.TAKEN;
     this.#markRed();
-    use('UI')?.closeUI('FirstRechargeMainView');
+    UI.in.closeUI('FirstRechargeMainView');
   }
 
   onRecharge(): void {
@@ -100,7 +102,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   }
 
   #markRed(): void {
-    if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+    if (NewFunction.isOpen(FUNCTION)) RedManager.addCheckType(RED);
   }
 
   // Adverts for the first payment. The first one is shown immediately, later ones some time after the player has closed

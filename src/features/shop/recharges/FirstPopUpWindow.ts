@@ -1,7 +1,9 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
+import { PlatformUtils } from '../payment/PlatformUtils';
+import { FirstChargeCon } from './FirstChargeCon';
 import type { FirstPopUpWindowSkin } from './skins';
 
 export interface FirstPopUpWindow extends PartsOf<typeof FirstPopUpWindowSkin> {}
@@ -17,14 +19,14 @@ export class FirstPopUpWindow extends DialogView {
 
   /** Returns whether the window can be shown. With `open`, also opens it. */
   static checkShowWindow(open = true): boolean {
-    const isOffered = FirstPopUpWindow.isPopWindow && !!use('FirstChargeCon')?.curInfo?.isCanBuy;
+    const isOffered = FirstPopUpWindow.isPopWindow && !!FirstChargeCon.in?.curInfo?.isCanBuy;
     if (isOffered && open) UI.in.openUI('FirstPopUpWindow');
     return isOffered;
   }
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.goBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.goBtn, () => PlatformUtils.openPay());
     this.onTap(this.closeBtn, this.close);
   }
 

@@ -5,7 +5,7 @@ import type { Row } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -17,15 +17,18 @@ import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { PlatformUtils } from '../payment/PlatformUtils';
 import { showStars } from '../starBalance';
+import { VipManager } from '../vip/VipManager';
+import { FirstChargeCon } from './FirstChargeCon';
 import type { FirstRechargeInfo } from './FirstRechargeInfo';
 import type { FirstRechargeItemSkin, FirstRechargeListItemSkin, FirstRechargeMainViewSkin } from './skins';
 
 const RED = 12_200;
 const WINDOW_SHOWN = 1;
 
-const offers = () => use('FirstChargeCon')?.infoArr ?? [];
-const goods = () => use('VipManager')?.getFirstRechargeDatas() ?? [];
+const offers = () => FirstChargeCon.in?.infoArr ?? [];
+const goods = () => VipManager.instance?.getFirstRechargeDatas() ?? [];
 
 export interface FirstRechargeMainView extends PartsOf<typeof FirstRechargeMainViewSkin> {}
 
@@ -39,7 +42,7 @@ export class FirstRechargeMainView extends DialogView {
 
   protected override onOpen(): void {
     super.onOpen();
-    use('FirstChargeCon')?.onCloseAd();
+    FirstChargeCon.in?.onCloseAd();
   }
 
   protected override initUI(): void {
@@ -54,12 +57,12 @@ export class FirstRechargeMainView extends DialogView {
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.getBtn, () => {
       const offer = this.#offer;
-      if (offer) use('FirstChargeCon')?.claimFirstRechargeReward(offer.id);
+      if (offer) FirstChargeCon.in?.claimFirstRechargeReward(offer.id);
     });
     this.addL(this.tabBar, 'itemTap', this.#showOffer);
     this.bindItem(this.getBtn, RED);
     showStars(this);
-    for (const { id } of goods()) use('PlatformUtils')?.cpConsumeLog(WINDOW_SHOWN, id);
+    for (const { id } of goods()) PlatformUtils.cpConsumeLog(WINDOW_SHOWN, id);
   }
 
   override update(): void {
@@ -79,7 +82,7 @@ export class FirstRechargeMainView extends DialogView {
 
   /** Offer whose gift the player can claim. If there is none, the current offer. */
   get #offer(): FirstRechargeInfo | undefined {
-    return offers().find(({ isCanClaim }) => isCanClaim) ?? use('FirstChargeCon')?.curInfo;
+    return offers().find(({ isCanClaim }) => isCanClaim) ?? FirstChargeCon.in?.curInfo;
   }
 
   #showState(): void {
@@ -109,7 +112,7 @@ export class FirstRechargeMainView extends DialogView {
 
   /** Shows the goods only for the current offer, because buying them counts for this offer. */
   #showGoods(): void {
-    const isCurrent = this.tabBar.selectedItem === use('FirstChargeCon')?.curInfo;
+    const isCurrent = this.tabBar.selectedItem === FirstChargeCon.in?.curInfo;
     this.goodsList.collection = isCurrent ? goods() : [];
   }
 
@@ -144,7 +147,7 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.chargeBtn, () => {
-      if (this.data) use('VipManager')?.buyGoods(this.data.id);
+      if (this.data) VipManager.instance?.buyGoods(this.data.id);
       else Prompt.msg('charge error no goodsID!');
     });
   }
@@ -153,7 +156,7 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
     if (!this.data) return;
     super.update();
     const { id, price, value = 0, multiple } = this.data;
-    const isFirst = !use('VipManager')?.rechargeListMap.get(id);
+    const isFirst = !VipManager.instance?.rechargeListMap.get(id);
     this.chargeBtn.label = Msg.getPHE('common_unit_1', price / 10);
     const times = (isFirst ? multiple?.first : multiple?.Notfirst) || 1;
     this.ingotTxt.text = String(Math.round(value * times));

@@ -7,7 +7,11 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
+import { Player } from '#player/Player';
 import { PlayerCom } from '#player/PlayerCom';
+import { RedPrompt } from '#ui/red/RedPrompt';
+import { PlatformUtils } from '../payment/PlatformUtils';
+import { FirstChargeCon } from '../recharges/FirstChargeCon';
 import type { vipCalls } from './calls';
 import type { VipTitleData } from './tables';
 import { GiftState, VipData } from './VipData';
@@ -173,7 +177,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   // Gifts and their red points
 
   private get ingots(): number {
-    return use('Player')?.ownCurrencyNum(INGOT) ?? 0;
+    return Player.in?.ownCurrencyNum(INGOT) ?? 0;
   }
 
   updateVipState(): void {
@@ -183,7 +187,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
       const isOpen = vipPoint >= level.exp && this.ingots >= level.moneyNum;
       level.state = isOpen ? GiftState.OPEN : GiftState.CLOSED;
     }
-    use('RedPrompt')?.onVipPointChange();
+    RedPrompt.instance.onVipPointChange();
   }
 
   /** Buys the gift of a VIP level. */
@@ -194,7 +198,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     if (this.owner.vipLevel < data.lv) {
       Prompt.msgId('client_vip_lv_no');
     } else if (this.ingots < data.moneyNum) {
-      Prompt.confirm(Msg.getPHE('client_vip_lv_no'), '', '', () => use('PlatformUtils')?.openPay());
+      Prompt.confirm(Msg.getPHE('client_vip_lv_no'), '', '', () => PlatformUtils.openPay());
     } else {
       const request = () => this.owner.hall.getVipPrize(level);
       if (data.moneyNum <= 0) request();
@@ -227,7 +231,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     const low = shown.min || 1;
     const high = shown.max || VipManager.VIP_MAX;
     const page = this.currentVipPage;
-    const hasShopRed = () => !!use('Player')?.shop?.checkSVIPShop();
+    const hasShopRed = () => !!Player.in?.shop?.checkSVIPShop();
     switch (code) {
       case Red.PAGE:
         return this.checkRedPointCount(page, page);
@@ -297,17 +301,16 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
 
   /** Counts a purchase. Removes the level fund from the goods, because players can buy it only once. */
   onPaySuccess(id: number, num: number, _total?: number): void {
-    const payment = use('PlatformUtils');
-    if (payment?.isIOSAndWanBa) payment.isPaying = false;
+    if (PlatformUtils.isIOSAndWanBa) PlatformUtils.isPaying = false;
     if (Data.getItem('ChargeData', id)?.type === LEVEL_FUND) this.rechargeListMap.delete(id);
     else this.rechargeListMap.set(id, (this.rechargeListMap.get(id) ?? 0) + num);
-    use('FirstChargeCon')?.onRecharge();
+    FirstChargeCon.in?.onRecharge();
     App.dispatch(Events.paidGoodsArrived, { id });
   }
 
   onRecharge(amount: number): void {
     use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE('vip_charge_msg', amount));
-    use('FirstChargeCon')?.onRecharge();
+    FirstChargeCon.in?.onRecharge();
     use('SurpriseTimeCon')?.triggerRedTip();
   }
 }

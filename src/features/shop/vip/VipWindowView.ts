@@ -1,9 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { changePageBtns } from '#ui/common/lists';
 import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
@@ -11,8 +12,10 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import { nextLevel } from '../nextLevel';
+import { PlatformUtils } from '../payment/PlatformUtils';
 import type { VipWindowViewSkin } from './skins';
 import { GiftState } from './VipData';
+import { VipManager } from './VipManager';
 
 const SVIP_SHOP = 15001;
 const GIFT_COLUMNS = 5;
@@ -21,7 +24,7 @@ const HIDING = 2;
 const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, SHOP: 26507 };
 const CORNER = ['TR', { x: -15, y: 15 }] as const;
 
-const canPay = () => !!use('PlatformUtils')?.canPay(false);
+const canPay = () => !!PlatformUtils.canPay(false);
 
 export interface VipWindowView extends PartsOf<typeof VipWindowViewSkin> {}
 
@@ -45,7 +48,7 @@ export class VipWindowView extends DialogView<number | string> {
   protected override addUI(): void {
     super.addUI();
     const controls = [
-      [this.buyVipBtn, () => use('PlatformUtils')?.openPay()],
+      [this.buyVipBtn, () => PlatformUtils.openPay()],
       [this.buyBtn, this.#buy],
       [this.leftBtn, () => this.#turn(-1)],
       [this.rightBtn, () => this.#turn(1)],
@@ -78,7 +81,7 @@ export class VipWindowView extends DialogView<number | string> {
     if (this.#isNew && wanted > 0) this.currentPage = Math.max(1, Math.trunc(wanted));
     else if (this.#isNew) this.#choosePage();
     this.#isNew = false;
-    this.tabBar.selectedIndex = use('VipManager')?.getTabIndex(this.currentPage) ?? 0;
+    this.tabBar.selectedIndex = VipManager.instance?.getTabIndex(this.currentPage) ?? 0;
     this.#refresh();
   }
 
@@ -86,7 +89,7 @@ export class VipWindowView extends DialogView<number | string> {
     if (code === Events.moneyChanged && data.currencyType !== INGOT) return;
     if (code === Events.vipLevelChanged || code === Events.vipGiftsChanged) {
       this.#choosePage();
-      this.tabBar.selectedIndex = use('VipManager')?.getTabIndex(this.currentPage) ?? 0;
+      this.tabBar.selectedIndex = VipManager.instance?.getTabIndex(this.currentPage) ?? 0;
     }
     this.#refresh();
   }
@@ -97,11 +100,11 @@ export class VipWindowView extends DialogView<number | string> {
   }
 
   #choosePage(showtype?: number): void {
-    this.currentPage = use('VipManager')?.getCanReceiveVipLv(showtype) ?? 0;
+    this.currentPage = VipManager.instance?.getCanReceiveVipLv(showtype) ?? 0;
   }
 
   #refresh(): void {
-    const vip = use('VipManager');
+    const vip = VipManager.instance;
     if (!this.isReady || !vip) return;
     show(this.tabGrp, canPay() && vip.isShowSvip());
     const { min, max } = vip.getShowMaxVipLv(this.#showtype);
@@ -116,8 +119,8 @@ export class VipWindowView extends DialogView<number | string> {
   }
 
   #showPlayer(): void {
-    const vip = use('VipManager');
-    const { vipLevel = 0, vipPoint = 0 } = use('Player') ?? {};
+    const vip = VipManager.instance;
+    const { vipLevel = 0, vipPoint = 0 } = Player.in ?? {};
     const next = nextLevel();
     this.progressImg.source = next?.isSuper ? 'vip_text_14' : 'vip_text_12';
     this.typeImg.source = vip?.isShowSvip(vipLevel) ? 'vip_text_13' : 'vip_text_10';
@@ -135,7 +138,7 @@ export class VipWindowView extends DialogView<number | string> {
   }
 
   #showPage(): void {
-    const vip = use('VipManager');
+    const vip = VipManager.instance;
     if (!vip) return;
     const page = this.currentPage;
     changePageBtns(page, this.minPage, this.totalPage, this.leftBtn, this.rightBtn, HIDING, true);
@@ -161,7 +164,7 @@ export class VipWindowView extends DialogView<number | string> {
   }
 
   #showRedPoints(): void {
-    const vip = use('VipManager');
+    const vip = VipManager.instance;
     const check = (code: number) => [code, vip?.checkVipRedPoint, vip, [code, this.#showtype]] as const;
     this.regRed(this.leftBtn, ...check(Red.BELOW), 'T');
     this.regRed(this.rightBtn, ...check(Red.ABOVE), 'T');
@@ -178,11 +181,11 @@ export class VipWindowView extends DialogView<number | string> {
 
   #buy(): void {
     const page = this.currentPage;
-    if (page >= this.minPage && page <= this.totalPage) use('VipManager')?.getVipPrize(page);
+    if (page >= this.minPage && page <= this.totalPage) VipManager.instance?.getVipPrize(page);
   }
 
   onShopTap(): void {
-    const shop = use('Player')?.shop;
+    const shop = Player.in?.shop;
     shop?.openShopUI(SVIP_SHOP);
     if (shop?.checkSVIPShop()) {
       shop.closeSVIPShopRed = true;
@@ -194,7 +197,7 @@ export class VipWindowView extends DialogView<number | string> {
   protected override onClose(): void {
     super.onClose();
     this.currentPage = this.minPage = this.totalPage = 1;
-    const vip = use('VipManager');
+    const vip = VipManager.instance;
     if (vip) vip.currentVipPage = 1;
   }
 }

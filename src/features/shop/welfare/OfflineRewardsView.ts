@@ -2,14 +2,17 @@ import { ConstD } from '#data/ConstD';
 import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
+import { VipManager } from '../vip/VipManager';
 import { percentOf } from './MonthCardInfo';
 import type { OfflineRewards } from './PlayerRound';
 import type { OfflineRewardsSkin } from './skins';
+import { Welfarehall } from './Welfarehall';
 
 const HOUR = 3600;
 /** ID of the VIP right that extends the offline time with full rewards. */
@@ -46,7 +49,7 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
     this.moneyTxt.text = String(money);
     this.expTxt.text = String(exp);
     this.itemTxt.text = String(items.length);
-    const hall = use('Welfarehall');
+    const hall = Welfarehall.in;
     const bonus = (share = 0) => `+${hall?.hasMonthCard() ? percentOf(share) : 0}%`;
     this.moneyAddTxt.text = bonus(hall?.monthCardInfo.addCoin);
     this.expAddTxt.text = bonus(hall?.monthCardInfo.addExp);
@@ -54,7 +57,7 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
 
   #rule(): string {
     const { time = 0, ratio = 0 } = Data.getSystemParam('ROUND_OFLINE_REWARD_DAMP') ?? {};
-    const more = use('VipManager')?.getVipAddCount(LONGER, use('Player')?.vipLevel ?? 0) ?? 0;
+    const more = VipManager.instance?.getVipAddCount(LONGER, Player.in?.vipLevel ?? 0) ?? 0;
     const most = Data.getSystemParam('ROUND_OFFLINE_REWARD_MAX_TIME') ?? 0;
     return Msg.getPHE('round_offline_reward_desc', hours(most), hours(time + more), percentOf(ratio));
   }

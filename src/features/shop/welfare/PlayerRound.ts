@@ -6,12 +6,14 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { payAgreed } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
+import { VipManager } from '../vip/VipManager';
 import type { roundCalls } from './calls';
 
 const RED_EXCHANGE = 110_000;
@@ -36,7 +38,7 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
   protected override readonly redChecks: readonly RedCheck[] = [[RED_EXCHANGE, this.checkItemExchange]];
 
   private get hasVouchers(): boolean {
-    const bag = use('BagItems');
+    const bag = BagItems.in;
     return Object.values(Data.getSystemParam('MONEY_CONVERSION_COST')?.item ?? {}).every(
       ({ id = 0, num = 0 }) => num <= 0 || (bag?.getItemNumByItemId(id) ?? 0) >= num,
     );
@@ -77,7 +79,7 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
       if (!owner.checkCurrencyEnough(moneyType, num))
         return ['common_item_un_enough', CurrencyConstD.getCurrencyNameByType(moneyType)];
     }
-    const allowed = use('VipManager')?.getVipAddCount(EXCHANGES, owner.vipLevel) ?? 0;
+    const allowed = VipManager.instance?.getVipAddCount(EXCHANGES, owner.vipLevel) ?? 0;
     return owner.moneyConverTimes >= allowed ? ['round_not_exc_num_up_vip'] : undefined;
   }
 

@@ -11,6 +11,8 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import type { welfareCalls } from './calls';
 import { MonthCardInfo } from './MonthCardInfo';
 import {
@@ -96,8 +98,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
       gift.setCfgData(row);
       this.levelGifts.set(row.id, gift);
     }
-    const red = use('RedManager');
-    red?.bindLoginFunc(RED.monthCard, this.checkMonthCLogin, this);
+    RedManager.bindLoginFunc(RED.monthCard, this.checkMonthCLogin, this);
   }
 
   override onDestroy(): void {
@@ -375,7 +376,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     for (const entry of list) this.levelGifts.get(entry.id)?.setServerData(entry);
     this.triggerRedTip();
     App.dispatch(Events.levelGiftsKnown);
-    use('RedPrompt')?.onLevelGift();
+    RedPrompt.instance.onLevelGift();
     use('TimeLimitCon')?.triggerRedTip();
   }
   receiveLevelGiftPrizeResult(id: number): void {
@@ -385,7 +386,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.triggerRedTip();
     App.dispatch(Events.levelGiftTaken, { id });
     use('TimeLimitCon')?.triggerRedTip();
-    use('RedPrompt')?.onLevelGift();
+    RedPrompt.instance.onLevelGift();
   }
 
   onRedTipStatusChange(): void {

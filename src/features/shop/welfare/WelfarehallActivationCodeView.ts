@@ -1,9 +1,10 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import type { WelfarehallActivationCodeViewSkin } from './skins';
+import { Welfarehall } from './Welfarehall';
 import { WelfarePage } from './WelfarePage';
 
 export interface WelfarehallActivationCodeView extends PartsOf<typeof WelfarehallActivationCodeViewSkin> {}
@@ -18,7 +19,7 @@ export class WelfarehallActivationCodeView extends WelfarePage {
     BlurTxtMgr.instance.attach(this.codeInput);
     this.codeInput.prompt = Msg.getContent('welfarehall_activation_code_empty');
     this.addL(this.codeInput, 'change', this.#showDeed);
-    this.onTap(this.getBtn, () => use('Welfarehall')?.useGift(this.codeInput.text));
+    this.onTap(this.getBtn, () => Welfarehall.in?.useGift(this.codeInput.text));
   }
 
   protected override showPage(): void {

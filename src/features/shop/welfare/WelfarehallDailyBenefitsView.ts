@@ -1,13 +1,14 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { type DailySupplyItemInfo, OnlineRewardItemInfo } from './records';
 import type { WelfarehallDailyBenefitsItemSkin, WelfarehallDailyBenefitsViewSkin } from './skins';
+import { Welfarehall } from './Welfarehall';
 import { showPrize, WelfarePage } from './WelfarePage';
 
 const MINUTE = 60;
@@ -30,12 +31,12 @@ export class WelfarehallDailyBenefitsView extends WelfarePage {
   }
 
   protected override showPage(): void {
-    const hall = use('Welfarehall');
+    const hall = Welfarehall.in;
     this.itemList.collection = [hall?.returnOnlineRewardListItem(), ...(hall?.dailySupplyItemInfoArr ?? [])];
   }
 
   override command(...[code]: Heard<this>): void {
-    const online = use('Welfarehall')?.returnOnlineRewardListItem();
+    const online = Welfarehall.in?.returnOnlineRewardListItem();
     if (code === Events.timedGiftsKnown) this.update();
     else this.itemList.collection?.replaceAt(0, online);
   }
@@ -50,7 +51,7 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.getBtn, () => {
-      const hall = use('Welfarehall');
+      const hall = Welfarehall.in;
       if (this.data instanceof OnlineRewardItemInfo) hall?.getOnlineRewardPrize(this.data.id);
       else hall?.reqDayTimingGetRewar(this.data.id);
     });
@@ -88,7 +89,7 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
   #showProgress(): void {
     const { data } = this;
     if (!(data instanceof OnlineRewardItemInfo)) return;
-    const online = use('Welfarehall')?.curTotalTime() ?? 0;
+    const online = Welfarehall.in?.curTotalTime() ?? 0;
     const [now, wanted] = [minutes(online), minutes(data.time)];
     const text = Msg.getPHE('common_progress_2', now >= wanted ? REACHED : SHORT, now, wanted);
     this.progressTxt.runs = StringUtils.textToRichText(text);

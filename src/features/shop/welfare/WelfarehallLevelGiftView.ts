@@ -1,13 +1,15 @@
 import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import type { LevelGiftInfo } from './records';
 import type { WelfarehallLevelBenefitsItemSkin, WelfarehallLevelBenefitsViewSkin } from './skins';
+import { Welfarehall } from './Welfarehall';
 import { showPrize, WelfarePage } from './WelfarePage';
 
 export interface WelfarehallLevelGiftView extends PartsOf<typeof WelfarehallLevelBenefitsViewSkin> {}
@@ -19,7 +21,7 @@ export class WelfarehallLevelGiftView extends WelfarePage {
   protected readonly banner = 3;
 
   protected override onShow(): void {
-    use('Welfarehall')?.getLevelGiftInfo();
+    Welfarehall.in?.getLevelGiftInfo();
     super.onShow();
   }
 
@@ -29,7 +31,7 @@ export class WelfarehallLevelGiftView extends WelfarePage {
   }
 
   protected override showPage(): void {
-    this.itemList.collection = use('Welfarehall')?.viewGetLevelGiftList() ?? [];
+    this.itemList.collection = Welfarehall.in?.viewGetLevelGiftList() ?? [];
   }
 }
 
@@ -41,7 +43,7 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => use('Welfarehall')?.receiveLevelGiftPrize(this.data.id));
+    this.onTap(this.getBtn, () => Welfarehall.in?.receiveLevelGiftPrize(this.data.id));
   }
 
   override update(): void {
@@ -68,7 +70,7 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
 
   #showCondition(): void {
     const { grade, level } = this.data;
-    const player = use('Player');
+    const player = Player.in;
     const [own = 0, wanted, key] = grade
       ? [player?.grade, grade, 'common_grade_desc']
       : [player?.level, level, 'common_level_desc'];

@@ -5,7 +5,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { refuses } from '#framework/prompts/refusals';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -16,7 +16,10 @@ import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
+import { PlatformUtils } from '../payment/PlatformUtils';
+import { VipManager } from '../vip/VipManager';
 import type { WelfarehallMonthlyCardItemSkin, WelfarehallMonthlyCardViewSkin } from './skins';
+import { Welfarehall } from './Welfarehall';
 import { WelfarePage } from './WelfarePage';
 
 const MONTH_CARD = 2;
@@ -24,8 +27,8 @@ const RED_REBATE = 10_601;
 const PAGE_SHOWN = 1;
 const TIME_COLOR = '#2BB423';
 
-const cardGoods = () => use('VipManager')?.getMonthCardDatas() ?? [];
-const card = () => use('Welfarehall')?.monthCardInfo;
+const cardGoods = () => VipManager.instance?.getMonthCardDatas() ?? [];
+const card = () => Welfarehall.in?.monthCardInfo;
 
 /** Returns the seconds until the player's month card expires. */
 const timeLeft = () => Math.max(0, ((card()?.monthCard_m ?? 0) - DateUtils.serverNow) / 1000);
@@ -40,14 +43,14 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => use('Welfarehall')?.getMonthCardPrize(MONTH_CARD));
+    this.onTap(this.getBtn, () => Welfarehall.in?.getMonthCardPrize(MONTH_CARD));
     this.onTap(this.buyBtn, this.#buy);
     this.bindItem(this.getBtn, RED_REBATE);
     this.itemList.scrollV = 0;
     const [goods] = cardGoods();
     if (!goods) return;
     this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', goods.price / 10);
-    use('PlatformUtils')?.cpConsumeLog(PAGE_SHOWN, goods.id);
+    PlatformUtils.cpConsumeLog(PAGE_SHOWN, goods.id);
   }
 
   protected override showPage(): void {
@@ -90,7 +93,7 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
     const most = Data.getSystemParam('MONTH_CARD_PURCHASE_MAX_TIME') ?? 0;
     if (refuses([timeLeft() > most, 'recharge_month_card_time_too_much'])) return;
     const [goods] = cardGoods();
-    if (goods) use('VipManager')?.buyGoods(goods.id);
+    if (goods) VipManager.instance?.buyGoods(goods.id);
   }
 }
 

@@ -1,6 +1,7 @@
+import { Login } from '#boot/Login';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { WelfarehallPlacardViewSkin } from './skins';
 import { WelfarePage } from './WelfarePage';
@@ -19,7 +20,7 @@ export class WelfarehallPlacardView extends WelfarePage {
 
   protected override showPage(): void {
     this.titleTxt.text = Msg.getContent('welfare_placard_title');
-    this.contentTxt.runs = HtmlUtils.htmlTxt(use('Login')?.noticeContent ?? '');
+    this.contentTxt.runs = HtmlUtils.htmlTxt(Login.noticeContent);
   }
 }
 

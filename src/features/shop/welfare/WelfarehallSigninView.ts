@@ -1,13 +1,15 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
 import { showClaim } from '#ui/widgets/claiming';
 import { show } from '#ui/widgets/show';
 import type { SignInDayInfo } from './records';
 import type { WelfarehallSigninViewItemSkin, WelfarehallSigninViewSkin } from './skins';
+import { Welfarehall } from './Welfarehall';
 import { WelfarePage } from './WelfarePage';
 
 const [RED_PILE, RED_DAY] = [10_701, 10_702];
@@ -28,15 +30,15 @@ export class WelfarehallSigninView extends WelfarePage {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => use('Welfarehall')?.reqSignGetPileReward());
+    this.onTap(this.getBtn, () => Welfarehall.in?.reqSignGetPileReward());
     this.bindItem(this.getBtn, RED_PILE);
     this.itemList.scrollV = 0;
   }
 
   protected override showPage(): void {
-    const hall = use('Welfarehall');
+    const hall = Welfarehall.in;
     this.itemList.collection = hall?.getSignInListMonth() ?? [];
-    const signDay = use('Player')?.signDay ?? 0;
+    const signDay = Player.in?.signDay ?? 0;
     this.pileTxt.text = Msg.getPHE('welfarehall_sign_in_cumulative_reward_progress', signDay);
     const pile = hall?.returnCumulativeSignInItem();
     const [item] = pile?.itemArr ?? [];
@@ -54,7 +56,7 @@ export class WelfarehallSigninViewItem extends ItemView<SignInDayInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => use('Welfarehall')?.signUp(this.data.month, this.data.day));
+    this.onTap(this.getBtn, () => Welfarehall.in?.signUp(this.data.month, this.data.day));
   }
 
   override update(): void {

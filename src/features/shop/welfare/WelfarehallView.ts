@@ -1,4 +1,4 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -11,6 +11,7 @@ import { GlowingTab } from '#ui/widgets/tabs/GlowingTab';
 import { toWhole } from '#ui/widgets/tabs/TabBarItemBase';
 import type { WelfarehallViewSkin } from './skins';
 import type { WelfareTab } from './tables';
+import { Welfarehall } from './Welfarehall';
 import { WelfarehallActivationCodeView } from './WelfarehallActivationCodeView';
 import { WelfarehallDailyBenefitsView } from './WelfarehallDailyBenefitsView';
 import { WelfarehallLevelGiftView } from './WelfarehallLevelGiftView';
@@ -53,7 +54,7 @@ export class WelfarehallView extends UIView<number | string> {
 
   override update(): void {
     super.update();
-    const tabs = use('Welfarehall')?.getWelfarehallTabs() ?? [];
+    const tabs = Welfarehall.in?.getWelfarehallTabs() ?? [];
     this.tabBar.collection = tabs;
     const wanted = Number.parseInt(String(this.params), 10);
     const place = Math.max(

@@ -7,6 +7,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { Player } from '#player/Player';
 
 const itemsOf = (reward: number | undefined): ItemLike[] => DropGroupUtils.getAllDropItems(reward ?? 0);
 
@@ -78,7 +79,7 @@ export class DailyLoginItemInfo extends Prize {
   }
   /** Number of login days that are still needed. */
   get remainingTime(): number {
-    return Math.max(0, this.id - (use('Player')?.loginDay ?? 0));
+    return Math.max(0, this.id - (Player.in?.loginDay ?? 0));
   }
 
   protected report(): void {
@@ -137,7 +138,7 @@ export class SignInDayInfo {
   }
 
   get status(): number {
-    const { signDay = 0, signFlag = true } = use('Player') ?? {};
+    const { signDay = 0, signFlag = true } = Player.in ?? {};
     if (this.day <= signDay) return Claim.TAKEN;
     return !signFlag && this.day === signDay + 1 ? Claim.READY : Claim.OPEN;
   }
@@ -177,7 +178,7 @@ export class CumulativeSignInfo {
   }
 
   get isGetReward(): boolean {
-    return this.id <= (use('Player')?.pileReward ?? 0);
+    return this.id <= (Player.in?.pileReward ?? 0);
   }
   get itemArr(): ItemLike[] {
     return itemsOf(this.rewardId);

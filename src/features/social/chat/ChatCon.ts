@@ -7,13 +7,15 @@ import { PHE } from '#framework/messages/PHE';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { PlayerCom } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
+import { FriendCon } from '../friends/FriendCon';
 import { Channel, ChatMsgInfo, type Sender } from './ChatMsgInfo';
 import type { chatCalls } from './calls';
 import { type Invitation, modeOf } from './invitations';
@@ -122,7 +124,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   sendActivityMsg(activityId: number, text: string): boolean {
     if (!this.#mayTalk()) return false;
-    const city = use('SceneManager')?.city;
+    const city = SceneManager.in.city;
     const agent = isA(city, 'ThreeCity') ? city.getAgentByRid(this.owner.rid) : undefined;
     this.owner.hall.sendActivityMsg(activityId, clean(text), agent?.side ?? 0);
     return true;
@@ -198,7 +200,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   #receive(msg: string, origin: Origin): void {
     const { type, srcName, activityId = 0, camp = 0 } = origin;
-    if (srcName && use('FriendCon')?.isInBlockByName(srcName)) return;
+    if (srcName && FriendCon.in?.isInBlockByName(srcName)) return;
     if (type === Channel.NONE) return;
     const { name } = this.owner;
     const isOwn = srcName === name;

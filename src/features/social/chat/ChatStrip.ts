@@ -1,9 +1,9 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
+import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { ChatMsgInfo } from './ChatMsgInfo';
@@ -52,7 +52,7 @@ export abstract class ChatStrip extends View {
 
   /** Opens the chat window, unless the tap was on a link. */
   protected openChat(params?: { readonly hideSystem: boolean }): void {
-    if (!use('LinkUtils')?.isLink) UI.in.openUI('ChatView', params);
+    if (!LinkUtils.isLink) UI.in.openUI('ChatView', params);
   }
 
   #scrollSoon(): void {

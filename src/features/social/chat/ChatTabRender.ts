@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { SceneManager } from '#scene/SceneManager';
 import { TabBarItem1 } from '#ui/widgets/tabs/TabBarItem1';
 import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
 
@@ -30,8 +31,7 @@ export class ChatTabRender extends TabBarItem1 {
   override update(): void {
     super.update();
     const { channel, showSystem } = (this.data ?? {}) as Partial<ChatTab>;
-    if (channel === ACTIVITY)
-      this.#show(this.visible && CITIES.includes(use('SceneManager')?.sceneType ?? -1));
+    if (channel === ACTIVITY) this.#show(this.visible && CITIES.includes(SceneManager.in.sceneType));
     else if (channel === NEVER || (channel === SYSTEM && !showSystem)) this.#show(false);
   }
 

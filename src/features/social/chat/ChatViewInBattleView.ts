@@ -1,4 +1,5 @@
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
+import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import { ChatCon } from './ChatCon';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
@@ -14,7 +15,7 @@ export class ChatViewInBattleView extends ChatStrip {
   protected override addUI(): void {
     super.addUI();
     this.addL(this, 'tap', () => {
-      if (!isA(use('SceneManager')?.room, 'PlotRoom')) this.openChat();
+      if (!isA(SceneManager.in.room, 'PlotRoom')) this.openChat();
     });
   }
 

@@ -4,9 +4,10 @@ import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { show } from '#ui/widgets/show';
 import { bossOf, type Invitation, modeOf, tokenOf } from './invitations';
 import { ChatItem } from './rows';
@@ -58,7 +59,7 @@ export class ChatWantedsItem extends ChatItem {
   #join(): void {
     const invitation = this.data?.extra;
     if (!invitation) return;
-    if ((use('Player')?.ability ?? 0) < invitation.ability) Prompt.msgId('wanted_promote_ability');
+    if ((Player.in?.ability ?? 0) < invitation.ability) Prompt.msgId('wanted_promote_ability');
     else modeOf(invitation).join(invitation);
   }
 }

@@ -4,6 +4,7 @@ import { HtmlUtils } from '#data/HtmlUtils';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { recordRows, text } from '#ui/recordRows';
 import { showHead } from '#ui/widgets/icons/showHead';
@@ -61,7 +62,7 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
   }
 
   #showPlayer(): void {
-    if (this.data?.srcName) use('Player')?.getAnotherPlayerInfo(this.data.srcName);
+    if (this.data?.srcName) Player.in?.getAnotherPlayerInfo(this.data.srcName);
   }
 }
 
@@ -172,7 +173,7 @@ export function rowOf({ type, srcName, extra }: ChatMsgInfo): RowName | undefine
   if (extra && INVITING.includes(type)) return 'ChatWantedsItem';
   const [own, others, nobodys] = KINDS[type] ?? [];
   if (!srcName) return nobodys;
-  return srcName === use('Player')?.name ? own : others;
+  return srcName === Player.in?.name ? own : others;
 }
 
 recordRows({

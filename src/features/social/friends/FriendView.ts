@@ -1,5 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { RedManager } from '#ui/red/RedManager';
 import { TabWindow } from '#ui/TabWindow';
 import { pages } from './pages';
 import type { FriendViewSkin } from './skins';
@@ -18,8 +20,8 @@ export class FriendView extends TabWindow {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3003 ?? 0);
-    this.onTap(this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP));
+    this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3003 ?? 0);
+    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
   }
 }
 

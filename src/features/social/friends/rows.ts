@@ -1,10 +1,11 @@
 import * as Events from '#framework/events';
 import type { EventCode } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { ItemView } from '#ui/ItemView';
 import { showHead } from '#ui/widgets/icons/showHead';
@@ -34,11 +35,7 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(
-      this.headIcon,
-      'tap',
-      () => this.data?.rid && use('Player')?.getAnotherPlayerInfo(this.data.rid),
-    );
+    this.addL(this.headIcon, 'tap', () => this.data?.rid && Player.in?.getAnotherPlayerInfo(this.data.rid));
   }
 
   protected offer(button: Button, deed: (player: T) => void): void {

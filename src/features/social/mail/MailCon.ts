@@ -3,10 +3,12 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { mailCalls } from './calls';
 import { Flag, MailInfo } from './MailInfo';
@@ -88,8 +90,8 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   override triggerRedTip(): void {
-    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
-    use('RedManager')?.addCheckType(RED_POINT);
+    if (!NewFunction.isOpen(FUNCTION)) return;
+    RedManager.addCheckType(RED_POINT);
     App.dispatch(Events.mailRedAsked);
   }
 

@@ -6,15 +6,17 @@ import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { exposePart, exposeState } from '#player/fields';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
+import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
+import { FriendCon } from '../friends/FriendCon';
 import type { marryDungeonCalls } from '../marryDungeon/calls';
 import { FateTeams, SCENE_TYPE } from '../marryDungeon/FateTeams';
 import type { mentorCalls } from '../mentor/calls';
@@ -156,7 +158,7 @@ export class FateCon
   // Joining a team and starting the dungeon automatically
 
   override mayEnter(isAsked = true): boolean {
-    return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked) ?? false;
+    return SceneManager.in.checkCanEnterScene(SCENE_TYPE, isAsked);
   }
   protected override startByItself(): void {
     this.reqMarryDungeonStartDungeon();
@@ -203,7 +205,7 @@ export class FateCon
   }
 
   divorce(): void {
-    const mate = use('FriendCon')?.getFollowInfo(this.owner.mateRid);
+    const mate = FriendCon.in?.getFollowInfo(this.owner.mateRid);
     if (!mate) return;
     const question = Msg.getPHE('fate_divorce_msg', playerText(mate.name));
     Prompt.confirm(question, null, null, () => this.owner.hall.divorce());

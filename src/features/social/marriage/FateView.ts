@@ -1,6 +1,7 @@
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
+import { Player } from '#player/Player';
 import { TabWindow } from '#ui/TabWindow';
 import { FateStageStackView } from '../marryDungeon/FateStageStackView';
 import { FateMentorStackView } from '../mentor/FateMentorStackView';
@@ -39,7 +40,7 @@ export class FateView extends TabWindow {
  * still open a locked page.
  */
 function refusalOf(tab: number): string | undefined {
-  const { mateRid = 0, buildLevel = 0 } = use('Player') ?? {};
+  const { mateRid = 0, buildLevel = 0 } = Player.in ?? {};
   if (tab === DUNGEON && mateRid <= 0) return 'marry_dungeon_no_marry';
   return tab === HOUSE && buildLevel <= 0 ? 'marry_no_operation' : undefined;
 }

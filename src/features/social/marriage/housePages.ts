@@ -3,17 +3,20 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { OneClickUp } from '#ui/OneClickUp';
+import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import { FriendCon } from '../friends/FriendCon';
 import { FateCon } from './FateCon';
 import type { BuildPropInfoList, MarryPriceData } from './records';
 import type {
@@ -61,7 +64,7 @@ export class FateHouseStackView extends StackViewBase {
       [this.lookBtn, () => UI.in.openUI('FateHouseInfoWindowView')],
       [this.houseBtn, () => UI.in.openUI('FateHouseWindowView')],
       [this.expBtn, () => UI.in.openUI('FateHouseExpWindowView'), 12_302],
-      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP), use('RedManager')?.SHOP_TAG_3005],
+      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP), RedManager.SHOP_TAG_3005],
     ] as const) {
       this.onTap(button, deed);
       if (red) this.bindItem(button, red);
@@ -75,7 +78,7 @@ export class FateHouseStackView extends StackViewBase {
   }
 
   override update(): void {
-    const player = use('Player');
+    const player = Player.in;
     if (!player) return;
     super.update();
     this.#chooseCoin();
@@ -98,7 +101,7 @@ export class FateHouseStackView extends StackViewBase {
   }
 
   #showHouse(): void {
-    const [con, player] = [FateCon.in, use('Player')];
+    const [con, player] = [FateCon.in, Player.in];
     if (!con || !player) return;
     const { buildGrade, buildLevel, buildExp } = player;
     this.gradeTxt.text = Msg.getPHE('common_grade_desc_2', buildGrade);
@@ -151,10 +154,10 @@ export class FateHouseWindowView extends DialogView {
   }
 
   override update(): void {
-    const [con, player] = [FateCon.in, use('Player')];
+    const [con, player] = [FateCon.in, Player.in];
     if (!con || !player) return;
     super.update();
-    const mate = use('FriendCon')?.getFollowInfo(player.mateRid);
+    const mate = FriendCon.in?.getFollowInfo(player.mateRid);
     this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
     this.itemList.collection = con.marryPriceDatas;
     // Selects the next better house, or the best one if the player already has it.
@@ -169,7 +172,7 @@ export class FateHouseWindowView extends DialogView {
   }
 
   #showDeed(): void {
-    const isBetter = (this.#kind?.buildLevel ?? 0) > (use('Player')?.buildLevel ?? 0);
+    const isBetter = (this.#kind?.buildLevel ?? 0) > (Player.in?.buildLevel ?? 0);
     if (isBetter) enableBtn(this.sureBtn);
     else disableBtn(this.sureBtn);
   }
@@ -218,7 +221,7 @@ export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
     const { data } = this;
     if (!data) return;
     super.update();
-    const isActive = (use('Player')?.buildLevel ?? 0) >= data.level;
+    const isActive = (Player.in?.buildLevel ?? 0) >= data.level;
     const { style, color } = isActive ? ACTIVE : WAITING;
     const [{ property, num }] = data.props;
     // Rounds the value up, because the heroes get the rounded value.

@@ -3,7 +3,8 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import type { PropCfg } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { Player } from '#player/Player';
 
 /** A kind of wedding, with the house that the couple gets. */
 export class MarryPriceData {
@@ -96,7 +97,7 @@ export class MarryBuildData {
   }
 
   get marketItemInfo() {
-    return use('Player')?.shop?.getMarketItemInfo(this.itemMarketId);
+    return Player.in?.shop?.getMarketItemInfo(this.itemMarketId);
   }
 
   /** Returns the attributes that this amount of experience gives. */

@@ -2,18 +2,21 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { DialogView } from '#ui/DialogView';
 import { DropDownConnector } from '#ui/DropDownConnector';
 import { ItemView } from '#ui/ItemView';
+import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
+import { FriendCon } from '../friends/FriendCon';
 import { FateCon, type MarryNotice, type Money, type Proposal } from './FateCon';
 import type { MarryPriceData } from './records';
 import type {
@@ -61,16 +64,16 @@ export class FateWeddingStack extends StackViewBase {
       [this.marryBtn, () => this.#marry()],
       [this.divorceBtn, () => FateCon.in?.divorce()],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
       [this.chooseBtn, () => this.#showCandidates()],
     ] as const) {
       this.onTap(button, deed);
     }
-    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3005 ?? 0);
+    this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3005 ?? 0);
   }
 
   override update(): void {
-    const player = use('Player');
+    const player = Player.in;
     if (!player) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getFateBg('bg_1', true));
@@ -84,8 +87,8 @@ export class FateWeddingStack extends StackViewBase {
   }
 
   #showCandidates(): void {
-    const friends = use('FriendCon')?.viewGetList(FRIENDS) ?? [];
-    const others = friends.filter(({ rid }) => rid !== use('Player')?.rid);
+    const friends = FriendCon.in?.viewGetList(FRIENDS) ?? [];
+    const others = friends.filter(({ rid }) => rid !== Player.in?.rid);
     // Keeps the order of the rows while the list is open, so that a tap can't hit another player.
     if (this.dropDownGroup.visible) this.#candidates.renew(others);
     else this.#candidates.replaceAll(others);
@@ -136,7 +139,7 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
 /** ID of the kind of wedding whose rewards the player can only receive once. */
 const GIVEN_ONCE = 100;
 const hasReceived = (kindId: number): boolean =>
-  kindId === GIVEN_ONCE && ((use('Player')?.marryFlag ?? 0) & 1) > 0;
+  kindId === GIVEN_ONCE && ((Player.in?.marryFlag ?? 0) & 1) > 0;
 
 export interface KindRow extends PartsOf<typeof FateWeddingListItemViewSkin> {}
 
@@ -151,7 +154,7 @@ export abstract class KindRow extends ItemView<MarryPriceData> {
     [this.nameImg.source, this.descImg.source] = this.picturesOf(data);
     this.itemList.collection = data.rewards;
     showMoney(this.costView, data);
-    show(this.markImg, data.buildLevel <= (use('Player')?.buildLevel ?? 0));
+    show(this.markImg, data.buildLevel <= (Player.in?.buildLevel ?? 0));
     show(this.receivedImg, hasReceived(data.id));
   }
 }
@@ -218,7 +221,7 @@ export class FateWeddingResultWindowView extends DialogView<Wedding> {
     super.update();
     this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_8', false));
     const { mateRid, meIsProposer } = this.params;
-    const couple = [use('Player'), use('FriendCon')?.getFollowInfo(mateRid)];
+    const couple = [Player.in, FriendCon.in?.getFollowInfo(mateRid)];
     const [first, second] = meIsProposer ? couple : couple.toReversed();
     for (const [person, icon, name] of [
       [first, this.playerIcon1, this.nameTxt1],

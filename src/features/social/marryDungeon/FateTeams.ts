@@ -7,12 +7,13 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { isA, use } from '#platform/core/classes';
+import { isA } from '#platform/core/classes';
 import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { asMember } from '#player/teams/TeamRecord';
 import { fullestOf } from '#player/teams/TeamStarts';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FatePart } from '../marriage/FatePart';
 import { MarryDungeonTeamInfo } from './records';
@@ -114,7 +115,7 @@ export class FateTeams extends FatePart {
 
   /** Requests a new team. Returns whether the request was sent. */
   reqMarryDungeonCreateTeam(): boolean {
-    if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanCreateTeam(SCENE_TYPE)) return false;
     this.owner.hall.reqMarryDungeonCreateTeam();
     return true;
   }
@@ -133,7 +134,7 @@ export class FateTeams extends FatePart {
   }
 
   reqMarryDungeonLeaveTeam(): void {
-    const isInside = isA(use('SceneManager')?.room, 'MarryDungeonRoom');
+    const isInside = isA(SceneManager.in.room, 'MarryDungeonRoom');
     if (!refuses([isInside, 'boss_personal_fight'])) this.owner.hall.reqMarryDungeonLeaveTeam();
   }
 
@@ -241,7 +242,7 @@ export class FateTeams extends FatePart {
 
   onMarryDungeonOver(isPassed: boolean, items: readonly Struct<'ItemInfo'>[], _option: number): void {
     const drops = isPassed && items?.length ? ItemUtils.decodeDropItems(items) : undefined;
-    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
+    SceneManager.in.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
   }
 
   onShowDungeonPrompt(option: number): void {

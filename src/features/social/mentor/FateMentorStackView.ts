@@ -1,7 +1,9 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
@@ -34,11 +36,11 @@ export class FateMentorStackView extends StackViewBase {
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     for (const [button, deed] of [
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
     ] as const) {
       this.onTap(button, deed);
     }
-    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3004 ?? 0);
+    this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3004 ?? 0);
     this.onProperty(this.tabBar, 'selectedIndex', () => {
       this.#switch.selectedIndex = this.tabBar.selectedIndex;
     });

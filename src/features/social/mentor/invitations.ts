@@ -1,10 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -56,7 +57,7 @@ abstract class InviteRow extends ItemView<MentorPlayerInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.offer(this.playerNameBtn, rid => use('Player')?.getAnotherPlayerInfo(rid));
+    this.offer(this.playerNameBtn, rid => Player.in?.getAnotherPlayerInfo(rid));
   }
 
   override update(): void {

@@ -1,9 +1,10 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -65,7 +66,7 @@ export class FateMentorMasterView extends StackViewBase {
   }
 
   #showMaster(): void {
-    const [con, player] = [FateCon.in, use('Player')];
+    const [con, player] = [FateCon.in, Player.in];
     if (!con || !player) return;
     const { masterRid, masterExp } = player;
     this.currentState = this.#stateOf(masterRid, masterExp);

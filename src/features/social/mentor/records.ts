@@ -3,10 +3,11 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
 import { playerText } from '#framework/messages/playerText';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '#player/fields';
+import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 
 export const serverSeconds = (): number => Math.trunc(DateUtils.serverNow / 1000);
@@ -68,7 +69,7 @@ export class MentorTaskInfo {
 
   /** Experience that the player gets for this task as an apprentice. It depends on the player's current level. */
   get tudiReward(): ItemLike | undefined {
-    const row = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0);
+    const row = Data.getItem('LeaderLevelData', Player.in?.level ?? 0);
     return Item.getItemObject(0, EXPERIENCE, row?.mte ?? 0);
   }
 

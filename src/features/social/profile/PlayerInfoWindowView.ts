@@ -13,6 +13,7 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import type { OtherPlayer } from '#player/answers/otherPlayers';
+import { Player } from '#player/Player';
 import { PlayerStruct } from '#player/profiles/PlayerStruct';
 import { CommonUtils } from '#ui/CommonUtils';
 import { DialogView } from '#ui/DialogView';
@@ -20,6 +21,7 @@ import { FontMerge } from '#ui/FontMerge';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { avatarHead } from '#ui/widgets/icons/heads';
 import { show } from '#ui/widgets/show';
+import { FriendCon } from '../friends/FriendCon';
 import { DEEDS, type DeedName } from './playerDeeds';
 import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
 import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
@@ -111,7 +113,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   #showPlayer(): void {
-    const own = use('Player');
+    const own = Player.in;
     const player = this.#other ?? own;
     if (!player) return;
     const head = use('LordCon')?.getHeroInfoById(player.icon || 1);
@@ -131,7 +133,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
    * month card. Grey icons can still be tapped.
    */
   #showRanks(): void {
-    const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? use('Player') ?? {};
+    const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? Player.in ?? {};
     const levels = use('VipManager');
     const isSuper = !!levels?.isShowSvip(vipLevel);
     const [shown, hidden] = isSuper ? [this.svipBtn, this.vipBtn] : [this.vipBtn, this.svipBtn];
@@ -157,7 +159,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
    * both.
    */
   #showIncome(): void {
-    const { ExpPreHour = 0, moneyPreHour = 0 } = use('Player')?.stageHelp?.nextRoundCfg ?? {};
+    const { ExpPreHour = 0, moneyPreHour = 0 } = Player.in?.stageHelp?.nextRoundCfg ?? {};
     const card = use('Welfarehall')?.monthCardInfo;
     const talents = use('TalentCon');
     const percent = (ofCard = 0, ofTalents = 0) =>
@@ -172,7 +174,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   #showTies(): void {
-    const friends = use('FriendCon');
+    const friends = FriendCon.in;
     if (!this.#other || !friends) return;
     const { rid = 0 } = this.#other;
     this.followBtn.label = Msg.getContent(

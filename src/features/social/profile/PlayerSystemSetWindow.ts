@@ -1,6 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { RadioGroup } from '#platform/kit/RadioButton';
 import type { PartsOf } from '#platform/kit/skin';
+import { SettingManager } from '#player/SettingManager';
 import { DialogView } from '#ui/DialogView';
 import type { PlayerSystemSetWindowSkin } from './skins';
 
@@ -12,7 +13,7 @@ export class PlayerSystemSetWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    const settings = use('SettingManager');
+    const settings = SettingManager.in;
     if (!settings) return;
     const { soundCheckBox, performance1, performance2, performance3 } = this;
     soundCheckBox.selected = settings.isMute;

@@ -1,3 +1,4 @@
+import { Login } from '#boot/Login';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
@@ -5,6 +6,8 @@ import { use } from '#platform/core/classes';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 import type { ParamsOf, WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
+import { FriendCon } from '../friends/FriendCon';
+import { FateCon } from '../marriage/FateCon';
 
 /** Returns the function that a tap on a button calls. Returns undefined or false if the button must be hidden. */
 type Offer = (other: PlayerStruct | undefined) => (() => unknown) | false | undefined;
@@ -26,7 +29,7 @@ const pay: Offer = () => () => use('PlatformUtils')?.openPay();
 
 function reload() {
   const isOffered = !App.isWxGameOrQQGame && (pageSetting('supportRefresh') ?? true);
-  return isOffered && (() => use('Login')?.reload());
+  return isOffered && (() => Login.reload());
 }
 
 function customerService() {
@@ -41,19 +44,19 @@ function customerService() {
 /** Functions of the buttons in the window about a player. The keys are the names of the buttons. */
 export const DEEDS = {
   privateMsgBtn: toOther(({ rid }) => {
-    if (use('FriendCon')?.openChatPanel(rid)) UI.in.closeUI('PlayerInfoWindowView');
+    if (FriendCon.in?.openChatPanel(rid)) UI.in.closeUI('PlayerInfoWindowView');
   }),
   followBtn: toOther(({ rid = 0, name }) => {
-    const friends = use('FriendCon');
+    const friends = FriendCon.in;
     if (friends?.isInFollow(rid)) friends.unfollow(rid);
     else friends?.following(name);
   }),
   blackListBtn: toOther(({ rid = 0, name }) => {
-    const friends = use('FriendCon');
+    const friends = FriendCon.in;
     if (friends?.isInBlock(rid)) friends.delBlockList(rid);
     else friends?.addBlockList(name);
   }),
-  apprenticeBtn: toOther(({ rid = 0 }) => use('FateCon')?.reqShouTu(rid)),
+  apprenticeBtn: toOther(({ rid = 0 }) => FateCon.in?.reqShouTu(rid)),
   changeSexBtn: opens('ChangeSexView'),
   changeNameBtn: opens('LordChangeNameWindow'),
   changeIconBtn: opens('LordChangeHeadWindow'),

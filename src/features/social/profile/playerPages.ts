@@ -1,5 +1,7 @@
 import { type KnownClass, use } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
 import { Item } from '#player/items/index';
+import { Player } from '#player/Player';
 import { OthersEquipInfo } from '#player/profiles/OthersEquipInfo';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 
@@ -45,7 +47,7 @@ const equipment: Reader = other => {
 };
 
 const soldier: Reader = other => {
-  const id = other ? other.soldierId : use('Player')?.battleSoldierId;
+  const id = other ? other.soldierId : Player.in?.battleSoldierId;
   const record = id && use('SoldierCon')?.sysInfo.getInfoById(id);
   if (!record) return undefined;
   const his = other?.soldierInfo;
@@ -62,8 +64,8 @@ const soldier: Reader = other => {
 };
 
 const warSpirit: Reader = other => {
-  const id = other ? other.warSpiritId : use('Player')?.battleWarSpiritId;
-  const record = id && use('Player')?.warSpirtCon?.getInfo(id);
+  const id = other ? other.warSpiritId : Player.in?.battleWarSpiritId;
+  const record = id && Player.in?.warSpirtCon?.getInfo(id);
   if (!record) return undefined;
   const his = other?.warSpiritStruct;
   return {
@@ -75,7 +77,7 @@ const warSpirit: Reader = other => {
 const spirit: Reader = other => {
   const record = other
     ? spiritOf(other)
-    : use('NewFunction')?.isOpen(SPIRIT) && use('SpiritCon')?.sysInfo.defaultInfo;
+    : NewFunction.isOpen(SPIRIT) && use('SpiritCon')?.sysInfo.defaultInfo;
   if (!record) return undefined;
   const slots = {
     records: record.slotInfoArr,
@@ -129,7 +131,7 @@ export const FOLLOWERS = [
     40_004,
     (other?: PlayerStruct) => {
       const his = other?.petInfo;
-      const record = use('PetCon')?.petSysInfo.getPetInfoById(other ? his?.id : use('Player')?.battlePetId);
+      const record = use('PetCon')?.petSysInfo.getPetInfoById(other ? his?.id : Player.in?.battlePetId);
       return his ? record?.getTempInfo(his.lv, his.star) : record;
     },
   ],
@@ -138,7 +140,7 @@ export const FOLLOWERS = [
     40_005,
     (other?: PlayerStruct) => {
       const his = other?.periInfo;
-      const id = other ? his?.id : use('Player')?.battlePeriId;
+      const id = other ? his?.id : Player.in?.battlePeriId;
       const record = use('PeriCon')?.periSysInfo.getPeriInfoById(id);
       return his ? record?.getTempInfo(his.lv, his.jjlv, his.starLv) : record;
     },
@@ -148,7 +150,7 @@ export const FOLLOWERS = [
     40_006,
     (other?: PlayerStruct) => {
       const his = other?.stoicInfo;
-      const id = other ? his?.id : use('Player')?.battleStoicId;
+      const id = other ? his?.id : Player.in?.battleStoicId;
       const record = use('StoicCon')?.stoicSysInfo.getStoicInfoById(id);
       return his ? record?.getTempInfo(his.lv, his.imgId, his.fmlv) : record;
     },

@@ -12,6 +12,7 @@ import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { rankCalls } from './calls';
 
@@ -154,7 +155,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   }
 
   checkCanWorShipInAll(): boolean {
-    return !!use('NewFunction')?.isOpen(FUNCTION) && this.types.some(({ name }) => this.isRed(name));
+    return NewFunction.isOpen(FUNCTION) && this.types.some(({ name }) => this.isRed(name));
   }
 
   onKeyWorship(): void {
@@ -197,7 +198,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   }
 
   override triggerRedTip(): void {
-    if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
   }
 }
 

@@ -4,10 +4,11 @@ import { Data } from '#data/Data';
 import type { RankData } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -82,7 +83,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     this.#chosen = this.#type;
     this.bindItem(this.worshipBtn, ONE_RED, [this.#type]);
     this.#showList();
-    Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);
+    Ranking.in?.getRankList(this.#type, Player.in?.union ?? 0);
   }
 
   #showList(): void {

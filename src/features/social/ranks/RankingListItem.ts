@@ -1,5 +1,6 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { show } from '#ui/widgets/show';
 import type { RankEntry } from './Ranking';
@@ -19,7 +20,7 @@ export class RankingListItem extends RankListBaseView<RankEntry> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this, 'tap', () => this.data?.name && use('Player')?.getAnotherPlayerInfo(this.data.name));
+    this.addL(this, 'tap', () => this.data?.name && Player.in?.getAnotherPlayerInfo(this.data.name));
   }
 
   override update(): void {

@@ -8,6 +8,7 @@ import type { Heard } from '#platform/core/heard';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
 import { Gift, giftOf } from './gifts';
@@ -99,7 +100,7 @@ export class OperationGuideView extends DialogView {
   }
 
   #showDeed(): void {
-    const state = use('Player')?.guideAwardState;
+    const state = Player.in?.guideAwardState;
     if (state === Claim.TAKEN) {
       this.close();
       return;
@@ -122,7 +123,7 @@ export class OperationGuideView extends DialogView {
   }
 
   #onGet(): void {
-    const state = use('Player')?.guideAwardState;
+    const state = Player.in?.guideAwardState;
     if (OperationGuideView.#wait) return;
     if (state === Claim.TAKEN) Prompt.msgId('peerage_has_get_reward');
     if (state !== Claim.READY) return;

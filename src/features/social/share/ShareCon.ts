@@ -5,8 +5,9 @@ import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { Player } from '#player/Player';
 import { PlayerCom } from '#player/PlayerCom';
 import type { shareCalls } from './calls';
 import { ShareInfo } from './ShareInfo';
@@ -63,7 +64,7 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
 
   /** Called by the host page after the player has shared the game. Only has an effect on the platform "wxgame". */
   weChatShareSuccess(): void {
-    if (pageSetting('$serverData')?.platform === 'wxgame') use('Player')?.hall.weChatShareSuccess();
+    if (pageSetting('$serverData')?.platform === 'wxgame') Player.in?.hall.weChatShareSuccess();
   }
 
   onSyncWeChatShareList(tasks: readonly Task[]): void {

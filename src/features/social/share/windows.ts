@@ -9,6 +9,7 @@ import type { Heard } from '#platform/core/heard';
 import { Utils } from '#platform/core/Utils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
@@ -90,14 +91,14 @@ export class DesktopShareWindowView extends DialogView {
   override update(): void {
     super.update();
     this.itemList.collection = giftOf('COLLECT_AWARD');
-    const isReady = use('Player')?.collectAwardState === Claim.READY;
+    const isReady = Player.in?.collectAwardState === Claim.READY;
     show(this.addBtn, !isReady);
     show(this.getBtn, isReady);
   }
 
   override command(...[, { type }]: Heard<this>): void {
     if (type !== Gift.COLLECT) return;
-    if (use('Player')?.collectAwardState === Claim.TAKEN) this.close();
+    if (Player.in?.collectAwardState === Claim.TAKEN) this.close();
     else this.update();
   }
 }
@@ -125,16 +126,16 @@ export class FavoriteShareView extends DialogView {
 
   override command(...[, { type }]: Heard<this>): void {
     if (type !== Gift.COLLECT) return;
-    if (use('Player')?.collectAwardState === Claim.TAKEN) this.close();
+    if (Player.in?.collectAwardState === Claim.TAKEN) this.close();
     else this.#showDeed();
   }
 
   #showDeed(): void {
-    this.currentState = String(use('Player')?.collectAwardState ?? 0);
+    this.currentState = String(Player.in?.collectAwardState ?? 0);
   }
 
   #onGet(): void {
-    const state = use('Player')?.collectAwardState;
+    const state = Player.in?.collectAwardState;
     if (state === Claim.OPEN) use('PlatformUtils')?.keepGame();
     else if (state === Claim.TAKEN) Prompt.msgId('peerage_has_get_reward');
     else if (state === Claim.READY) {
@@ -167,11 +168,11 @@ export class FollowView extends DialogView {
     super.update();
     this.updateImage(this.bgImg, ConstD.getFollowBg());
     this.itemList.collection = giftOf('FOCUS_AWARD');
-    this.currentState = String(use('Player')?.focusAwardState ?? Claim.OPEN);
+    this.currentState = String(Player.in?.focusAwardState ?? Claim.OPEN);
   }
 
   #onFollow(): void {
-    const state = use('Player')?.focusAwardState;
+    const state = Player.in?.focusAwardState;
     if (state === Claim.OPEN) use('PlatformUtils')?.focusGame();
     else if (state === Claim.TAKEN) Prompt.msgId('peerage_has_get_reward');
     else if (state === Claim.READY) {

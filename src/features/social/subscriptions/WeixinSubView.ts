@@ -3,14 +3,16 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { UIView } from '#ui/UIView';
 import type { WeixinSubItemSkin, WeixinSubViewSkin } from './skins';
 import type { WxSubInfo } from './WxSub';
+import { WxSub } from './WxSub';
 
 /**
  * The player's answers to requests for consent. The keys are the template IDs of the notices. If `errCode` isn't 0, the
@@ -38,7 +40,7 @@ export class WeixinSubView extends UIView {
 
   protected override onOpen(): void {
     super.onOpen();
-    use('WxSub')?.getWxSubscribes();
+    WxSub.in?.getWxSubscribes();
   }
 
   protected override addUI(): void {
@@ -59,10 +61,10 @@ export class WeixinSubView extends UIView {
   }
 
   #showNotices(): void {
-    this.itemList.collection = use('WxSub')?.getSubDatas() ?? [];
+    this.itemList.collection = WxSub.in?.getSubDatas() ?? [];
   }
   #showMark(): void {
-    this.markImg.visible = use('Player')?.wxSubAward === 1;
+    this.markImg.visible = Player.in?.wxSubAward === 1;
   }
 
   /**
@@ -75,8 +77,8 @@ export class WeixinSubView extends UIView {
       success(result) {
         console.log(JSON.stringify(result));
         if (result.errCode) return;
-        if (result[templateId] === 'accept') use('WxSub')?.wxSubscribe(id);
-        else use('WxSub')?.wxUnsubscribe(id);
+        if (result[templateId] === 'accept') WxSub.in?.wxSubscribe(id);
+        else WxSub.in?.wxUnsubscribe(id);
       },
       fail: reason => console.log(`订阅失败：${JSON.stringify(reason)}`),
     });

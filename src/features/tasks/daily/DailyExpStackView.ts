@@ -1,16 +1,17 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { showPrice } from '../prices';
 import { bindDailyRed } from './bindDailyRed';
-import { DURING_TIME, type HangUpExpInfo, Use } from './HangUpExp';
+import { DURING_TIME, HangUpExp, type HangUpExpInfo, Use } from './HangUpExp';
 import { Red } from './redPoints';
 import type { DailyExpItemSkin, DailyExpStackViewSkin } from './skins';
 
@@ -28,10 +29,10 @@ export class DailyExpStackView extends StackViewBase {
     this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_3'));
     this.expBar.maximum = DURING_TIME;
     this.expBar.labelFunction = () => '';
-    this.addL(this.oneKeyBtn, 'tap', () => use('HangUpExp')?.hangUpExpOneClick());
+    this.addL(this.oneKeyBtn, 'tap', () => HangUpExp.instance?.hangUpExpOneClick());
     this.addL(this.receiveBtn, 'tap', () => {
       const chosen = this.#chosen;
-      if (chosen) use('HangUpExp')?.startSpeedUpExp(chosen.multiple);
+      if (chosen) HangUpExp.instance?.startSpeedUpExp(chosen.multiple);
     });
     this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.addL(this.itemList, 'change', this.#showChosen);
@@ -42,7 +43,7 @@ export class DailyExpStackView extends StackViewBase {
     return this.itemList.selectedItem;
   }
   get #running(): HangUpExpInfo | undefined {
-    return use('HangUpExp')?.getExpInfo(use('Player')?.expMultiple ?? 0);
+    return HangUpExp.instance?.getExpInfo(Player.in?.expMultiple ?? 0);
   }
 
   override update(): void {
@@ -65,7 +66,7 @@ export class DailyExpStackView extends StackViewBase {
   }
 
   #showList(): void {
-    this.itemList.collection = use('HangUpExp')?.hangUpExpList ?? [];
+    this.itemList.collection = HangUpExp.instance?.hangUpExpList ?? [];
   }
 
   #showTime(): void {
@@ -77,26 +78,26 @@ export class DailyExpStackView extends StackViewBase {
 
   /** Updates the state of the page. While a multiplier is in use, the player can't select another one. */
   #showState(): void {
-    this.currentState = use('HangUpExp')?.isAllUseUp() ? '2' : '1';
+    this.currentState = HangUpExp.instance?.isAllUseUp() ? '2' : '1';
     const running = this.#running;
     const isRunning = running?.status === Use.RUNNING;
     if (isRunning) this.itemList.selectedItem = running;
-    const { oneClickPrice } = use('HangUpExp') ?? {};
-    showPrice(this.costView, oneClickPrice, use('HangUpExp')?.remainCount() ?? 0);
+    const { oneClickPrice } = HangUpExp.instance ?? {};
+    showPrice(this.costView, oneClickPrice, HangUpExp.instance?.remainCount() ?? 0);
     this.itemList.touchChildren = !isRunning;
     this.#showChosen();
   }
 
   #choose(): void {
     const running = this.#running;
-    const free = use('HangUpExp')?.hangUpExpList?.find(({ status }) => status === Use.FREE);
+    const free = HangUpExp.instance?.hangUpExpList?.find(({ status }) => status === Use.FREE);
     this.itemList.selectedItem = running?.status === Use.RUNNING ? running : free;
     this.#showChosen();
   }
 
   #showChosen(): void {
     // If all multipliers are used up, the last one is shown.
-    const { multiple = 0 } = this.#chosen ?? use('HangUpExp')?.hangUpExpList?.at(-1) ?? {};
+    const { multiple = 0 } = this.#chosen ?? HangUpExp.instance?.hangUpExpList?.at(-1) ?? {};
     this.timesTxt1.text = this.timesTxt2.text = String(multiple);
   }
 }

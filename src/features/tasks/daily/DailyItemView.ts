@@ -1,11 +1,12 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { ITEM_TIP } from '#ui/Tips';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
+import { DailyTask } from './DailyTask';
 import type { ActiveAwardInfo } from './records';
 import { Red } from './redPoints';
 import type { DailyItemViewSkin } from './skins';
@@ -33,7 +34,7 @@ export class DailyItemView extends ItemView<ActiveAwardInfo> {
     this.#light.show(this.canReceiveFlag, ConstD.getUIEffect(`${EFFECT}/`), isReady ? EFFECT : undefined);
     if (isReady) this.detachTip(this);
     else this.attachTip(this, ITEM_TIP, item);
-    const daily = use('DailyTask');
+    const daily = DailyTask.instance;
     this.regRed(this, Red.AWARD, daily?.checkDailyReward, daily, [data], ...TAB_CORNER);
   }
 

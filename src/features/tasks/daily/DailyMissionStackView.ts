@@ -1,14 +1,16 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { leadsAway } from '../leadsAway';
+import { DailyTask } from './DailyTask';
 import type { ActiveAwardInfo, DailyTaskInfo } from './records';
 import type { DailyMissionItemSkin1, DailyMissionItemSkin2, DailyMissionStackViewSkin1 } from './skins';
 
@@ -34,7 +36,7 @@ export abstract class MissionPage extends StackViewBase {
     super.addUI();
     this.expBar.labelFunction = () => '';
     this.addL(this.rewardList, 'itemTap', ({ data }: DisplayEvent<ItemTap<ActiveAwardInfo>>) =>
-      use('DailyTask')?.receiveDailyActiveAward(data.item.id, false),
+      DailyTask.instance?.receiveDailyActiveAward(data.item.id, false),
     );
   }
 
@@ -55,16 +57,16 @@ export abstract class MissionPage extends StackViewBase {
   }
 
   get #missions(): DailyTaskInfo[] {
-    return use('DailyTask')?.getTaskList(this.kind) ?? [];
+    return DailyTask.instance?.getTaskList(this.kind) ?? [];
   }
 
   #showAwards(): void {
-    this.rewardList.collection = use('DailyTask')?.dailyActiveAwards ?? [];
+    this.rewardList.collection = DailyTask.instance?.dailyActiveAwards ?? [];
   }
 
   #showActivity(): void {
-    const total = use('DailyTask')?.dailyActiveTotal ?? 0;
-    const { dailyActive = 0 } = use('Player') ?? {};
+    const total = DailyTask.instance?.dailyActiveTotal ?? 0;
+    const { dailyActive = 0 } = Player.in ?? {};
     this.activityNumTxt.text = String(dailyActive);
     this.expBar.maximum = total;
     this.expBar.value = dailyActive;

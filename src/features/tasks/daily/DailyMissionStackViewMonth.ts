@@ -1,10 +1,12 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { showClaim } from '#ui/widgets/claiming';
 import { countColor } from './countColor';
+import { DailyTask } from './DailyTask';
 import type { ActiveAwardInfo } from './records';
 import type { DailyMissionItemSkin3, DailyMissionStackViewSkin3 } from './skins';
 
@@ -17,7 +19,7 @@ export class DailyMissionStackViewMonth extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.itemList.collection = use('DailyTask')?.monthActiveAwards ?? [];
+    this.itemList.collection = DailyTask.instance?.monthActiveAwards ?? [];
   }
 
   override command(): void {
@@ -33,7 +35,7 @@ export class DailyMissionItemMonth extends ItemView<ActiveAwardInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.getBtn, 'tap', () => use('DailyTask')?.receiveMonthActiveAward(this.data.id));
+    this.addL(this.getBtn, 'tap', () => DailyTask.instance?.receiveMonthActiveAward(this.data.id));
   }
 
   override update(): void {
@@ -46,7 +48,7 @@ export class DailyMissionItemMonth extends ItemView<ActiveAwardInfo> {
   }
 
   override command(): void {
-    const { monthActive = 0 } = use('Player') ?? {};
+    const { monthActive = 0 } = Player.in ?? {};
     const total = this.data?.total ?? 0;
     this.activityNumTxt.text = `${monthActive}/${total}`;
     this.activityNumTxt.textColor = countColor(monthActive >= total);

@@ -1,10 +1,11 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { showPrice } from '../prices';
 import type { PrestigeRecycleTaskInfo } from './Prestige';
+import { Prestige } from './Prestige';
 import type { DailyPrestigeFindBackWindowItemSkin, DailyPrestigeFindBackWindowViewSkin } from './skins';
 
 export interface DailyPrestigeFindBackWindowView
@@ -17,12 +18,12 @@ export class DailyPrestigeFindBackWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.oneKeyBtn, 'tap', () => use('Prestige')?.recoverPerstigeAll());
+    this.addL(this.oneKeyBtn, 'tap', () => Prestige.in?.recoverPerstigeAll());
   }
 
   override update(): void {
     super.update();
-    const { recycleList: entries = [], recoverPrice, recoverablePoints = 0 } = use('Prestige') ?? {};
+    const { recycleList: entries = [], recoverPrice, recoverablePoints = 0 } = Prestige.in ?? {};
     this.itemList.collection = entries;
     this.costView.visible = !!entries.length;
     showPrice(this.costView, recoverPrice, recoverablePoints);
@@ -41,7 +42,7 @@ export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTas
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.findBtn, 'tap', () => use('Prestige')?.recoverPerstige(this.data));
+    this.addL(this.findBtn, 'tap', () => Prestige.in?.recoverPerstige(this.data));
   }
 
   override update(): void {
@@ -53,7 +54,7 @@ export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTas
     this.descTxt.text = taskInfo.name;
     this.expTxt.text = String(taskInfo.value);
     this.totalTxt.text = String(points);
-    showPrice(this.costView, use('Prestige')?.recoverPrice, points);
+    showPrice(this.costView, Prestige.in?.recoverPrice, points);
   }
 }
 

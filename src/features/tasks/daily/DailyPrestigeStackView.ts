@@ -1,9 +1,10 @@
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -12,6 +13,7 @@ import { leadsAway } from '../leadsAway';
 import { bindDailyRed } from './bindDailyRed';
 import { countColor } from './countColor';
 import type { PrestigeMedalInfo, PrestigeTaskInfo } from './Prestige';
+import { Prestige } from './Prestige';
 import { Red } from './redPoints';
 import type { DailyPrestigeItemSkin, DailyPrestigeStackViewSkin } from './skins';
 
@@ -36,16 +38,16 @@ export class DailyPrestigeStackView extends StackViewBase {
     this.expBar.labelFunction = () => '';
     this.addL(this.leftBtn, 'tap', () => this.#browse(this.#ownMedal, false));
     this.addL(this.rightBtn, 'tap', this.#lookAhead);
-    this.addL(this.upgradeBtn, 'tap', () => use('Prestige')?.upgradePerstigeLevel());
+    this.addL(this.upgradeBtn, 'tap', () => Prestige.in?.upgradePerstigeLevel());
     this.addL(this.findBackBtn, 'tap', () => UI.in.openUI('DailyPrestigeFindBackWindowView'));
     this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
   }
 
   get #level(): number {
-    return use('Player')?.prestigeLevel ?? 0;
+    return Player.in?.prestigeLevel ?? 0;
   }
   get #ownMedal(): PrestigeMedalInfo | undefined {
-    return use('Prestige')?.getPrestigeMedalInfo(this.#level);
+    return Prestige.in?.getPrestigeMedalInfo(this.#level);
   }
 
   override update(): void {
@@ -63,11 +65,11 @@ export class DailyPrestigeStackView extends StackViewBase {
   }
 
   #showTasks(): void {
-    this.missionList.collection = use('Prestige')?.taskList ?? [];
+    this.missionList.collection = Prestige.in?.taskList ?? [];
   }
 
   #showLevel(): void {
-    const prestige = use('Prestige');
+    const prestige = Prestige.in;
     const level = prestige?.getPrestigeLevelData(this.#level);
     this.lvTxt.text = Msg.getPHE('round_boss_lv_desc', this.#level);
     this.leftBtn.visible = this.rightBtn.visible = false;
@@ -84,7 +86,7 @@ export class DailyPrestigeStackView extends StackViewBase {
   }
 
   #showNextLevel(): void {
-    const next = use('Prestige')?.getPrestigeLevelData(this.#level + 1);
+    const next = Prestige.in?.getPrestigeLevelData(this.#level + 1);
     this.itemList.collection = next?.rewards ?? [];
     this.maxLv.visible = !next;
     this.expBar.maximum = next?.exp ?? 0;
@@ -96,7 +98,7 @@ export class DailyPrestigeStackView extends StackViewBase {
   }
 
   #showValue(): void {
-    const { prestigeValue = 0 } = use('Player') ?? {};
+    const { prestigeValue = 0 } = Player.in ?? {};
     this.expBar.value = prestigeValue;
     this.progressTxt.text = `${prestigeValue}/${this.expBar.maximum}`;
   }
@@ -107,7 +109,7 @@ export class DailyPrestigeStackView extends StackViewBase {
   }
 
   readonly #lookAhead = () => {
-    this.#browse(use('Prestige')?.getNextPrestigeMedalInfo(this.#ownMedal), true);
+    this.#browse(Prestige.in?.getNextPrestigeMedalInfo(this.#ownMedal), true);
   };
 
   #browse(medal: PrestigeMedalInfo | undefined, isNext: boolean): void {

@@ -3,10 +3,12 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { DailyTask } from './DailyTask';
 import type { DailySectChallengeWindowViewSkin } from './skins';
 
 const FIGURE_SCALE = 1.6;
@@ -22,21 +24,21 @@ export class DailySectChallengeWindowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.challengeBtn, 'tap', this.onChallengeClick);
-    this.addL(this.addStarBtn, 'tap', () => use('DailyTask')?.refreshMentorDungeonStar());
+    this.addL(this.addStarBtn, 'tap', () => DailyTask.instance?.refreshMentorDungeonStar());
     this.regUI(this, 'RC-SM-SMRW');
     this.regUI(this.challengeBtn, 'RC-SM-SMRW-TZAN');
     this.regGuide('DailySectChallengeWindowView.onChallengeClick', this.onChallengeClick);
   }
 
   onChallengeClick(): void {
-    use('DailyTask')?.enterMentorDungeonRoom();
+    DailyTask.instance?.enterMentorDungeonRoom();
   }
 
   override update(): void {
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.#showStars();
-    const daily = use('DailyTask');
+    const daily = DailyTask.instance;
     const folder = daily?.getMentorEffectRes() ?? '';
     this.#monster.show(this.heroImg, folder, folder && 'C_idle')?.scale.set(FIGURE_SCALE);
     this.monsterTxt.text = daily?.getMentorMonsterName() ?? '';
@@ -47,9 +49,9 @@ export class DailySectChallengeWindowView extends DialogView {
   }
 
   #showStars(): void {
-    const info = use('DailyTask')?.dailyMentorInfo;
+    const info = DailyTask.instance?.dailyMentorInfo;
     if (!info) return;
-    const { mentorDungeonStar: stars = 0 } = use('Player') ?? {};
+    const { mentorDungeonStar: stars = 0 } = Player.in ?? {};
     const percent = info.mentorDungeonRewardPercent?.[stars] ?? 0;
     const { num = 0, moneyType = 0 } = info.mentorDungeonStarCost ?? {};
     StarUtils.setStarData(this.starList, stars, 1, info.mentorDungeonStar);

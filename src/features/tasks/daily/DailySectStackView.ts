@@ -1,13 +1,15 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { bindDailyRed } from './bindDailyRed';
 import { countColor } from './countColor';
+import { DailyTask } from './DailyTask';
 import { type DutyParts, showDungeonDuty } from './duty';
 import { Red } from './redPoints';
 import type { DailySectStackViewSkin } from './skins';
@@ -33,8 +35,8 @@ export class DailySectStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_1'));
-    this.addL(this.oneKeyBtn, 'tap', () => use('DailyTask')?.receiveMentorDungeonRewards(true));
-    this.addL(this.getRewardBtn, 'tap', () => use('DailyTask')?.receiveMentorDungeonRewards(false));
+    this.addL(this.oneKeyBtn, 'tap', () => DailyTask.instance?.receiveMentorDungeonRewards(true));
+    this.addL(this.getRewardBtn, 'tap', () => DailyTask.instance?.receiveMentorDungeonRewards(false));
     this.addL(this.goBtn, 'tap', this.onGoToClick);
     this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.regUI(this, 'RC-SM');
@@ -52,7 +54,7 @@ export class DailySectStackView extends StackViewBase {
     this.#nextRefresh = this.#askNextRefresh();
     this.#showMonsters();
     this.#showDuty();
-    this.itemList.collection = use('DailyTask')?.dailyMentorInfo.mentorDungeonRewards ?? [];
+    this.itemList.collection = DailyTask.instance?.dailyMentorInfo.mentorDungeonRewards ?? [];
     bindDailyRed(this, this.getRewardBtn, Red.MENTOR_REWARD);
   }
 
@@ -61,7 +63,7 @@ export class DailySectStackView extends StackViewBase {
     else this.#showDuty();
   }
 
-  #askNextRefresh = () => use('DailyTask')?.dailyMentorInfo.nextRefreshTime() ?? 0;
+  #askNextRefresh = () => DailyTask.instance?.dailyMentorInfo.nextRefreshTime() ?? 0;
 
   #showTime(): void {
     const left = Math.max(0, Math.trunc(this.#nextRefresh - DateUtils.serverNow));
@@ -70,17 +72,17 @@ export class DailySectStackView extends StackViewBase {
   }
 
   #showMonsters(): void {
-    const { mentorDungeonNpcNum = 0 } = use('Player') ?? {};
-    const most = use('DailyTask')?.dailyMentorInfo.mentorDungeonNpcMax ?? 0;
+    const { mentorDungeonNpcNum = 0 } = Player.in ?? {};
+    const most = DailyTask.instance?.dailyMentorInfo.mentorDungeonNpcMax ?? 0;
     this.enemyNumTxt.text = `${mentorDungeonNpcNum}/${most}`;
     this.enemyNumTxt.textColor = countColor(mentorDungeonNpcNum > 0);
     this.#showTime();
   }
 
   #showDuty(): void {
-    const { mentorDungeonNum = 0, mentorDungeonStatus = 0 } = use('Player') ?? {};
+    const { mentorDungeonNum = 0, mentorDungeonStatus = 0 } = Player.in ?? {};
     const { mentorDungeonTaskNum: needed = 0, mentorDungeonTaskCost: price } =
-      use('DailyTask')?.dailyMentorInfo ?? {};
+      DailyTask.instance?.dailyMentorInfo ?? {};
     this.timesNumTxt.text = String(needed);
     showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1, price);
   }

@@ -8,7 +8,10 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
+import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { SceneManager } from '#scene/SceneManager';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { type Money, payFor } from '../prices';
 import type { dailyTaskCalls } from './calls';
@@ -26,7 +29,7 @@ const MENTOR_SCENE = 21;
 const DUNGEON_PLAN = 3;
 const OF_DAY = 1;
 
-const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
+const isOpen = (funcId: number) => NewFunction.isOpen(funcId);
 
 /** Daily missions, rewards for activity points, and the daily tasks in the mentor dungeon and the team dungeon. */
 export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCalls> {
@@ -184,7 +187,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   }
 
   enterMentorDungeonRoom(): void {
-    if (!hasRoom() || !use('SceneManager')?.checkCanEnterScene(MENTOR_SCENE)) return;
+    if (!hasRoom() || !SceneManager.in.checkCanEnterScene(MENTOR_SCENE)) return;
     if (refuses([this.owner.mentorDungeonNpcNum <= 0, 'daily_task_refresh_boss'])) return;
     this.owner.hall.enterMentorDungeonRoom(this.mentorBattleId);
     UI.in.closeUI('DailyActivityMainView');
@@ -256,7 +259,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 
   /** Updates the red points in the daily window and on the main interface. */
   checkReds(): void {
-    use('RedPrompt')?.checkDailyRedTip();
+    RedPrompt.instance.checkDailyRedTip();
     this.triggerRedTip();
   }
 

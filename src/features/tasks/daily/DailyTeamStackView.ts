@@ -2,10 +2,12 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { bindDailyRed } from './bindDailyRed';
 import { countColor } from './countColor';
+import { DailyTask } from './DailyTask';
 import { type DutyParts, showDungeonDuty } from './duty';
 import { Red } from './redPoints';
 import type { DailyTeamStackViewSkin } from './skins';
@@ -20,8 +22,8 @@ export class DailyTeamStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_2'));
-    this.addL(this.oneKeyBtn, 'tap', () => use('DailyTask')?.receiveTeamDungeonRewards(true));
-    this.addL(this.getRewardBtn, 'tap', () => use('DailyTask')?.receiveTeamDungeonRewards(false));
+    this.addL(this.oneKeyBtn, 'tap', () => DailyTask.instance?.receiveTeamDungeonRewards(true));
+    this.addL(this.getRewardBtn, 'tap', () => DailyTask.instance?.receiveTeamDungeonRewards(false));
     this.addL(this.goBtn, 'tap', () => {
       UI.in.openUI('CrossServerHallView');
       UI.in.closeUI('DailyActivityMainView');
@@ -33,7 +35,7 @@ export class DailyTeamStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.itemList.collection = use('DailyTask')?.teamDungeonInfo.rewards ?? [];
+    this.itemList.collection = DailyTask.instance?.teamDungeonInfo.rewards ?? [];
     this.command();
     bindDailyRed(this, this.getRewardBtn, Red.TEAM_REWARD, Red.TEAM);
   }
@@ -42,8 +44,8 @@ export class DailyTeamStackView extends StackViewBase {
     const left = use('TeamDungeonCon')?.remainingTimes ?? 0;
     this.incomeTxt.text = String(left);
     this.incomeTxt.textColor = countColor(left > 0);
-    const { teamDungeonRewardNum = 0, teamDungeonRewardStatus = 0 } = use('Player') ?? {};
-    const info = use('DailyTask')?.teamDungeonInfo;
+    const { teamDungeonRewardNum = 0, teamDungeonRewardStatus = 0 } = Player.in ?? {};
+    const info = DailyTask.instance?.teamDungeonInfo;
     const { teamDungeonTaskNum: needed = 0, teamDungeonTaskCost: price } = info ?? {};
     this.timesNumTxt.text = `${teamDungeonRewardNum}/${needed}`;
     const missing = info?.remainDungeonTaskNum() ?? 0;

@@ -2,12 +2,13 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
 import { moneyOf, payFor } from '../prices';
 import type { hangUpExpCalls } from './calls';
+import { DailyTask } from './DailyTask';
 
 /** Number of seconds for which a multiplier is active after the player has started it. */
 export const DURING_TIME = 1200;
@@ -93,7 +94,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
   onSyncHangUpExpList(list: readonly Struct<'HangUpExpState'>[]): void {
     for (const state of list) this.getExpInfo(state.multiple)?.setStruct(state);
     App.dispatch(Events.idleExpKnown);
-    use('DailyTask')?.checkReds();
+    DailyTask.instance?.checkReds();
   }
 
   onStartSpeedUpExp(multiple: number, ret: number): void {
@@ -108,7 +109,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     if (!info) return;
     info.setStruct(state);
     App.dispatch(Events.idleExpChanged, info);
-    use('DailyTask')?.checkReds();
+    DailyTask.instance?.checkReds();
   }
 
   /** Shows the reason for a refusal. After a success the server sends the new states in other calls. */

@@ -10,13 +10,15 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
 import { moneyOf, payFor } from '../prices';
 import type { prestigeCalls } from './calls';
+import { DailyTask } from './DailyTask';
 
 const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 
@@ -63,7 +65,7 @@ export class PrestigeMedalInfo {
   }
 
   get isOpen(): boolean {
-    return !this.levelLimit || this.levelLimit <= (use('Player')?.prestigeLevel ?? 0);
+    return !this.levelLimit || this.levelLimit <= (Player.in?.prestigeLevel ?? 0);
   }
 }
 
@@ -252,7 +254,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
 
   #onRecycleList(): void {
     App.dispatch(Events.prestigeLostChanged);
-    use('DailyTask')?.checkReds();
+    DailyTask.instance?.checkReds();
   }
 
   // Attributes of the heroes

@@ -1,5 +1,5 @@
-import { use } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import type { View } from '#ui/View';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 
@@ -13,6 +13,6 @@ export function bindDailyRed(
   code: number,
   check = code,
 ): void {
-  const prompt = use('RedPrompt');
-  if (prompt) view.regRed(control, code, prompt.checkDailyTabRedTip, prompt, [check], ...TAB_CORNER);
+  const prompt = RedPrompt.instance;
+  view.regRed(control, code, prompt.checkDailyTabRedTip, prompt, [check], ...TAB_CORNER);
 }

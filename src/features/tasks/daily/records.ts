@@ -6,8 +6,10 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
 import type { CycleData, OpenFunctionData } from '#data/tables';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { moneyOf } from '../prices';
 
 const DAILY = 1;
@@ -54,7 +56,7 @@ export class DailyTaskInfo {
   }
 
   get isOpen(): boolean {
-    return !!this.newFuncCfg && !!use('NewFunction')?.isOpen(this.newFuncCfg.id);
+    return !!this.newFuncCfg && NewFunction.isOpen(this.newFuncCfg.id);
   }
   get isSatisfyDialy(): boolean {
     return this.type === DAILY && this.isOpen;
@@ -98,7 +100,7 @@ export class ActiveAwardInfo {
 
   /** Items that the player gets at the player's current level. */
   get rewards(): ItemLike[] {
-    const level = use('Player')?.level ?? 0;
+    const level = Player.in?.level ?? 0;
     const band = this.rewardList.find(
       ({ startLv, stopLv }) => Number(startLv) <= level && level <= Number(stopLv),
     );
@@ -136,11 +138,11 @@ export class DailyMentorInfo {
   }
 
   remainDungeonTaskNum(): number {
-    return Math.max(0, this.mentorDungeonTaskNum - (use('Player')?.mentorDungeonNum ?? 0));
+    return Math.max(0, this.mentorDungeonTaskNum - (Player.in?.mentorDungeonNum ?? 0));
   }
 
   getChallengeExpReward(factor = 1): ItemLike | undefined {
-    const exp = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0)?.mdbe ?? 0;
+    const exp = Data.getItem('LeaderLevelData', Player.in?.level ?? 0)?.mdbe ?? 0;
     return Item.getItemObject(0, EXPERIENCE, Math.trunc(exp * factor));
   }
 
@@ -169,7 +171,7 @@ export class DailyTeamDungeonInfo {
 
   /** Returns how many more runs the daily task requires. Each run that the player has started today counts. */
   remainDungeonTaskNum(): number {
-    return Math.max(0, this.teamDungeonTaskNum - (use('Player')?.teamDungeonNum ?? 0));
+    return Math.max(0, this.teamDungeonTaskNum - (Player.in?.teamDungeonNum ?? 0));
   }
 }
 

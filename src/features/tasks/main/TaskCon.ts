@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { PlayerCom } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
 import type { taskListCalls } from './calls';
 import { NpcState, State } from './NpcState';
 import { NpcStateModel } from './NpcStateModel';
@@ -171,7 +172,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     } else {
       this.remove(id);
       use('FirstChargeCon')?.handlerRechargeAd();
-      use('RedManager')?.onTaskId();
+      RedManager.onTaskId();
       App.dispatch(Events.taskReportAnswered);
       App.dispatch(Events.taskReported, { data: id });
       if (task?.isMainLine) use('PlatformUtils')?.postGameLog(MAIN_LINE_LOG, { taskId: id });

@@ -1,4 +1,5 @@
 import { classes, use } from '#platform/core/classes';
+import { Player } from '#player/Player';
 import { Condition } from './tables';
 
 /**
@@ -6,9 +7,9 @@ import { Condition } from './tables';
  * condition. The parameter is the ID of the stage, floor or dungeon.
  */
 export const ordinalOf: Readonly<Record<number, (id: number) => number | undefined>> = {
-  [Condition.MAIN_STAGE]: id => use('Player')?.stageHelp?.getCurrentStage(id),
+  [Condition.MAIN_STAGE]: id => Player.in?.stageHelp?.getCurrentStage(id),
   [Condition.DREAM]: id => use('FairylandCon')?.getCurrentStage(id),
-  [Condition.TOWER]: id => use('Player')?.getTowerStage(id),
+  [Condition.TOWER]: id => Player.in?.getTowerStage(id),
   [Condition.ABYSS]: id => use('AbyssCon')?.getCurrentStage(id),
 };
 
@@ -26,7 +27,7 @@ const REACHED = {
 export class TaskConditionType {
   /** Unused in this project, but kept for extensions. */
   static getCurrentValueByCondType(condType: number): number | undefined {
-    const player = use('Player');
+    const player = Player.in;
     return player && ordinalOf[condType]?.(player[REACHED[condType as keyof typeof REACHED]] ?? 0);
   }
 }

@@ -15,6 +15,7 @@ import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { FuncChanges } from '#player/HeroCom';
 import type { RedCheck } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { AchieveLevelInfo, AchievementAwardInfo, AchievementTaskInfo } from './achievements';
 import type { planCalls } from './calls';
@@ -283,7 +284,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
       ...(this.isOpen(false, PLANS) ? [20_702, 20_703, 20_710] : []),
       ...(this.isOpen(false, ACHIEVEMENTS) ? [20_704, 20_706, 20_712] : []),
     ];
-    for (const code of queued) use('RedManager')?.addCheckType(code);
+    for (const code of queued) RedManager.addCheckType(code);
   }
 
   checkPlanReceive(planId: number, taskId: number, showMsg = false): boolean {

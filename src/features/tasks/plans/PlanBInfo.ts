@@ -11,6 +11,8 @@ import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { BagItems } from '#player/bag/BagItems';
+import { Player } from '#player/Player';
 import { ordinalOf } from '../main/TaskConditionType';
 import { Condition } from '../main/tables';
 import { type Progress, RewardedTask } from './RewardedTask';
@@ -73,7 +75,7 @@ export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
     }
     const ordinal = ordinalOf[this.condType];
     if (!ordinal) return [this.num, this.condValue];
-    const reached = use('Player')?.[REACHED[this.condType]] ?? 0;
+    const reached = Player.in?.[REACHED[this.condType]] ?? 0;
     return [ordinal(reached) ?? 0, ordinal(Number(wanted)) ?? 0];
   }
 
@@ -156,7 +158,7 @@ export class PlanBInfo {
 
   /** Whether the player has enough pass items to skip the stage. */
   get hasPass(): boolean {
-    const held = use('BagItems')?.getItemNumByItemId(this.passItemId) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(this.passItemId) ?? 0;
     return held > 0 && held >= this.consumeNum;
   }
 

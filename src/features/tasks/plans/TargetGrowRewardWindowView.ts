@@ -1,14 +1,16 @@
 import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { AchievementAwardInfo } from './achievements';
+import { Plan } from './Plan';
 import type { TargetGrowRewardItemViewSkin, TargetGrowRewardWindowViewSkin } from './skins';
 
 const SECOND = 1000;
@@ -25,13 +27,13 @@ export class TargetGrowRewardWindowView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.getBtn, 'tap', () => use('Plan')?.receiveAchievementDailyAward());
+    this.addL(this.getBtn, 'tap', () => Plan.instance?.receiveAchievementDailyAward());
   }
 
   override update(): void {
     super.update();
-    const plan = use('Plan');
-    const level = plan?.getAchieveLvDataById(use('Player')?.achieveLevel ?? 0);
+    const plan = Plan.instance;
+    const level = plan?.getAchieveLvDataById(Player.in?.achieveLevel ?? 0);
     this.#showLevels();
     this.rewardList.collection = (level ?? plan?.getAchieveLvDataById(FIRST))?.dailyItems ?? [];
     this.#showDaily();
@@ -44,11 +46,11 @@ export class TargetGrowRewardWindowView extends UIView {
   }
 
   #showLevels(): void {
-    this.itemList.collection = use('Plan')?.achieveAwardList ?? [];
+    this.itemList.collection = Plan.instance?.achieveAwardList ?? [];
   }
 
   #showDaily(): void {
-    const isTaken = use('Player')?.achieveDailyAward === 1;
+    const isTaken = Player.in?.achieveDailyAward === 1;
     this.receivedImg.visible = isTaken;
     this.getBtn.visible = !isTaken;
   }
@@ -66,7 +68,7 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.getBtn, 'tap', () => use('Plan')?.receiveAchievementReachAward(this.data.id));
+    this.addL(this.getBtn, 'tap', () => Plan.instance?.receiveAchievementReachAward(this.data.id));
   }
 
   override update(): void {

@@ -2,15 +2,17 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { Change } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { ShareView } from '#ui/widgets/ShareView';
 import type { AchieveLevelInfo } from './achievements';
+import { Plan } from './Plan';
 import type { TargetGrowStackViewSkin } from './skins';
 
 const FIRST = 1;
@@ -35,7 +37,7 @@ export class TargetGrowStackView extends UIView {
 
   override update(): void {
     super.update();
-    this.itemList.collection = use('Plan')?.achieveList ?? [];
+    this.itemList.collection = Plan.instance?.achieveList ?? [];
     this.#showLevel();
     this.bindItem(this.rewardBtn, 20_705);
   }
@@ -43,14 +45,14 @@ export class TargetGrowStackView extends UIView {
   override command(...[code, data]: Heard<this>): void {
     // Updates the rows without changing their order. Fights in the background can finish achievements at any time, and
     // a tap must not hit another row.
-    if (code === Events.achievementsChanged) this.itemList.collection?.renew(use('Plan')?.achieveList);
+    if (code === Events.achievementsChanged) this.itemList.collection?.renew(Plan.instance?.achieveList);
     else this.#showLevel();
     if (code === Events.achieveLevelChanged) this.#celebrate(data);
   }
 
   #showLevel(): void {
-    const plan = use('Plan');
-    const { achieveLevel = 0, achieveExp = 0 } = use('Player') ?? {};
+    const plan = Plan.instance;
+    const { achieveLevel = 0, achieveExp = 0 } = Player.in ?? {};
     const level = plan?.getAchieveLvDataById(achieveLevel);
     if (level) {
       const next = plan?.getAchieveLvDataById(achieveLevel + 1);
@@ -78,7 +80,7 @@ export class TargetGrowStackView extends UIView {
   }
 
   #celebrate({ old, now }: Change): void {
-    const level = use('Plan')?.getAchieveLvDataById(now);
+    const level = Plan.instance?.getAchieveLvDataById(now);
     if (!old && level) ShareView.showView_PlanEffect({ buffCfg: level.bufCfg, buffLevel: level.buffLevel });
     this.#burst.playOnce(this.effect, ConstD.getUIEffect('vornshang_sj/'), 'vornshang_sj');
     this.#sweep.playOnce(this.sweep, ConstD.getUIEffect('sweep/'), 'sweep');

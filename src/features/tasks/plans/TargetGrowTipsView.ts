@@ -1,12 +1,13 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { styled } from '#ui/widgets/attributes/styled';
 import type { AchieveLevelInfo } from './achievements';
+import { Plan } from './Plan';
 import type { TargetGrowTipsItemViewSkin, TargetGrowTipsViewSkin } from './skins';
 
 const LEVEL_STYLE = 47;
@@ -20,7 +21,7 @@ export class TargetGrowTipsView extends DialogView {
 
   override update(): void {
     super.update();
-    this.itemList.collection = [...(use('Plan')?.growLevelList ?? [])];
+    this.itemList.collection = [...(Plan.instance?.growLevelList ?? [])];
   }
 }
 

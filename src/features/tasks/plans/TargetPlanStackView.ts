@@ -10,6 +10,8 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { bob, stopBob } from '#ui/common/bob';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
@@ -18,6 +20,7 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { Plan } from './Plan';
 import type { PlanBInfo } from './PlanBInfo';
 import type { TargetPlanStackViewSkin } from './skins';
 import type { GiftGuide } from './tables';
@@ -84,7 +87,7 @@ export class TargetPlanStackView extends UIView {
   }
 
   get #plan(): PlanBInfo | undefined {
-    return use('Plan')?.currentPlan;
+    return Plan.instance?.currentPlan;
   }
 
   override update(): void {
@@ -163,7 +166,7 @@ export class TargetPlanStackView extends UIView {
   }
 
   #showNext(plan: PlanBInfo): void {
-    const next = use('Plan')?.getPlanDataByPlanId(plan.id + 1);
+    const next = Plan.instance?.getPlanDataByPlanId(plan.id + 1);
     this.currentState = next ? 'normal' : 'full';
     if (next) this.#preview(next);
     else {
@@ -200,7 +203,7 @@ export class TargetPlanStackView extends UIView {
 
   #showProgress(): void {
     this.#showTasks();
-    const isNeeded = !!use('Plan')?.planNeedShow();
+    const isNeeded = !!Plan.instance?.planNeedShow();
     this.completeBtn.visible = isNeeded;
     this.maxTxt.visible = !isNeeded;
     this.#showOffer();
@@ -216,11 +219,10 @@ export class TargetPlanStackView extends UIView {
     if (!plan) return undefined;
     const text = Data.getSystemParam('PLAN_GIFT_GUIDE')?.[plan.id];
     const guide: GiftGuide | undefined = text ? StringUtils.parseJson(text) : undefined;
-    const functions = use('NewFunction');
     const { hasPass } = plan;
-    const isToday = !!guide?.day?.includes(functions?.openServerDay() ?? 0);
-    const mayPass = plan.canUsePass && !use('Plan')?.judgeIsFitPlanId(plan.id, false);
-    const isShown = !!guide && (!!functions?.isShow(guide.funcId) || hasPass);
+    const isToday = !!guide?.day?.includes(NewFunction.openServerDay());
+    const mayPass = plan.canUsePass && !Plan.instance?.judgeIsFitPlanId(plan.id, false);
+    const isShown = !!guide && (NewFunction.isShow(guide.funcId) || hasPass);
     return { guide, isToday, hasPass, applies: isShown && mayPass && isToday };
   }
 
@@ -252,7 +254,7 @@ export class TargetPlanStackView extends UIView {
     const mayPass = hasPass && plan.canUsePass && !plan.state;
     if (isToday ? applies && hasPass : mayPass) UI.in.openUI('TargetStraightWindowView');
     else if (applies) this.#followGuide(guide);
-    else use('Plan')?.reportPlanB(plan.id);
+    else Plan.instance?.reportPlanB(plan.id);
   }
 
   #followGuide(guide: GiftGuide | undefined): void {
@@ -261,7 +263,7 @@ export class TargetPlanStackView extends UIView {
 
   #showRechargeHint(): void {
     const isHinted =
-      use('Player')?.planId === RECHARGE_STAGE && !!use('FirstPopUpWindow')?.checkShowWindow(false);
+      Player.in?.planId === RECHARGE_STAGE && !!use('FirstPopUpWindow')?.checkShowWindow(false);
     this.opGrp2.visible = isHinted;
     if (isHinted) bob(this.opGrp2, 502, 512);
     else stopBob(this.opGrp2);

@@ -1,9 +1,11 @@
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { Plan } from './Plan';
 import type { TargetStraightWindowViewSkin } from './skins';
 
 export interface TargetStraightWindowView extends PartsOf<typeof TargetStraightWindowViewSkin> {}
@@ -15,15 +17,15 @@ export class TargetStraightWindowView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.completeBtn, 'tap', () => use('Plan')?.passPlanB(use('Player')?.planId ?? 0));
+    this.addL(this.completeBtn, 'tap', () => Plan.instance?.passPlanB(Player.in?.planId ?? 0));
     this.addL(this.goBtn, 'tap', () => {
-      const item = Item.getItemObject(0, use('Plan')?.currentPlan?.passItemId ?? 0);
+      const item = Item.getItemObject(0, Plan.instance?.currentPlan?.passItemId ?? 0);
       if (item) UI.in.openUI('BuyMaterialWindow', { item });
     });
   }
 
   override update(): void {
-    const plan = use('Plan')?.currentPlan;
+    const plan = Plan.instance?.currentPlan;
     if (!plan) return;
     super.update();
     this.itemList.collection = [...plan.items];

@@ -4,8 +4,10 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { RewardedTask } from './RewardedTask';
 import type { AchievementData } from './tables';
 
@@ -28,7 +30,7 @@ export class AchievementTaskInfo extends RewardedTask<AchievementData> {
   }
 
   get isOpen(): boolean {
-    return !this.funcId || !!use('NewFunction')?.isOpen(this.funcId);
+    return !this.funcId || NewFunction.isOpen(this.funcId);
   }
 
   get sort3(): number {
@@ -80,7 +82,7 @@ export class AchieveLevelInfo {
 
   /** Server time in seconds until which the level gives an additional reward. */
   get reachEndTime(): number {
-    return (use('Player')?.firstLogin ?? 0) + this.reachTime;
+    return (Player.in?.firstLogin ?? 0) + this.reachTime;
   }
   get remainTime(): number {
     return Math.max(0, Math.trunc(this.reachEndTime - DateUtils.serverNow / 1000));
@@ -93,7 +95,7 @@ export class AchieveLevelInfo {
     return (this.#dailyItems ??= DropGroupUtils.getAllDropItems(this.row.dailyDropId));
   }
   get isActive(): boolean {
-    return this.growExp <= (use('Player')?.achieveExp ?? 0);
+    return this.growExp <= (Player.in?.achieveExp ?? 0);
   }
 
   /**
@@ -119,8 +121,8 @@ export class AchievementAwardInfo {
     return this.lvData.id;
   }
   get canReceive(): boolean {
-    const isReached = this.id <= (use('Player')?.achieveLevel ?? 0);
-    return !!use('NewFunction')?.isOpen(FUNCTION) && isReached && !this.hasReceive;
+    const isReached = this.id <= (Player.in?.achieveLevel ?? 0);
+    return NewFunction.isOpen(FUNCTION) && isReached && !this.hasReceive;
   }
   get hasReceive(): boolean {
     return this.state === 1;

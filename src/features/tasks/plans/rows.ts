@@ -1,16 +1,18 @@
 import { enoughColor } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { keepClear, showClaim } from '#ui/widgets/claiming';
 import type { SingleItemView } from '#ui/widgets/SingleItemView';
 import { leadsAway } from '../leadsAway';
 import { type AchievementTaskInfo, FIRST_OF_ALL } from './achievements';
+import { Plan } from './Plan';
 import type { PlanBTaskInfo } from './PlanBInfo';
 import type { TargetGrowItemViewSkin, TargetPlanItemViewSkin, TargetStraightItemViewSkin } from './skins';
 
@@ -76,13 +78,13 @@ export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
     this.progressTxt.text = task.taskProcessValue;
     this.progressTxt.textColor = enoughColor(!!task.state);
     showClaim(this, task.state);
-    this.bindItem(this.getBtn, 20_702, [use('Player')?.planId, task.id]);
+    this.bindItem(this.getBtn, 20_702, [Player.in?.planId, task.id]);
     this.regUI(this.goBtn, `JX-QWAN:${this.itemIndex}`);
     this.regGuide(`TargetPlanItemView.onGoClick:${this.itemIndex}`, this.onGoClick);
   }
 
   override onGetClick(): void {
-    use('Plan')?.receivePlanBTaskAward(this.data.planId, this.data.id);
+    Plan.instance?.receivePlanBTaskAward(this.data.planId, this.data.id);
   }
 }
 
@@ -117,7 +119,7 @@ export class TargetGrowItemView extends TaskRow<AchievementTaskInfo> {
   }
 
   override onGetClick(): void {
-    use('Plan')?.receiveAchievementTaskAward(this.data.id);
+    Plan.instance?.receiveAchievementTaskAward(this.data.id);
   }
 }
 

@@ -1,9 +1,11 @@
+import { Login } from '#boot/Login';
+import { RpcStatic } from '#boot/RpcStatic';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
@@ -114,15 +116,14 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
 
   onTencentRealNameRegister(ret: number): void {
     if (isRefused(ret)) return;
-    const login = use('Login');
-    Prompt.alert('验证成功,请刷新重新登陆', '', '', login?.reload, login);
+    Prompt.alert('验证成功,请刷新重新登陆', '', '', Login.reload, Login);
   }
 }
 
 /** Called by the host page when the player must rest. Closes the connection. */
 function leave(): void {
-  const connection = use('RpcStatic');
-  if (connection) connection.lastConnectError = MUST_REST;
+  const connection = RpcStatic.instance;
+  connection.lastConnectError = MUST_REST;
   GameService.disconnect();
 }
 

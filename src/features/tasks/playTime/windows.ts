@@ -5,15 +5,17 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { refuses } from '#framework/prompts/refusals';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { GameStatic } from '#ui/GameStatic';
 import { UIView } from '#ui/UIView';
 import { listNamedRewards, listRewards } from '#ui/widgets/listRewards';
+import { FcmManager } from './FcmManager';
 import type { FcmPromptViewSkin, FcmRewardViewSkin, FcmVerificationViewSkin } from './skins';
 
 const [TIMES, CHECK] = ['1', '2'];
@@ -48,7 +50,7 @@ export class FcmPromptView extends DialogView {
   }
 
   #showTimes(): void {
-    const rules = use('FcmManager');
+    const rules = FcmManager.in;
     if (this.currentState !== TIMES || !rules) return;
     const inWords = DateUtils.formatChineseTimespan;
     const { kickTimeLeft, needOfflineTime, inTiredHour, onlineTime } = rules;
@@ -90,7 +92,7 @@ export class FcmRewardView extends UIView {
 /** Opens the identity verification of the host page. The answer can arrive after this window has closed. */
 function verify(): void {
   const answer = (result: string) => {
-    if (result === 'success') use('Player')?.hortorAntiAddicSetAdult();
+    if (result === 'success') Player.in?.hortorAntiAddicSetAdult();
   };
   const host = pageSetting('platform');
   if (pageHas('showVerify')) callPage('showVerify', answer);

@@ -1,4 +1,6 @@
 import { isA, use } from '#platform/core/classes';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 
 /**
@@ -31,23 +33,23 @@ export const EVENT_WAITS: ReadonlyMap<string, EventWait> = new Map(
     BCJSH: { pauses: true },
     'ZJXLJDZ1/3': { pauses: true },
     ZJDDQSH: { pauses: true },
-    ZJRCH: { pauses: true, holds: () => plotRoom() && use('SceneManager')?.getPlayerAvatar()?.isEntend },
+    ZJRCH: { pauses: true, holds: () => plotRoom() && SceneManager.in.getPlayerAvatar()?.isEntend },
     BOSSRCH: {
       pauses: true,
       holds: () => plotRoom()?.isOver || plotRoom()?.getFirstBoss()?.isEntend,
     },
     ZDJSH: { hasCome: () => plotRoom()?.isEndTold },
     WJRCH: { holds: plotRoom },
-    LCJNKSF: { holds: () => hasUltimate(use('SceneManager')?.getPlayerPet()) },
-    MSJNKSF: { holds: () => hasUltimate(use('SceneManager')?.getPlayerPeri()) },
+    LCJNKSF: { holds: () => hasUltimate(SceneManager.in.getPlayerPet()) },
+    MSJNKSF: { holds: () => hasUltimate(SceneManager.in.getPlayerPeri()) },
     BSJNKSF: {
       holds() {
-        const avatar = use('SceneManager')?.getPlayerAvatar();
+        const avatar = SceneManager.in.getPlayerAvatar();
         return isSerious(avatar) && avatar?.canTrans(false);
       },
     },
     GQBOSSKTZ: { hasCome: () => mainRoom()?.bossCanChallenge },
-    JXKWC: { hasCome: () => use('Plan')?.getPlanDataByPlanId(use('Player')?.planId)?.isAllFinish() },
+    JXKWC: { hasCome: () => use('Plan')?.getPlanDataByPlanId(Player.in?.planId)?.isAllFinish() },
   }),
 );
 

@@ -3,6 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { AnnounceInfo } from './AnnounceInfo';
+import { SystemAlertManager } from './SystemAlertManager';
 
 const CHECK_MS = 1000;
 const USUAL_INTERVAL = 60;
@@ -119,7 +120,7 @@ export class GMAnnounce extends GameCom {
   }
 
   #roll(record: AnnounceInfo): void {
-    use('SystemAlertManager')?.showSystemNotice(record.msg, record);
+    SystemAlertManager.instance.showSystemNotice(record.msg, record);
   }
 }
 

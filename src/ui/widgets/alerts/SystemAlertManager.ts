@@ -9,6 +9,7 @@ import { nextHashCode } from '#platform/core/hash';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
+import { GameStatic } from '../../GameStatic';
 import { AlertLimits } from './AlertLimits';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
@@ -172,7 +173,7 @@ export class SystemAlertManager extends AlertLimits {
 }
 
 /** Returns whether a window is open that announces a new game feature or companion. */
-const isCelebrating = (): boolean => (use('GameStatic')?.specialUICount ?? 0) > 0;
+const isCelebrating = (): boolean => GameStatic.specialUICount > 0;
 
 function gainText({ itemColorName, num }: Gain): string {
   return Msg.getPHE('prompt_item_gain') + itemColorName + (num >= 1 ? ` x ${num}` : '');

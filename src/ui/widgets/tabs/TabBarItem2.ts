@@ -1,4 +1,5 @@
 import { classes, use } from '#platform/core/classes';
+import { RedPrompt } from '../../red/RedPrompt';
 import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 
 interface CheckedTab extends TabRecord {
@@ -22,7 +23,7 @@ const CHECKS: readonly (readonly [
   check: (type: number, record: CheckedTab) => Check,
 ])[] = [
   [[23303, 23304, 23306], type => [use('DuelKingCon'), 'checkAwardRedPoint', type]],
-  [[40006, 40007, 40008], type => [use('RedPrompt'), 'checkDailySubTabRedTip', type]],
+  [[40006, 40007, 40008], type => [RedPrompt.instance, 'checkDailySubTabRedTip', type]],
   [[34100, 34200, 34300, 34400, 34500], chest],
   [[32005], (_, record) => [record, 'hasReward']],
   [[26505, 26506], (type, { showtype }) => [use('VipManager'), 'checkVipRedPoint', type, toWhole(showtype)]],

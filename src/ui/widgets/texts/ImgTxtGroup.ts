@@ -1,10 +1,11 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import { TextField } from '#platform/engine/text/TextField';
 import { Group } from '#platform/kit/Group';
 import { Label } from '#platform/kit/Label';
 import { UIImage } from '#platform/kit/UIImage';
+import { LinkUtils } from '../../links/LinkUtils';
 
 /** Codes in the text that are replaced by pictures: "$3$" shows VIP level 3, and "\a" an emote. */
 const MARK = /\$([1-9]\d*)\$|\\([A-Za-z])/g;
@@ -149,7 +150,7 @@ export class ImgTxtGroup extends Group {
   }
 
   #onLink(event: DisplayEvent<string>): void {
-    use('LinkUtils')?.linkHandler(event);
+    LinkUtils.linkHandler(event);
   }
 }
 

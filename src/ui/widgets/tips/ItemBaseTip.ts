@@ -13,6 +13,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
+import { LinkUtils } from '../../links/LinkUtils';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import { ledTo, withItem } from '../sources';
@@ -116,7 +117,7 @@ export class ItemBaseTip extends BaseTip {
   /** Opens the source that was tapped, and closes all windows except the new one. */
   onTapSourceLink({ data }: DisplayEvent<string>): void {
     const link = this.item ? withItem(data, this.item.id) : data;
-    if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(ledTo(link));
+    if (LinkUtils.openLink(link)) UI.in.closeExcludeUI(ledTo(link));
   }
 
   protected override removeUI(): void {

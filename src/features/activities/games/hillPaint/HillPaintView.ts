@@ -10,9 +10,11 @@ import { LocalStore } from '#platform/core/LocalStore';
 import { pauseTaps } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
 import { pay } from '#ui/common/pay';
 import { formatCycleTimeStr, numToPercent } from '#ui/common/texts';
 import { UI } from '#ui/UI';
+import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import type { HillPaintStep } from '../calls';
 import { itemCostOf, moneyCostOf, showItemCost } from '../costs';
 import { GamePage } from '../GamePage';
@@ -148,7 +150,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     else if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
     else {
       const price = itemCostOf(cost);
-      if (price && this.canPay(price, times)) use('DynamicActivityCon')?.throwHillPaintDice(this.id, times);
+      if (price && this.canPay(price, times)) DynamicActivityCon.in?.throwHillPaintDice(this.id, times);
     }
   }
 
@@ -211,7 +213,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     if (!record) return;
     const change = () => {
       pauseTaps();
-      use('DynamicActivityCon')?.changeHillPaintRewards(id);
+      DynamicActivityCon.in?.changeHillPaintRewards(id);
     };
     if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
     else if (this.lastRefreshTime <= 0) change();
@@ -219,7 +221,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     else {
       const cost = moneyCostOf(record.getCfg().refreshCost);
       if (!cost) change();
-      else if (!use('Player')?.checkCurrencyEnough(cost.moneyType, cost.num, true))
+      else if (!Player.in?.checkCurrencyEnough(cost.moneyType, cost.num, true))
         use('PlatformUtils')?.openPay();
       else pay(this, { currencyArr: cost }, {}, change);
     }
@@ -233,7 +235,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
       return;
     }
     const cost = itemCostOf(record.getCfg().resetCost);
-    if (!cost || this.canPay(cost)) use('DynamicActivityCon')?.resetHillPaintCircle(this.id);
+    if (!cost || this.canPay(cost)) DynamicActivityCon.in?.resetHillPaintCircle(this.id);
   }
 
   // Laps and their rewards
@@ -301,7 +303,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     const reward = record.getFinishDataIndex(data.target);
     UI.in.openUI('RewardPreviewTips', {
       items: data.items,
-      callBack: () => use('DynamicActivityCon')?.getHillPaintReward(id, reward),
+      callBack: () => DynamicActivityCon.in?.getHillPaintReward(id, reward),
       hasGet: data.isTaken,
     });
   }

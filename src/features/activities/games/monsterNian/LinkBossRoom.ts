@@ -2,13 +2,15 @@ import { getBulletExtraData } from '#data/creationRecords';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { Point } from '#platform/engine/geometry';
 import { Player } from '#player/Player';
 import { EntityTypeD } from '#scene/EntityTypeD';
 import { RRoom } from '#scene/RRoom';
 import { strengthen } from '#scene/rooms/strengthen';
+import { SceneManager } from '#scene/SceneManager';
+import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import type { MonsterNianData } from './MonsterNianData';
 
 const VICTORY = 1;
@@ -38,7 +40,7 @@ export class LinkBossRoom extends RRoom {
 
   /** Current record of the activity. Looked up on each use, because a new list of activities replaces all records. */
   get record(): MonsterNianData | undefined {
-    return use('DynamicActivityCon')?.recordOf(this.actId);
+    return DynamicActivityCon.in?.recordOf(this.actId);
   }
 
   /** End of the fight on the server's clock, in seconds; 0 if the activity is over. */
@@ -58,7 +60,7 @@ export class LinkBossRoom extends RRoom {
   private end(result: number, items?: readonly Struct<'ItemInfo'>[]): void {
     this.waiting = true;
     const drops = items && ItemUtils.decodeDropItems(items);
-    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);
+    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);
   }
 
   override onRankUpdate(list: readonly Struct<'RRoomRankInfo'>[]): void {

@@ -4,7 +4,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -13,6 +13,7 @@ import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import type { MonsterNianData } from './MonsterNianData';
 import type { MonsterNianRankItemSkin, MonsterNianRankStackViewSkin } from './skins';
@@ -43,7 +44,7 @@ export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData
       this.close();
     });
     this.ruelTxt.runs = Msg.getRich('time_limit_monster_nian_rank_rule');
-    if (this.params) use('DynamicActivityCon')?.reqLinkBossScoreRank(this.params.mainActivityId);
+    if (this.params) DynamicActivityCon.in?.reqLinkBossScoreRank(this.params.mainActivityId);
   }
 
   override command(): void {
@@ -53,7 +54,7 @@ export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData
   override update(): void {
     super.update();
     const id = this.params?.mainActivityId ?? 0;
-    const record: MonsterNianData | undefined = use('DynamicActivityCon')?.recordOf(id);
+    const record: MonsterNianData | undefined = DynamicActivityCon.in?.recordOf(id);
     if (!record?.scoreRankInfo) return;
     const { rankList, myRank } = record.scoreRankInfo;
     const rows = Data.getItem('RankAwardData', record.integralRewardId)?.datas ?? [];

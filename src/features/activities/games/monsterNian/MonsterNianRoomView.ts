@@ -1,11 +1,13 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
 import { show } from '#ui/widgets/show';
+import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import { LinkBossRoom } from './LinkBossRoom';
 import type { MonsterRoomViewSkin } from './skins';
 
@@ -17,17 +19,17 @@ export class MonsterNianRoomView extends View {
   override commands = [Events.linkBossInspired];
 
   private get room(): LinkBossRoom | undefined {
-    const room = use('SceneManager')?.room;
+    const room = SceneManager.in.room;
     return room instanceof LinkBossRoom && room.record ? room : undefined;
   }
 
   protected override addUI(): void {
     super.addUI();
     this.addL(this.setOffBtn, 'tap', () => {
-      if (this.room) use('DynamicActivityCon')?.reqLinkBossBullet(this.room.actId);
+      if (this.room) DynamicActivityCon.in?.reqLinkBossBullet(this.room.actId);
     });
     this.addL(this.inspireBtn, 'tap', () => {
-      if (this.room) use('DynamicActivityCon')?.reqLinkBossBuff(this.room.actId);
+      if (this.room) DynamicActivityCon.in?.reqLinkBossBuff(this.room.actId);
     });
   }
 

@@ -5,7 +5,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,6 +17,7 @@ import { UIView } from '#ui/UIView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import { firstUnder } from '../../firstUnder';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { type DamageRank, type MonsterNianData, Subscription } from './MonsterNianData';
@@ -82,8 +83,8 @@ export class MonsterNianView extends UIView {
   private ask(): void {
     const id = this.entry?.mainActivityId;
     if (id === undefined) return;
-    use('DynamicActivityCon')?.reqLinkBossInfo(id);
-    use('DynamicActivityCon')?.getSubscribeLinkBossState(id);
+    DynamicActivityCon.in?.reqLinkBossInfo(id);
+    DynamicActivityCon.in?.getSubscribeLinkBossState(id);
   }
 
   override update(): void {
@@ -103,7 +104,7 @@ export class MonsterNianView extends UIView {
     if (code === Events.linkBossChanged && !this.hasReq) {
       this.hasReq = true;
       if (record.bossSubscribe === Subscription.MADE && record.bossInfo.inCycle)
-        use('DynamicActivityCon')?.reqSubscribeLinkBossAward(record.activityId);
+        DynamicActivityCon.in?.reqSubscribeLinkBossAward(record.activityId);
     }
     this.later(this.refresh);
   }
@@ -219,13 +220,13 @@ export class MonsterNianView extends UIView {
     const { record } = this;
     if (!record?.getNextBossInfo()) return;
     if (record.canSubscribe && !record.bossInfo.inCycle && !record.bossSubscribe)
-      use('DynamicActivityCon')?.reqSubscribeLinkBoss(record.activityId);
+      DynamicActivityCon.in?.reqSubscribeLinkBoss(record.activityId);
     else Prompt.msgId('link_boss_has_subscribed');
   }
 
   private challenge(): void {
     const { record } = this;
-    if (record?.bossInfo.inCycle) use('DynamicActivityCon')?.reqChallengeLinkBoss(record.activityId);
+    if (record?.bossInfo.inCycle) DynamicActivityCon.in?.reqChallengeLinkBoss(record.activityId);
     else Prompt.msgId('link_boss_has_not_reflash');
   }
 

@@ -13,6 +13,7 @@ import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -90,8 +91,8 @@ export class SlotMachineView extends UIView {
   private get owned(): number {
     const { money, item } = this.config;
     const held = money
-      ? use('Player')?.ownCurrencyNum(Number(money))
-      : use('BagItems')?.getItemNumByItemId(Number(item));
+      ? Player.in?.ownCurrencyNum(Number(money))
+      : BagItems.in?.getItemNumByItemId(Number(item));
     return Math.max(0, held ?? 0);
   }
 

@@ -3,7 +3,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { ItemTap, List } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -11,6 +11,7 @@ import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { moneyCostOf } from '../costs';
 import type { WishDrawChooseItemSkin, WishDrawChooseViewSkin } from './skins';
@@ -32,7 +33,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
 
   /** Current record of the activity. Looked up on each use, because a new list of activities replaces all records. */
   private get record(): WishDrawData | undefined {
-    return use('DynamicActivityCon')?.recordOf(this.params?.mainActivityId ?? 0) ?? this.params?.data;
+    return DynamicActivityCon.in?.recordOf(this.params?.mainActivityId ?? 0) ?? this.params?.data;
   }
 
   private get groups(): readonly List[] {
@@ -146,7 +147,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
       return;
     }
     const id = this.params?.mainActivityId ?? 0;
-    const send = () => use('DynamicActivityCon')?.changeWishDrawRewards(id, indexes);
+    const send = () => DynamicActivityCon.in?.changeWishDrawRewards(id, indexes);
     const cost = moneyCostOf(record.getCfg().changeCost);
     if (record.isFirst || !cost) {
       Prompt.confirm(Msg.getContent('tip_wishDraw_twice'), undefined, undefined, send);

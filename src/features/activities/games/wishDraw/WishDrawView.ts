@@ -3,12 +3,14 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { RedPrompt } from '#ui/red/RedPrompt';
 import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
+import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import type { WishDrawResult } from '../calls';
 import { itemCostOf, openSource, showItemCost } from '../costs';
 import { GamePage } from '../GamePage';
@@ -53,7 +55,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
     });
     this.addL(logBtn, 'tap', () => {
       this.awaitsLog = true;
-      use('DynamicActivityCon')?.getWishDrawOperHistory(this.id);
+      DynamicActivityCon.in?.getWishDrawOperHistory(this.id);
     });
     for (const cell of this.places) {
       this.addL(cell, 'tap', () => {
@@ -86,7 +88,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
     else if (code === Events.wishDrawn) this.onDrawn(data);
     else if (code === Events.wishPrizesChanged) {
       this.showWishes();
-      use('RedPrompt')?.checkRedByType(Red.CHOOSE, Red.ONE, Red.TEN);
+      RedPrompt.instance.checkRedByType(Red.CHOOSE, Red.ONE, Red.TEN);
     } else if (this.awaitsLog) {
       this.awaitsLog = false;
       UI.in.openUI('WishDrawLogView', data);
@@ -124,7 +126,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
     // If no draws are left, the request is sent without a check of the items. The server's refusal then shows the
     // reason.
     if (cost && (!this.isLeft(times) || this.canPay(cost, times)))
-      use('DynamicActivityCon')?.startWishDrawOper(this.id, times);
+      DynamicActivityCon.in?.startWishDrawOper(this.id, times);
   }
 
   private onDrawn(results: readonly WishDrawResult[]): void {
