@@ -5,7 +5,6 @@ import { State } from '#features/tasks/main/NpcState';
 import { Dialog } from '#framework/prompts/Dialog';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
 import { use } from '#platform/core/classes';
-import { handleTap } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
@@ -24,6 +23,7 @@ import {
   within,
   world,
 } from '#sandbox/wholeGame.testing';
+import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 
 const GUILD_SHOP = 10_001;
@@ -135,9 +135,9 @@ test('a button ignores taps until the server has answered, even if this takes mo
 });
 
 test.each([
-  { ms: 300, opener: 'a tap', by: (show: () => void) => handleTap({}, show) },
-  { ms: 600, opener: 'the game', by: (show: () => void) => show() },
-])('a window that $opener has opened ignores touches for $ms ms', async ({ ms, by }) => {
+  { what: 'a window', ms: 300, by: (show: () => void) => show() },
+  { what: 'an offer that has opened by itself', ms: 600, by: inTurn },
+])('a tap meant for something else does not hit $what within $ms ms', async ({ ms, by }) => {
   const items = [Item.getItemObject(0, FOOD, 1)!];
   const { sureBtn } = await open('GetRewardView', { items });
   const { x, y } = sureBtn.toGlobal({ x: sureBtn.width / 2, y: sureBtn.height / 2 });

@@ -1,5 +1,4 @@
 import { classes, use } from '../core/classes';
-import { isTapped } from '../core/remote/answers';
 import { screen } from '../engine/screen';
 import { Component } from '../kit/Component';
 import { Image } from '../kit/Image';
@@ -8,11 +7,10 @@ import { viewing } from './viewing';
 
 /** Layers of views that belong to the scene and don't cover it. */
 const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
-/**
- * Milliseconds for which touches are ignored after a window has opened, so that no tap hits it by accident. If no tap has
- * opened the window, the player needs more time to notice it.
- */
-const OPENING_MS = { byTap: 300, byItself: 600 };
+/** Milliseconds for which touches are ignored after a window has opened, so that no tap hits it by accident. */
+const OPENING_MS = 300;
+/** The same for questions and offers that open without a tap. The player needs more time to notice them. */
+export const SURPRISE_MS = 600;
 
 /** Darkens everything below a window and blocks touches. */
 class Cover extends Component {
@@ -60,8 +58,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
   onOpenUI(params?: P): void {
     this.params = params;
     this.isShow = true;
-    if (!ON_SCENE.includes(this.layerIndex))
-      screen.stage?.touch.ignore(isTapped() ? OPENING_MS.byTap : OPENING_MS.byItself);
+    if (!ON_SCENE.includes(this.layerIndex)) screen.stage?.touch.ignore(OPENING_MS);
     this.onOpen();
     this.buildSkin();
     if (this.stage) this.updateIfReady();
