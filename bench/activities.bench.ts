@@ -1,7 +1,7 @@
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { DynamicActivityCon } from '#features/activities/dynamic/DynamicActivityCon';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer } from '#player/testing';
+import { stubPlayer } from '#player/testing';
 import '#features/activities/shops/DiscountActivityData';
 import '#features/activities/shops/ExchangeActivityData';
 import '#features/activities/targets/AccumulateData';
@@ -18,8 +18,8 @@ const ROUNDS = 60;
 export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
   useTables({ ItemData: [] });
   useMessages({});
-  stand('BagItems', { in: { getItemNumByItemId: () => 0 } });
-  const con = GameService.createGameCom(DynamicActivityCon, standPlayer() as never);
+  stub('BagItems', { in: { getItemNumByItemId: () => 0 } });
+  const con = GameService.createGameCom(DynamicActivityCon, stubPlayer() as never);
   con.onCreate();
   const rows = Array.from({ length: COUNT }, (_, id) => {
     const { config, days: _days, ...sample } = operations[id % operations.length];

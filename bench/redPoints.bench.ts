@@ -1,5 +1,5 @@
 import type { RedPointData } from '#data/tables';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { RedManager } from '#ui/red/RedManager';
 import { nodeMap } from '#ui/red/registries';
 
@@ -39,8 +39,8 @@ function tree(): RedPointData[] {
 
 export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
   const rows = tree();
-  stand('com.Player', { in: { level: 50 } });
-  stand('com.NewFunction', { isOpen: () => true, isShow: (id: number) => id === 1 });
+  stub('com.Player', { in: { level: 50 } });
+  stub('com.NewFunction', { isOpen: () => true, isShow: (id: number) => id === 1 });
   useTables({ RedPointData: rows });
   RedManager.init();
   let time = 0;

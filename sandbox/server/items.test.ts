@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
-import { stand, standGate, useTables } from '#data/testing';
+import { stub, stubPayments, useTables } from '#data/testing';
 import { GameEntity } from '#platform/core/entity/GameEntity';
 import { GameService } from '#platform/core/remote/GameService';
 import { BagItems } from '#player/bag/BagItems';
@@ -26,7 +26,7 @@ class Player extends GameEntity {
 
   override onCreate(): void {
     Player.in = this;
-    stand('com.Player', { in: this });
+    stub('com.Player', { in: this });
     const owner = this as any;
     const parts = [BagItems, PlayerLevel, SettingManager].map(type =>
       GameService.createGameCom<any>(type, owner),
@@ -66,9 +66,9 @@ beforeEach(async () => {
   lines = [];
   asked = undefined;
   useTables(JSON.parse(content('resource/config/data.json')!));
-  stand('login.Prompt', { msgId() {}, alert() {}, confirm: (...values: any[]) => (asked = values[3]) });
-  stand('NewFunction', { isOpen: () => true });
-  standGate();
+  stub('login.Prompt', { msgId() {}, alert() {}, confirm: (...values: any[]) => (asked = values[3]) });
+  stub('NewFunction', { isOpen: () => true });
+  stubPayments();
   world = new World({ schema: Dump.instance, log: line => lines.push(line) });
   connectTo(world, Dump.instance);
   GameService.registerEntityClass('Player', Player);

@@ -5,7 +5,7 @@ import { World } from '#sandbox/server/core/World';
 import '#sandbox/server/gateway';
 import { Dump } from '#calls';
 import { Config } from '#data/Config';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import type { Dialog } from '#framework/prompts/Dialog';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -76,7 +76,7 @@ class Player extends GameEntity {
 classes.register('Player', Player);
 
 const nothing = () => {};
-stand('SystemAlertManager', {
+stub('SystemAlertManager', {
   instance: { init: nothing, initSystemNotice: nothing, onDisconnect: nothing, showSystemAlert: nothing },
 });
 

@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import type { RandomSource } from '#platform/core/Functor';
 import { runFrame } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
@@ -202,7 +202,7 @@ export class Battle {
     registerEntities({ MainRoom: BareRoom, LRoomAgent });
     const isHold = (unit: { prid: number }) => unit.prid === OWNER;
     const stageHelp = { onMainRoundId() {}, getCurrentStage: () => 0 };
-    stand('Player', { in: { rid: OWNER, level: 1, isHold, stageHelp, addHero() {}, delHero() {} } });
+    stub('Player', { in: { rid: OWNER, level: 1, isHold, stageHelp, addHero() {}, delHero() {} } });
     this.room = makeEntity('MainRoom', { seed, status: 2, wave: 1, wavePosType: 3, bossPower: 1e6, ...room });
     const agent = makeEntity('LRoomAgent', { rid: OWNER, side: 1, level: 1, teamSlotId: 1 }) as LRoomAgent;
     agent.hall.callRpcMethod = ({ name }, _direct, values) => this.told.push([name, ...values]);

@@ -3,7 +3,7 @@ import { GameLog } from '#platform/core/log';
 import { zip } from '#sandbox/zip';
 import { Config } from './Config';
 import { Data } from './Data';
-import { stand } from './testing';
+import { stub } from './testing';
 import { XorDouble } from './XorDouble';
 
 const { transSpecialValue } = Config;
@@ -78,7 +78,7 @@ test('buildConfig uses the last version of a table, and the key 0 for rows witho
     undefined,
     { HeroData: [{ rarity: 4 }, { id: 2, rarity: 5 }], ConstantData: [{ const: 8 }, { lv: 3, const: 9 }] },
   ];
-  stand('core.ResManager', { groupItems: () => files.map(content => ({ content })) });
+  stub('core.ResManager', { groupItems: () => files.map(content => ({ content })) });
   Config.buildConfig();
   expect(Config.datas).toMatchObject({ HeroData: files[2]!.HeroData, ItemData: [{ id: 1 }] });
   expect(Data.getSpecialValue('HeroData_s', 1, 'rarity')).toBe(null);
@@ -97,7 +97,7 @@ test('unzipConfig reads an archive file by file, and logs invalid files', async 
     'b.json': '{"broken"',
     'c.json': '{"RankData":[]}',
   });
-  stand('core.ResManager', { content: (name: string) => (name === 'config_jpg' ? archive : undefined) });
+  stub('core.ResManager', { content: (name: string) => (name === 'config_jpg' ? archive : undefined) });
   const lines: unknown[][] = [];
   const write = GameLog.write;
   GameLog.write = (_, parts) => lines.push(parts);

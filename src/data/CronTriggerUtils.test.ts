@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import { CronTriggerUtils as Triggers } from './CronTriggerUtils';
-import { stand, useTables } from './testing';
+import { stub, useTables } from './testing';
 
 const START = DateUtils.getSummerTime(2024, 5, 1, 19, 58);
 const MINUTE = 60_000;
@@ -33,7 +33,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 0 });
   DateUtils.serverNow = START;
   calls = [];
-  stand('com.Player', { openServerTime: 1, combineServerTime: 0 });
+  stub('com.Player', { openServerTime: 1, combineServerTime: 0 });
   useTables({
     CycleData: [
       { id: 1, crontab: daily, duration: 600, desc: '' },
@@ -138,10 +138,10 @@ test('a callback can throw, add callbacks and remove callbacks', () => {
 
 test('calls nothing before the player exists', () => {
   Triggers.registerTriggerAbsoluteTime(START + MINUTE, note('now'));
-  stand('com.Player', { in: undefined });
+  stub('com.Player', { in: undefined });
   pass([1, 19, 59]);
   expect(calls).toEqual([]);
-  stand('com.Player', { in: { openServerTime: 1, combineServerTime: 0 } });
+  stub('com.Player', { in: { openServerTime: 1, combineServerTime: 0 } });
   pass([1, 20, 0]);
   expect(calls).toEqual(['01 20:00:00 now']);
 });

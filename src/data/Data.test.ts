@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { Data } from './Data';
-import { stand, useMessages, useTables } from './testing';
+import { stub, useMessages, useTables } from './testing';
 
 const MESSAGES = { common_source_msg: '[{$0} {$1} {$2}]', item_color_name: '<{$0}>{$1}' };
 
@@ -230,8 +230,8 @@ test('getSourceLinkMsg omits places that belong to hidden game features', () => 
       { id: 3, name: '活动', functionId: 67 },
     ],
   });
-  stand('com.NewFunction', { isSourceShow: (id: number) => id !== 66 });
-  stand('com.LinkUtils', { makeLink: (type: number, param: string) => `${type}:${param}` });
+  stub('com.NewFunction', { isSourceShow: (id: number) => id !== 66 });
+  stub('com.LinkUtils', { makeLink: (type: number, param: string) => `${type}:${param}` });
   expect(Data.getSourceLinkMsg(1)).toBe('[1:ShopView #0C690E 商城] 活动');
   expect(Data.getSourceIdList(1)).toEqual([1, 3]);
   expect([Data.getSourceLinkMsg(2), Data.getSourceLinkMsg(3)]).toEqual(['', '']);

@@ -3,7 +3,7 @@ import { CronUtils } from './CronUtils';
 import { DropGroupUtils } from './DropGroupUtils';
 import { ItemUtils } from './ItemUtils';
 import type { ItemLike } from './items';
-import { stand, useTables } from './testing';
+import { stub, useTables } from './testing';
 
 const item = (id: number, min = 1) => ({ item: { id }, min });
 const money = (type: number, min: number) => ({ dropType: 1, money: { type }, min });
@@ -17,7 +17,7 @@ const make = (idx: number, id: number, num = 0, extra?: string, fromId?: number)
 const short = (items: ItemLike[]) => items.map(({ id, num }) => `${id}x${num}`).join(' ');
 
 beforeEach(() => {
-  stand('com.Item', {
+  stub('com.Item', {
     getItemObject: make,
     getCurrencyItem: (idx: number, type: number, num: number) => make(idx, 100 + type, num),
   });

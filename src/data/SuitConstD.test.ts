@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { type SuitCondition, SuitConstD } from './SuitConstD';
-import { stand } from './testing';
+import { stub } from './testing';
 
 const conditions = (...pairs: [type: number, value: number][]): SuitCondition[] =>
   pairs.map(([type, value]) => ({ type, value }));
@@ -132,7 +132,7 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
 });
 
 test("getCurNum uses the player's own equipment if no slots are given", () => {
-  stand('com.HeroEquips', {
+  stub('com.HeroEquips', {
     in: { getNormalEquipInfos: () => SIX_ORANGE, getEquipLevelInfos: () => [{ gemLv: 1 }] },
   });
   const count = (type: number, slots?: null) =>

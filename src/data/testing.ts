@@ -6,7 +6,7 @@ import type { Tables } from './tables';
 /**
  * Registers a class with these static members. If a class with this name is already registered, adds the members to it.
  */
-export function stand(name: string, members: object): void {
+export function stub(name: string, members: object): void {
   const known = classes.find(name);
   // Also replaces members that can only be read.
   if (known) Object.defineProperties(known, Object.getOwnPropertyDescriptors({ ...members }));
@@ -14,15 +14,15 @@ export function stand(name: string, members: object): void {
 }
 
 /** Registers a `PlatformUtils` that accepts all payments. */
-export const standGate = (): void =>
-  stand('PlatformUtils', {
+export const stubPayments = (): void =>
+  stub('PlatformUtils', {
     costInterface: (_: unknown, { successHandler }: { successHandler(): void }) => successHandler(),
   });
 
 /** Loads these tables in the same way as at the start of the game. Removes all other tables. */
 export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }): void {
   for (const name of Object.keys(Config.datas)) delete Config.datas[name as keyof Tables];
-  stand('core.ResManager', {
+  stub('core.ResManager', {
     groupItems: (group: string) => (group === 'config' ? [{ content: tables }] : []),
   });
   Config.buildConfig();
@@ -35,11 +35,11 @@ export function useMessages(messages: Record<string, string>): void {
     text.replace(/\{\$(\w+)\}/g, (place, key) => String(values[key] ?? place));
   // A key can be an error code, which is a number.
   const getContent = (key: string | number) => messages[key] ?? `${key}`;
-  stand('login.Msg', {
+  stub('login.Msg', {
     getContent,
     getPHE: (key: string | number, ...v: unknown[]) => format(getContent(key), { ...v }),
   });
-  stand('core.PHE', {
+  stub('core.PHE', {
     format,
     formatMark: (mark: string, text: string, value: unknown) => `<${mark} ${value}>${text}</${mark}>`,
   });

@@ -2,7 +2,7 @@ import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item } from '#data/items';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -48,7 +48,7 @@ afterAll(() => {
 
 test('DiamondInlayLeftItem shows the red slot of a diamond suit, and DiamondInlayRightItem shows the colour slot', () => {
   const asked: unknown[] = [];
-  stand('DiamondCon', { in: { checkSuitCanInlay: (_: unknown, isRed: boolean) => asked.push(isRed) } });
+  stub('DiamondCon', { in: { checkSuitCanInlay: (_: unknown, isRed: boolean) => asked.push(isRed) } });
   const [open, closed] = [() => true, () => false];
   const data = {
     cfg: { name: '赤霄' },
@@ -153,7 +153,7 @@ test.each([
 test('ActivityNoticeItemView opens only unlocked activities, and shows the icon of the current abyss stage', () => {
   const opened = watchOpenings();
   let depth: object | undefined = { icon: 'abyss_1' };
-  stand('AbyssCon', { in: { getResObj: () => depth } });
+  stub('AbyssCon', { in: { getResObj: () => depth } });
   const icon = make('ActivityNoticeItemView', { data: { ...notice, funcId: 100_060, preType: 3 } });
   expect([icon.icon.source, icon.title.source, icon.timeGrp.visible]).toEqual([
     'abyss_1',
@@ -203,13 +203,13 @@ function rankPage(entry: object = {}) {
 
 test('RankActivityStackView2 requests its ranking, and shows a placeholder for ranks without a player', () => {
   const asked: unknown[] = [];
-  stand('TimeLimitCon', {
+  stub('TimeLimitCon', {
     in: {
       getShowRankList: (...values: number[]) => asked.push(values),
       getTimeLimitActivity: () => undefined,
     },
   });
-  stand('DynamicActivityCon', { in: { getOperRankList: (id: number) => asked.push(id) } });
+  stub('DynamicActivityCon', { in: { getOperRankList: (id: number) => asked.push(id) } });
   rankPage({ index: 0 });
   const { page, data, setRows } = rankPage();
   expect(asked).toEqual([[9, 2], 9]);

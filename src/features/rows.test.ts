@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { stand, useMessages } from '#data/testing';
+import { stub, useMessages } from '#data/testing';
 import { classes } from '#platform/core/classes';
 import { Stage } from '#platform/engine/Stage';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -40,18 +40,18 @@ beforeEach(() => {
     double_eleven_log: '{$0}获得{$1}',
     common_quality_chinese: ',绿,蓝',
   });
-  stand('com.Item', {
+  stub('com.Item', {
     getItemObject: (_: number, id: number, num: number) =>
       id > 0 ? { id, num, name: `物${id}` } : undefined,
   });
-  stand('com.RedManager', {
+  stub('com.RedManager', {
     bindItem: (_: unknown, code: number, indices: unknown[]) => bound.push([code, ...indices]),
     unbindItem: () => bound.push([0]),
   });
-  stand('Turntable', {
+  stub('Turntable', {
     instance: { getTurntableByType: () => ({ getTagByIndex: (index: number) => (index === 1 ? '热' : '') }) },
   });
-  stand('SceneManager', { in: { room: undefined, updateSceneState() {} } });
+  stub('SceneManager', { in: { room: undefined, updateSceneState() {} } });
 });
 
 const make = (name: string, data?: unknown): any => {
@@ -157,7 +157,7 @@ test('a reused cell hides the former reward if the new record has none', () => {
 test('BattleSceneNameView shows the name of the room without markup, and nothing outside of rooms', () => {
   const label = make('BattleSceneNameView');
   expect(label.nameTxt.text).toBe('');
-  stand('SceneManager', { in: { room: { name: '落霞<b>山</b>' }, updateSceneState() {} } });
+  stub('SceneManager', { in: { room: { name: '落霞<b>山</b>' }, updateSceneState() {} } });
   label.update();
   expect(label.nameTxt.text).toBe('落霞山');
 });

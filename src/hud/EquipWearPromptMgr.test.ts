@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages } from '#data/testing';
+import { stub, useMessages } from '#data/testing';
 import { classes } from '#platform/core/classes';
 import { Component } from '#platform/kit/index';
 import type { Equip } from '#player/items/Equip';
@@ -26,8 +26,8 @@ beforeEach(() => {
   worn = [];
   bag = new Map();
   useMessages({ equip_wear_label: '{$0}' });
-  stand('com.HeroEquips', { in: { useEquip: (...args: unknown[]) => worn.push(args) } });
-  stand('com.BagItems', { in: { getItemByIdx: (idx: number) => bag.get(idx) } });
+  stub('com.HeroEquips', { in: { useEquip: (...args: unknown[]) => worn.push(args) } });
+  stub('com.BagItems', { in: { getItemByIdx: (idx: number) => bag.get(idx) } });
   enter('MainRoom', { sceneType: 1 });
   manager = new EquipWearPromptMgr(host);
 });

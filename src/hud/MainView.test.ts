@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CronUtils } from '#data/CronUtils';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
 import { ExternalInterfaceUtils } from '#platform/core/ExternalInterfaceUtils';
@@ -51,11 +51,11 @@ beforeEach(() => {
   extra = {};
   GameStatic.setBossInfo(false);
   useMessages({ common_big_num2: ',万,亿' });
-  stand('com.Player', {
+  stub('com.Player', {
     in: { rid: 7, ownCurrencyNum: (kind: number) => kind * 10_000, clientAbility: 900 },
   });
-  stand('com.LinkUtils', { openTypeLink: (...args: unknown[]) => linked.push(args) });
-  stand('com.SettingManager', {
+  stub('com.LinkUtils', { openTypeLink: (...args: unknown[]) => linked.push(args) });
+  stub('com.SettingManager', {
     in: {
       getExtraData: (key: string) => extra[key],
       setExtraData: (key: string, value: unknown) => (extra[key] = value),
@@ -146,8 +146,8 @@ test('MainView shows the parts for a new scene only when the scene is ready', ()
 
 test('MainView updates a part only once after several events, and updates no other parts', () => {
   enter('MainRoom', { sceneType: 1 });
-  stand('com.NewFunction', { isOpen: () => true });
-  stand('com.Func', { in: { getForeshowInNormal: () => ({}) } });
+  stub('com.NewFunction', { isOpen: () => true });
+  stub('com.Func', { in: { getForeshowInNormal: () => ({}) } });
   const view = open({ Plain: EVERYWHERE, FuncView: { ...EVERYWHERE, special: true } });
   const counts = () => [widget(view, 'Plain').refreshes, widget(view, 'FuncView').refreshes];
   const [plain, func] = counts();
@@ -160,7 +160,7 @@ test('MainView updates a part only once after several events, and updates no oth
 
 test('in a plot room, the plot shows, hides and moves parts of MainView', () => {
   const plotStepUIParam: Record<string, any> = { BattleView: { visible: false }, Plain: {} };
-  stand('com.Plot', { instance: { plotStepUIParam } });
+  stub('com.Plot', { instance: { plotStepUIParam } });
   enter('PlotRoom', { sceneType: 2 });
   const view = open({ BattleView: { ...EVERYWHERE, special: true }, Plain: EVERYWHERE });
   expect(shown(view)).toEqual(['Plain']);
@@ -274,8 +274,8 @@ test.each([
   (_, className, tower, expected) => {
     const done: string[] = [];
     const openUI = vi.spyOn(UI.prototype, 'openUI');
-    stand('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });
-    for (const name of ['DarkTower', 'SoulTower']) stand(`com.${name}`, { in: tower });
+    stub('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });
+    for (const name of ['DarkTower', 'SoulTower']) stub(`com.${name}`, { in: tower });
     const allHeroDie = () => {
       done.push('give up');
       Object.assign(tower, { inBoss: false });

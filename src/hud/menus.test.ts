@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { ConstD } from '#data/ConstD';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { ExternalInterfaceUtils } from '#platform/core/ExternalInterfaceUtils';
 import { Layer } from '#platform/views/LayerManager';
@@ -33,9 +33,9 @@ beforeEach(() => {
   player = { level: 3, exp: 40, ownCurrencyNum: () => 5 };
   useTables({ LeaderLevelData: [{ id: 3, exp: 100 }] });
   useMessages({});
-  stand('com.NewFunction', { isOpen: (id: number | string) => functions.has(Number(id)) });
-  stand('com.Player', { in: player });
-  stand('com.SceneManager', { in: { updateSceneState() {} } });
+  stub('com.NewFunction', { isOpen: (id: number | string) => functions.has(Number(id)) });
+  stub('com.Player', { in: player });
+  stub('com.SceneManager', { in: { updateSceneState() {} } });
   UI.in.openUI('HomeView');
 });
 

@@ -1,4 +1,4 @@
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { addTick, onPhase, runFrame } from '#platform/core/frame';
@@ -54,7 +54,7 @@ export function enter(className: string | undefined, values: object = {}): any {
   const scene = className && Object.assign(new (classOf(className))(), values);
   const place = { room: isCity ? undefined : scene, city: isCity ? scene : undefined };
   const sceneType = (scene as { sceneType?: number } | undefined)?.sceneType ?? -1;
-  stand('com.SceneManager', { in: { ...place, sceneType, updateSceneState() {}, getPlayerAvatar() {} } });
+  stub('com.SceneManager', { in: { ...place, sceneType, updateSceneState() {}, getPlayerAvatar() {} } });
   return scene;
 }
 

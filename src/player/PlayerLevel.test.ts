@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { GameService } from '#platform/core/remote/GameService';
 import { type AttEntry, type Hero, HeroCom } from './HeroCom';
 import { PlayerLevel } from './PlayerLevel';
-import { standPlayer, type TestPlayer } from './testing';
+import { stubPlayer, type TestPlayer } from './testing';
 
 const prop = (property: string, num: number) => ({ property, num });
 
@@ -34,10 +34,10 @@ beforeEach(() => {
   });
   isOpen = true;
   shown = [];
-  stand('NewFunction', { isOpen: (id: number) => id === 10010 && isOpen });
-  stand('com.RebirthCon', { in: { sysInfo: { curGradeMaxLevel: 90 } } });
-  stand('login.Prompt', { msgId: (key: unknown) => shown.push(key) });
-  player = standPlayer();
+  stub('NewFunction', { isOpen: (id: number) => id === 10010 && isOpen });
+  stub('com.RebirthCon', { in: { sysInfo: { curGradeMaxLevel: 90 } } });
+  stub('login.Prompt', { msgId: (key: unknown) => shown.push(key) });
+  player = stubPlayer();
   level = GameService.createGameCom(PlayerLevel, player, true);
 });
 
@@ -95,7 +95,7 @@ test.each([
 ])('requests the next level if possible: $what', ({ level: at, exp, highest = 90, closed, reason }) => {
   Object.assign(player, { level: at, exp });
   isOpen = !closed;
-  stand('com.RebirthCon', { in: { sysInfo: { curGradeMaxLevel: highest } } });
+  stub('com.RebirthCon', { in: { sysInfo: { curGradeMaxLevel: highest } } });
   level.updatePlayerLevel();
   const isPossible = reason === undefined;
   if (!closed) expect(level.checkCanUpLevel()).toBe(isPossible);
@@ -108,7 +108,7 @@ test.each([
 test('PlayerLevel.in contains the latest instance until this instance is destroyed', () => {
   const former = level;
   expect(PlayerLevel.in).toBe(former);
-  level = GameService.createGameCom(PlayerLevel, standPlayer(), true);
+  level = GameService.createGameCom(PlayerLevel, stubPlayer(), true);
   former.onDestroy();
   expect(PlayerLevel.in).toBe(level);
   level.onDestroy();

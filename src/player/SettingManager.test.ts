@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { runtimeMode, SettingManager } from './SettingManager';
-import { standPlayer, type TestPlayer } from './testing';
+import { stubPlayer, type TestPlayer } from './testing';
 
 let player: TestPlayer;
 let settings: SettingManager;
@@ -14,12 +14,12 @@ const reset = vi.fn();
 
 beforeEach(() => {
   vi.clearAllMocks();
-  stand('SoundUtils', { setMute });
-  stand('XingNengHelp', { ins: { reset } });
-  stand('core.RenderUtils', { runtimeType: undefined });
-  stand('com.ResolveCon', { in: { checkAutoResolve } });
+  stub('SoundUtils', { setMute });
+  stub('XingNengHelp', { ins: { reset } });
+  stub('core.RenderUtils', { runtimeType: undefined });
+  stub('com.ResolveCon', { in: { checkAutoResolve } });
   for (const code of ['c123', 'c168']) App.addL(code, events, code);
-  player = standPlayer();
+  player = stubPlayer();
   settings = GameService.createGameCom(SettingManager, player, true);
 });
 afterEach(() => {
@@ -88,7 +88,7 @@ test.each([
   'on the device "%s" with drawing mode %s, the performance level %i becomes %i',
   (model, mode, wanted, level) => {
     expect(runtimeMode(model)).toBe(mode);
-    stand('core.RenderUtils', { runtimeType: mode });
+    stub('core.RenderUtils', { runtimeType: mode });
     settings.onPlayerSetup(false, false, [], [], wanted);
     expect(settings.performance).toBe(level);
   },

@@ -1,4 +1,4 @@
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { GameEntity } from '#platform/core/entity/GameEntity';
 import type { BagItems } from './bag/BagItems';
 import type { Item } from './items';
@@ -10,7 +10,7 @@ export type Request = readonly [name: string, ...values: unknown[]];
 export type TestPlayer = Player & { readonly requests: Request[] };
 
 /** Creates a player for tests of a single feature. `requests` records the requests to the server. */
-export function standPlayer(values: Partial<Player> = {}): TestPlayer {
+export function stubPlayer(values: Partial<Player> = {}): TestPlayer {
   const requests: Request[] = [];
   const hall = new Proxy(
     {},
@@ -35,7 +35,7 @@ export function standPlayer(values: Partial<Player> = {}): TestPlayer {
     checkCurrencyEnough: (_type: number, amount: number) => player.ingot >= amount,
     ...values,
   });
-  stand('com.Player', { in: player });
+  stub('com.Player', { in: player });
   return player;
 }
 

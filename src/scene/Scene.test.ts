@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
@@ -53,7 +53,7 @@ beforeEach(() => {
     ],
     SceneElementData: [{ id: 1, guise: 'hills/sky' }],
   });
-  stand('Player', { in: { rid: 1, stageHelp: { onMainRoundId() {} }, isHold: () => false } });
+  stub('Player', { in: { rid: 1, stageHelp: { onMainRoundId() {} }, isHold: () => false } });
   server = new TestServer({});
   errors = [];
   vi.spyOn(GameLog, 'write').mockImplementation((level, parts) => {
@@ -155,9 +155,9 @@ test('slow motion skips twelve steps, then runs every third step', () => {
 
 test("removing a room after the next one was entered doesn't affect the loading view and the frame-rate monitor", async () => {
   let isWatched = false;
-  stand('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
+  stub('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
   const state = use('GameStatic')!;
-  stand('XingNengHelp', { ins: { reset: () => (isWatched = true), stop: () => (isWatched = false) } });
+  stub('XingNengHelp', { ins: { reset: () => (isWatched = true), stop: () => (isWatched = false) } });
   const enter = (): MainRoom => {
     const room: MainRoom = makeEntity('MainRoom', { roundMap: 1 });
     room.onEnterMap([], [], [], []);
@@ -180,8 +180,8 @@ test("removing a room after the next one was entered doesn't affect the loading 
 
 test("removing a room after a city was entered doesn't affect the city's loading view", async () => {
   let isWatched = false;
-  stand('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
-  stand('XingNengHelp', { ins: { reset: () => (isWatched = true), stop: () => (isWatched = false) } });
+  stub('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
+  stub('XingNengHelp', { ins: { reset: () => (isWatched = true), stop: () => (isWatched = false) } });
   const seen = () => [UI.in.isOpen('SceneLoadingView'), isWatched, use('GameStatic')!.enteredMap];
   SceneManager.in.onDisconnect();
   server.holdsBack = false;
@@ -239,7 +239,7 @@ test('MainRoom loads the scenery of the next round during the boss fight', async
 });
 
 test('a city opens before the tiles of its ground have loaded', async () => {
-  stand('GameStatic', { isFirstEnterScene: true, triggerGC() {}, firstEnterGame() {} });
+  stub('GameStatic', { isFirstEnterScene: true, triggerGC() {}, firstEnterGame() {} });
   const sky = 'resource/assets/res/map/hills/sky';
   server.files[`${sky}_min.png`] = png(134, 134);
   server.files[`${sky}.json`] = { column: 3, row: 3, mapId: 'sky' };

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { runFrame } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
@@ -47,9 +47,9 @@ beforeEach(() => {
       { id: 3, roomName: 'LRoom', quitUi: 'MaterialView:2' },
     ],
   });
-  stand('Player', { in: { rid: 1, stageHelp: { onMainRoundId() {} }, isHold: () => true } });
-  stand('LinkUtils', { openTypeLink: (...link: unknown[]) => links.push(link) });
-  stand('SpecialBossCon', { in: { get_viewIndex: () => 4 } });
+  stub('Player', { in: { rid: 1, stageHelp: { onMainRoundId() {} }, isHold: () => true } });
+  stub('LinkUtils', { openTypeLink: (...link: unknown[]) => links.push(link) });
+  stub('SpecialBossCon', { in: { get_viewIndex: () => 4 } });
   opened.length = links.length = pauses.length = 0;
 });
 afterEach(() => {
@@ -152,7 +152,7 @@ test("stopBattleWait ends a pause even if the server hasn't answered the request
 
 test("new monsters don't end the pause that a plot needs", () => {
   const story = { holdsFight: true };
-  stand('com.Plot', { in: story });
+  stub('com.Plot', { in: story });
   const room = enter('LRoom');
   SceneManager.in.startBattleWait();
   room.refreshMonster([]);

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { Animator } from '#platform/engine/animation/Animator';
 import { Stage } from '#platform/engine/Stage';
@@ -160,8 +160,8 @@ test('a locked button shows the reason when tapped, also after the button was mo
 });
 
 test('checkCost compares costs with the items and the money of the player', () => {
-  stand('com.BagItems', { in: { getItemNumByItemId: (id: number) => id } });
-  stand('com.Player', { in: { ownCurrencyNum: (type: number) => type * 100 } });
+  stub('com.BagItems', { in: { getItemNumByItemId: (id: number) => id } });
+  stub('com.Player', { in: { ownCurrencyNum: (type: number) => type * 100 } });
   const cost = (itemNum: number, moneyNum: number) => ({
     item: [{ id: 5, num: itemNum }],
     money: [{ moneyType: 1, num: moneyNum }],
@@ -186,7 +186,7 @@ test('renderPlayer shows dress and weapon at the same time, and unrenderPlayer r
       getExteriorInfo: (id: number) => exteriors[id] && { getDragonByAvatarId: () => exteriors[id] },
     },
   };
-  stand('com.Player', { in: player });
+  stub('com.Player', { in: player });
   const holder = new Component();
   const drawn = () => load.mock.calls.splice(0).map(([id]) => id);
   CommonUtils.renderPlayer(holder);

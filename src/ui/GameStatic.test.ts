@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { App } from '#platform/core/App';
 import { setPageSetting } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
@@ -16,8 +16,8 @@ beforeEach(() => {
   vi.advanceTimersByTime(1_000_000);
   told = [];
   screen.stage = new Stage();
-  stand('login.Prompt', { msgId: note('msg') });
-  stand('login.Login', { instance: { showMsg: note('msg') } });
+  stub('login.Prompt', { msgId: note('msg') });
+  stub('login.Login', { instance: { showMsg: note('msg') } });
 });
 
 afterEach(() => {
@@ -45,9 +45,9 @@ test('isAutoChallange challenges the boss once when it is set to true, and stays
   }
   classes.register('LRoomAgent', LRoomAgent);
   const agent = new LRoomAgent();
-  stand('com.Player', { in: { rid: 7 } });
-  stand('com.BagItems', { in: bag });
-  stand('SceneManager', {
+  stub('com.Player', { in: { rid: 7 } });
+  stub('com.BagItems', { in: bag });
+  stub('SceneManager', {
     in: { room: { getAgentByRid: (rid: number) => (rid === 7 ? agent : undefined) } },
   });
   const changed = note('c132');
@@ -70,7 +70,7 @@ test("sends the player's data to the operator only at the first start of the gam
   page.sdk_report_enter = note('report');
   page.SDKEnterGame = note('enter');
   setPageSetting('$serverData', { channel: 'c', uid: 'u' });
-  stand('com.Player', { in: { rid: 7, svrId: 3, level: 9, ability: 100, gold: 5, name: '阿青' } });
+  stub('com.Player', { in: { rid: 7, svrId: 3, level: 9, ability: 100, gold: 5, name: '阿青' } });
   GameStatic.firstEnterGame();
   GameStatic.onDisconnect();
   GameStatic.firstEnterGame();

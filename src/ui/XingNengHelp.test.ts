@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { runFrame } from '#platform/core/frame';
 import { TimerManager } from '#platform/core/TimerManager';
@@ -21,7 +21,7 @@ beforeEach(() => {
     const [, , , yes, no, owner] = values;
     questions.push({ yes: yes.bind(owner), no: no.bind(owner) });
   }) as never);
-  stand('com.SettingManager', { in: settings });
+  stub('com.SettingManager', { in: settings });
   help = new XingNengHelp();
 });
 

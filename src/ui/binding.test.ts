@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { Stage } from '#platform/engine/Stage';
 import { Component } from '#platform/kit/index';
 import { View } from './View';
@@ -36,7 +36,7 @@ test.each<[registry: keyof typeof REGISTRIES, bind: (view: View, value: number) 
   '%s receives each new binding of a control, and its removal when the view leaves the stage',
   (name, bind, expected) => {
     const [tie, untie] = REGISTRIES[name];
-    stand(name, { [tie]: () => (calls += ' +'), [untie]: () => (calls += ' -') });
+    stub(name, { [tie]: () => (calls += ' +'), [untie]: () => (calls += ' -') });
     const stage = new Stage();
     const view = stage.addChild(new View());
     for (const value of [0, 0, 1]) bind(view, value);

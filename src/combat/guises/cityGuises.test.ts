@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { workTime } from '#platform/core/testing';
@@ -61,7 +61,7 @@ beforeEach(() => {
   TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
   registerEntities({ RCity, PartyCity, LCityAgent, RCityAgent });
   const isHold = ({ prid }: { prid: number }) => prid === 1;
-  stand('Player', { in: { rid: 1, name: 'me', partyName: GUILD, isHold } });
+  stub('Player', { in: { rid: 1, name: 'me', partyName: GUILD, isHold } });
 });
 afterEach(() => {
   SceneManager.in.onDisconnect();

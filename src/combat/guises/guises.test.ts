@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { EffectResData } from '#data/tables';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { action, settled, TestFiles } from '#platform/engine/animation/testArt';
@@ -87,7 +87,7 @@ describe('GUnit', () => {
   };
 
   beforeEach(async () => {
-    stand('SettingManager', { performance: 3 });
+    stub('SettingManager', { performance: 3 });
     useTables({
       AttData: [
         { id: 2, name: 'hp', type: 0, maxValue: 'maxHp' },
@@ -157,7 +157,7 @@ test.each([
     { side: 1, prid: 8, scene: { getAgentByRid: () => undefined } },
   ],
 ])('GHero shows the health bar %s %s', (skin, _, unit) => {
-  stand('com.Player', { in: { rid: 7 } });
+  stub('com.Player', { in: { rid: 7 } });
   const scene = { getAgentByRid: (rid: number) => (rid === 7 ? { rid, side: 1, teamFlag: 2 } : undefined) };
   const guise = Object.assign(new GHero(), { owner: { teamFlag: 0, scene, ...unit } });
   expect(guise.hpSkinName).toBe(skin);

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { GameService } from '#platform/core/remote/GameService';
 import { attributes } from '#sandbox/content/attributes';
 import { Field, makeUnit, registerUnits } from '../testing';
@@ -33,7 +33,7 @@ beforeEach(() => {
   });
   registerUnits();
   refusals.length = 0;
-  stand('Prompt', { msgId: (id: string) => refusals.push(id) });
+  stub('Prompt', { msgId: (id: string) => refusals.push(id) });
   field = new Field();
 });
 afterEach(() => GameService.removeEntities());

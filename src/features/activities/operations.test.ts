@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
-import { standPlayer } from '#player/testing';
+import { stubPlayer } from '#player/testing';
 import { GroupBuyMainData } from './festivals/GroupBuyMainData';
 import { FestivalAttendanceData, FestivalPromiseData } from './festivals/records';
 import { ContinuousLoginInfo } from './login/ContinuousLoginInfo';
@@ -24,9 +24,9 @@ beforeEach(() => {
     time_limit_group_buy_progress_red: '{$0}/{$1}',
     time_limit_group_buy_title_3: '{$0} and {$1}',
   });
-  standPlayer({ rid: OWN });
-  stand('PlatformUtils', { transformToRMB: (ingots: number) => ingots / 10 });
-  stand('Item', { getItemObject: (_: number, id: number, num = 0) => ({ id, num, quality: id }) });
+  stubPlayer({ rid: OWN });
+  stub('PlatformUtils', { transformToRMB: (ingots: number) => ingots / 10 });
+  stub('Item', { getItemObject: (_: number, id: number, num = 0) => ({ id, num, quality: id }) });
 });
 
 // Recharge rewards in several cycles
@@ -182,7 +182,7 @@ test('after a sign-in, allows no second sign-in until the server sends the list 
 
 test('a wish has a red point if the player has enough items for it', () => {
   let held = 2;
-  stand('BagItems', { in: { getItemNumByItemId: () => held } });
+  stub('BagItems', { in: { getItemNumByItemId: () => held } });
   const wish = new FestivalPromiseData({ cost: { item: { id: 124, num: 3 } } });
   expect([wish.hasReward(), wish.itemNumDesc]).toEqual([false, '2/3']);
   held = 3;

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { NewFunction } from '#player/functions/NewFunction';
-import { standPlayer } from '#player/testing';
+import { stubPlayer } from '#player/testing';
 import { DiscountActivityData } from './shops/DiscountActivityData';
 import { ExchangeActivityData } from './shops/ExchangeActivityData';
 import { TimeLimitSubData } from './TimeLimitSubData';
@@ -26,8 +26,8 @@ beforeEach(() => {
     time_limit_discount_buy_limit: '{$0}/{$1}',
     common_change_color: '{$0} {$1}',
   });
-  standPlayer({ vipLevel: 2 });
-  stand('BagItems', { in: { getItemNumByItemId: () => 3 } });
+  stubPlayer({ vipLevel: 2 });
+  stub('BagItems', { in: { getItemNumByItemId: () => 3 } });
 });
 afterEach(() => void vi.restoreAllMocks());
 
@@ -127,7 +127,7 @@ test('an activity is open from its start to its end, but not before the server h
 });
 
 test('an unknown item in the rewards leaves an empty place', () => {
-  stand('com.Item', {
+  stub('com.Item', {
     getItemObject: (_: number, id: number, num: number) => (id === 1 ? { id, num } : undefined),
   });
   const list = new AccumulateData({ items: [{ index: 1, itemIds: [1, 999], itemNums: [3, 4] }] });

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { BossInfo } from './BossInfo';
 
@@ -14,7 +14,7 @@ afterEach(() => {
 
 test('dispatches an event when `isUnlock` or `isKilled` changes, but not while the boss is created', () => {
   const player = { level: 9, grade: 0 };
-  stand('Player', { in: player });
+  stub('Player', { in: player });
   useTables({ PersonalBossData: [{ id: 3, minLevelLimit: 10, minGradeLimit: 1 }] });
   App.addL('c348', hear);
   App.addL('c349', hear);
@@ -32,7 +32,7 @@ test('dispatches an event when `isUnlock` or `isKilled` changes, but not while t
 });
 
 test('create unlocks a boss without a table row, and calls updateIsUnlock after the fields of the subclass are set', () => {
-  stand('Player', { in: { level: 1, grade: 0 } });
+  stub('Player', { in: { level: 1, grade: 0 } });
   useTables({});
   expect(BossInfo.create('PersonalBossData', 9).isUnlock).toBe(true);
   class Guarded extends BossInfo {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import '#player/items/Item';
 import { TroBattleCon } from './battleground/TroBattleCon';
@@ -43,8 +43,8 @@ beforeEach(() => {
       BUBBLE_POINT_PERSON_NUM: 20,
     },
   });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  stand('NewFunction', { isOpen: () => true });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('NewFunction', { isOpen: () => true });
   vi.spyOn(Prompt, 'msgId').mockImplementation(key => void sent.push(['says', key]));
 });
 

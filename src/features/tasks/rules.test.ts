@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Claims, inOrder } from '#data/Claims';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { DailyTask } from './daily/DailyTask';
 import { HangUpExp } from './daily/HangUpExp';
 import { Prestige } from './daily/Prestige';
@@ -73,16 +73,16 @@ beforeEach(() => {
       PRESTIGE_RECOVER_COST: price,
     },
   });
-  player = standPlayer({
+  player = stubPlayer({
     mentorDungeonNum: 1,
     teamDungeonNum: 3,
     prestigeLevel: 0,
     prestigeValue: 49,
   });
-  stand('NewFunction', { isOpen: (id: number) => id !== 77 });
-  stand('BagItems', { in: { checkAllCapability: () => true, getItemNumByItemId: () => 0 } });
-  stand('Prompt', { msgId: (key: unknown) => told.push(key) });
-  stand('PlatformUtils', {
+  stub('NewFunction', { isOpen: (id: number) => id !== 77 });
+  stub('BagItems', { in: { checkAllCapability: () => true, getItemNumByItemId: () => 0 } });
+  stub('Prompt', { msgId: (key: unknown) => told.push(key) });
+  stub('PlatformUtils', {
     instance: {
       costInterface(cost: any, { successHandler }: any) {
         costs.push([cost.currencyArr.moneyType, cost.currencyArr.num]);

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import type { Stage } from '#platform/engine/Stage';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -116,7 +116,7 @@ test("icons without a free slot don't block the animations of other icons", () =
 test('the icon of a limited challenge shows the remaining time and opens its window', () => {
   const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue();
   useTables({ OpenFunctionData: [{ id: 90_032, name: 'challenge', functionLocation: [1] }] });
-  stand('TimeChallengeCon', { in: { getEndTime: (id: number) => Date.now() / 1000 + 100 * id } });
+  stub('TimeChallengeCon', { in: { getEndTime: (id: number) => Date.now() / 1000 + 100 * id } });
   NewFunction.openFuncMap = new Map([[90_032, 1]]);
   const icon = Object.assign(new ActivityIconView(), { funcId: 90_032, locationType: 1 });
   stage.addChild(icon);

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { UIName } from '#data/UIName';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -54,9 +54,9 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void prompts.push(String(id)));
   useMessages({ common_big_num2: ',万,亿' });
   useTables({});
-  stand('com.Player', { in: player });
-  stand('com.NewFunction', { isOpen: (id: number) => open.has(id), isPreShow: () => true });
-  stand('com.SettingManager', { in: { getSkillAutoState: () => true } });
+  stub('com.Player', { in: player });
+  stub('com.NewFunction', { isOpen: (id: number) => open.has(id), isPreShow: () => true });
+  stub('com.SettingManager', { in: { getSkillAutoState: () => true } });
   enter(undefined);
 });
 
@@ -231,7 +231,7 @@ test('the list of the other players in the city is sorted by rank', () => {
   const agentList = [7, 3, 2, 1].map(rid => ({ rid, name: `${rid}` }));
   enter('TroubledBattleGroundCity', { agentList, npcList: [], getAgentByRid: () => undefined });
   let asked = 0;
-  stand('com.TroBattleCon', {
+  stub('com.TroBattleCon', {
     reqTroubledBattleGroundRank: () => asked++,
     viewGetAllScoreRankList: () => [
       { rid: 2, rank: 1 },
@@ -254,7 +254,7 @@ test('the player list marks only the row of the last target, even if the rows ha
   const own: any = { rid: 7, moveToTarget: (target: unknown) => (own.lastTarget = target) };
   const agentList = [own, { rid: 2 }, { rid: 3 }];
   enter('TroubledBattleGroundCity', { agentList, getAgentByRid: () => own });
-  stand('com.TroBattleCon', { reqTroubledBattleGroundRank: () => {} });
+  stub('com.TroBattleCon', { reqTroubledBattleGroundRank: () => {} });
   const { hurtRankList } = show(new BattlePlayerListView());
   const marks = () => [...hurtRankList.collection!].map((_, index) => rowAt(index).selectImg.visible);
   const rowAt = (index: number) => hurtRankList.rendererAt(index) as any;
@@ -278,7 +278,7 @@ test('the list of NPCs stays unchanged when the player has left the city', () =>
     npcList: [{ name: '风' }],
     getAgentByRid: () => undefined,
   });
-  stand('com.TroBattleCon', { reqTroubledBattleGroundRank: () => {} });
+  stub('com.TroBattleCon', { reqTroubledBattleGroundRank: () => {} });
   const view = show(new BattlePlayerListView());
   view.tabBar.selectedIndex = 1;
   view.update();
@@ -290,7 +290,7 @@ test('the list of NPCs stays unchanged when the player has left the city', () =>
 test("a team member's damage is shown in percent, rounded down", () => {
   const scene = { monsterList: [{ isBoss: true, props: { gv: () => 1000 } }] };
   enter('RRoom', { agentList: [{ rid: 7, name: '云', icon: 0, scene, getProps: () => 1 }] });
-  stand('com.Wanted', { currentTeam: { leaderRid: 7 }, getRankInfo: () => ({ hurt: 999 }) });
+  stub('com.Wanted', { currentTeam: { leaderRid: 7 }, getRankInfo: () => ({ hurt: 999 }) });
   const { teamList } = show(new TeamStatusView());
   const { damageTxt, leaderIcon } = teamList.rendererAt(0) as any;
   expect([damageTxt.text, leaderIcon.visible]).toEqual(['99%', true]);
@@ -301,7 +301,7 @@ test.each([
   [[], 0],
 ])('HomeBossExtraView opens the reward preview only if the boss has rewards: %o', (rewards, count) => {
   enter('WorldRoom', { sceneType: 100, bossId: 3 });
-  stand('com.WorldBossCon', { in: { getRankRewardList: () => rewards } });
+  stub('com.WorldBossCon', { in: { getRankRewardList: () => rewards } });
   const openUI = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
   show(new HomeBossExtraView()).lookBtn.dispatch('tap');
   expect(openUI).toHaveBeenCalledTimes(count);

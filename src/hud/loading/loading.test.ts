@@ -1,6 +1,6 @@
 import type { Container } from 'pixi.js';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
 import { screen } from '#platform/engine/screen';
@@ -41,7 +41,7 @@ beforeEach(() => {
     sys_start_game_btn: '{$0}',
     common_percent_symbol_0: '{$0}%',
   });
-  stand('com.Player', { in: { rid: 7, exitScene: () => left++ } });
+  stub('com.Player', { in: { rid: 7, exitScene: () => left++ } });
   enter(undefined);
 });
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { UIName } from '#data/UIName';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -8,7 +8,7 @@ import { GameService } from '#platform/core/remote/GameService';
 import type { Stage } from '#platform/engine/Stage';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { GameStatic } from '#ui/GameStatic';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import * as commonSkins from '#ui/skins';
@@ -63,7 +63,7 @@ function login(rows: StoryData[], done: number[] = []): void {
     HeroData: [2, 3].map(id => ({ id, name: `侠${id}`, guise: id })),
     HeroResData: [2, 3].map(id => ({ id, examRes: `face${id}` })),
   });
-  player = standPlayer({ level: 5, name: '我', upAvatarId: 1 });
+  player = stubPlayer({ level: 5, name: '我', upAvatarId: 1 });
   plot = GameService.createGameCom(Plot, player, true);
   plot.onSyncPolt(done);
 }
@@ -88,10 +88,10 @@ beforeEach(() => {
   vi.spyOn(GameLog, 'error').mockImplementation(failure => void errors.push(failure));
   world = newWorld();
   const is = (state: string) => (id: number) => world.tasks[id] === state;
-  stand('com.SceneManager', { in: world });
+  stub('com.SceneManager', { in: world });
   GameStatic.enteredMap = true;
-  stand('com.NewFunction', { isOpen: (id: number) => id === 40, openFuncMap: new Map() });
-  stand('com.TaskCon', {
+  stub('com.NewFunction', { isOpen: (id: number) => id === 40, openFuncMap: new Map() });
+  stub('com.TaskCon', {
     in: {
       acceptTaskIds: [],
       doneTaskIds: [],
@@ -266,7 +266,7 @@ describe('plot steps', () => {
     [
       'a pet',
       { p_type: 9, p_value: 'pet' },
-      () => [stand('PetCon', { in: { petSysInfo: { isActivateAny: true } } }), App.dispatch<string>('c190')],
+      () => [stub('PetCon', { in: { petSysInfo: { isActivateAny: true } } }), App.dispatch<string>('c190')],
     ],
   ])('a step of type 403 waits for %s', (_, step, happen) => {
     control.visible = false;

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { ConstD } from '#data/ConstD';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -53,9 +53,9 @@ test.each([
   'openingProgress returns the progress towards a feature that requires %o, after %i finished tasks',
   (opening, done, expected) => {
     useTables({ TaskDataNew: TASKS });
-    stand('com.TaskCon', { in: { doneTaskIds: TASKS.slice(0, done).map(({ id }) => id) } });
+    stub('com.TaskCon', { in: { doneTaskIds: TASKS.slice(0, done).map(({ id }) => id) } });
     const stageHelp = { getCurrentStage: (round: number) => round / 10 };
-    stand('com.Player', { in: { level: 8, maxRoundId: 30, stageHelp } });
+    stub('com.Player', { in: { level: 8, maxRoundId: 30, stageHelp } });
     const { value, maximum } = openingProgress({ openTask: 0, customId: 0, openLevel: 0, ...opening });
     expect([value, maximum]).toEqual(expected);
   },
@@ -72,13 +72,13 @@ test('a tap on a finished task submits it, and a tap on an unfinished task opens
   };
   const calls: unknown[] = [];
   const asked = vi.spyOn(Prompt, 'msgId').mockImplementation(() => undefined);
-  stand('com.TaskCon', { in: { taskList: [{ ...task, isMainLine: false, taskId: 31 }, task] } });
-  stand('com.Player', { in: { reportTask: (id: number) => calls.push(id) } });
-  stand('com.LinkUtils', {
+  stub('com.TaskCon', { in: { taskList: [{ ...task, isMainLine: false, taskId: 31 }, task] } });
+  stub('com.Player', { in: { reportTask: (id: number) => calls.push(id) } });
+  stub('com.LinkUtils', {
     makeLink: (type: number) => [`link${type}`],
     openLink: (link: string) => calls.push(link),
   });
-  stand('com.LinkText', { parseTaskProgress: (_: unknown, value: number) => `${value}/5` });
+  stub('com.LinkText', { parseTaskProgress: (_: unknown, value: number) => `${value}/5` });
 
   const view = new HomeTaskView();
   stage.addChild(view);
@@ -94,8 +94,8 @@ test('a tap on a finished task submits it, and a tap on an unfinished task opens
 });
 
 test('HomeTargetView is hidden after the login if the target plan has no task to show', () => {
-  stand('com.Player', { in: { planId: 3 } });
-  stand('com.Plan', { in: { getPlanDataByPlanId: () => ({ id: 3 }), planNeedShow: () => true } });
+  stub('com.Player', { in: { planId: 3 } });
+  stub('com.Plan', { in: { getPlanDataByPlanId: () => ({ id: 3 }), planNeedShow: () => true } });
   const view = new HomeTargetView();
   stage.addChild(view);
   expect(view.visible).toBe(false);
@@ -106,9 +106,9 @@ test('HomeTargetPreView slides out and back when the announced feature changes, 
   const coming = [1, 2, 3, undefined].map(
     id => id && { id, showResId: id, unOpenShowDes: `${id}`, openLevel: 10 },
   );
-  stand('com.Func', { in: { getForeshowInTarget: () => coming[0] } });
-  stand('com.NewFunction', { isOpen: () => true });
-  stand('com.Player', { in: { level: 5 } });
+  stub('com.Func', { in: { getForeshowInTarget: () => coming[0] } });
+  stub('com.NewFunction', { isOpen: () => true });
+  stub('com.Player', { in: { level: 5 } });
   const view = new HomeTargetPreView();
   stage.addChild(view);
   const places = () => [view.descTxt.text, view.x, view.visible];
@@ -143,8 +143,8 @@ test.each([
   [2, 0, 'gaojie-1'],
   [2, 13, 'gaojie-4'],
 ])('reward box %i, emptied %d hours ago, plays the animation %s', (id, hours, light) => {
-  stand('com.RewardBoxCon', { in: { get_curInfo: () => ({ id }) } });
-  stand('com.Player', { in: { rewardBoxLastTime: DateUtils.serverNow / 1000 - 3600 * hours - 1 } });
+  stub('com.RewardBoxCon', { in: { get_curInfo: () => ({ id }) } });
+  stub('com.Player', { in: { rewardBoxLastTime: DateUtils.serverNow / 1000 - 3600 * hours - 1 } });
   const played = vi.spyOn(EffectSlot.prototype, 'show');
   const view = new HomeRewardBoxView();
   stage.addChild(view);

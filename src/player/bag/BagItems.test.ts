@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, standGate, useMessages, useTables } from '#data/testing';
+import { stub, stubPayments, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Equip, Item } from '../items';
-import { standPlayer, type TestPlayer } from '../testing';
+import { stubPlayer, type TestPlayer } from '../testing';
 import { BagItems } from './BagItems';
 
 const BOX = 1;
@@ -85,8 +85,8 @@ beforeEach(() => {
   useMessages({ common_grade_desc_2: '{$0}阶' });
   steps = [];
   question = undefined;
-  standGate();
-  stand('login.Prompt', {
+  stubPayments();
+  stub('login.Prompt', {
     msgId: step('msgId'),
     alert: (text: string, _title: string, _button: string, callback: () => void) => {
       steps.push(['alert', text]);
@@ -97,24 +97,24 @@ beforeEach(() => {
       question = callback;
     },
   });
-  stand('UI', { in: { openUI: step('openUI'), isOpen: () => false } });
-  stand('NewFunction', { isOpen: () => true });
-  stand('com.RedManager', {
+  stub('UI', { in: { openUI: step('openUI'), isOpen: () => false } });
+  stub('NewFunction', { isOpen: () => true });
+  stub('com.RedManager', {
     bindFunc() {},
     addCheckType() {},
     onItemSubtypeChange() {},
     onItemIdChange() {},
   });
-  stand('com.ResolveCon', { in: { checkAutoResolve: step('checkAutoResolve') } });
-  stand('SystemAlertManager', {
+  stub('com.ResolveCon', { in: { checkAutoResolve: step('checkAutoResolve') } });
+  stub('SystemAlertManager', {
     instance: {
       showGainAlert: ({ num }: any) => steps.push(['rising', num]),
       showGainItemAlert: ({ num }: any) => steps.push(['floating', num]),
     },
   });
-  stand('com.HeroEquips', { in: undefined });
-  stand('com.AnimationCon', { in: { add_rareItem: ({ num }: Item) => steps.push(['rare', num]) } });
-  player = standPlayer({ level: 50 });
+  stub('com.HeroEquips', { in: undefined });
+  stub('com.AnimationCon', { in: { add_rareItem: ({ num }: Item) => steps.push(['rare', num]) } });
+  player = stubPlayer({ level: 50 });
   bag = GameService.createGameCom(BagItems, player, true);
   bag.onItemCapacity(0, [
     { listType: 1, count: 100 },
@@ -163,7 +163,7 @@ test('reports both items when a new item replaces another one', () => {
 
 test('for each slot, offers the best equipment that was gained in a battle', () => {
   const goodsMap = new Map<number, Equip>();
-  stand('EquipWearPromptMgr', { goodsMap, in: { updateGoodsList: step('offer') } });
+  stub('EquipWearPromptMgr', { goodsMap, in: { updateGoodsList: step('offer') } });
   bag.onItemChange([
     gain(1, SWORD + 20, 1, 1032),
     gain(2, SWORD + 30, 1, 1032),
@@ -244,7 +244,7 @@ test("an item with promotion experience can't be used below the required grade",
   const levelModuleInfo = { level: 4, isFullLevel: false };
   const getSysInfoById = (id: number) =>
     id === 1 ? { funcId: 5, name: '羽翼', levelModuleInfo } : undefined;
-  stand('com.PromoteCon', { in: { getSysInfoById } });
+  stub('com.PromoteCon', { in: { getSysInfoById } });
   expect([bag.checkUseCondition(PROMOTE, false), steps]).toEqual([false, []]);
   expect(bag.checkUseCondition(PROMOTE)).toBe(false);
   expect(steps).toEqual([['msgId', 'promote_temp_exp_item_use', '经', '羽翼', '5阶']]);
@@ -376,7 +376,7 @@ test.each([
 ])('getUselessEquips returns $what', ({ powers, worn, level = 50, useless }) => {
   player.level = level;
   const equip = { ability: (worn ?? 0) * 3 };
-  stand('com.HeroEquips', {
+  stub('com.HeroEquips', {
     in: { getHeroEquipBySlotId: () => (worn ? equip : undefined), getEquipInfoBySlotId() {} },
   });
   bag.onItemChange(powers.map((power, index) => gain(index + 1, SWORD + power, 1, 1309)));

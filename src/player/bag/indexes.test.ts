@@ -4,7 +4,7 @@ import { useTables } from '#data/testing';
 import { GameService } from '#platform/core/remote/GameService';
 import { content } from '#sandbox/content/index';
 import type { Item } from '../items';
-import { standPlayer, wrongIndexes } from '../testing';
+import { stubPlayer, wrongIndexes } from '../testing';
 import { BagItems } from './BagItems';
 
 const PLACES = 300;
@@ -24,7 +24,7 @@ test.each([1, 2, 3])(
       if (index % 11 === 0) row.existTimeStamp = 5e9;
       return row.id;
     });
-    const bag = GameService.createGameCom(BagItems, standPlayer(), true);
+    const bag = GameService.createGameCom(BagItems, stubPlayer(), true);
 
     /** Expected items of the bag, in the order of their arrival. */
     let held: { idx: number; id: number; num: number }[] = [];

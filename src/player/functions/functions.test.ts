@@ -6,7 +6,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { Stage } from '#platform/engine/Stage';
 import { Component, Group } from '#platform/kit/index';
 import '#ui/CommonUtils';
-import { standPlayer, type TestPlayer } from '../testing';
+import { stubPlayer, type TestPlayer } from '../testing';
 import { Func } from './Func';
 import { NewFunction } from './NewFunction';
 import { NewFunctionAdapter } from './NewFunctionAdapter';
@@ -27,7 +27,7 @@ beforeEach(() => {
     ],
     StoryGuidanceData: [{ id: 70, triggerFuncId: 2 }],
   });
-  player = standPlayer({ level: 5 });
+  player = stubPlayer({ level: 5 });
   NewFunction.openFuncMap = new Map();
 });
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
-import { standPlayer, type TestPlayer } from '../testing';
+import { stub, useMessages, useTables } from '#data/testing';
+import { stubPlayer, type TestPlayer } from '../testing';
 import { Equip, Item, JewelleryItem, RuneItem, SoulSealEquip, SpiritEquip, TalismanEquipItem } from '.';
 import type { Stars } from './Equip';
 
@@ -52,7 +52,7 @@ const tables = {
 beforeEach(() => {
   lastId = 1000;
   rows = [];
-  player = standPlayer({ level: 30, grade: 2, planId: 3 });
+  player = stubPlayer({ level: 30, grade: 2, planId: 3 });
   useMessages({
     common_grade_desc: '{$0}转',
     common_level_desc: '{$0}级',
@@ -233,7 +233,7 @@ test.each([
   [{ equipPart: 81, subType: 64, wakeLv: 99, equipLv: 99 }, true],
   [{ equipPart: 75, subType: 51, equipConditionLevel: 99 }, false],
 ])('canUse for equipment with %o is %s', (row, canUse) => {
-  stand('com.PromoteCon', { in: { getMaxEquipLv: (slot: number) => (slot === 31 ? 3 : 0) } });
+  stub('com.PromoteCon', { in: { getMaxEquipLv: (slot: number) => (slot === 31 ? 3 : 0) } });
   expect(make({ type: 3, ...row }).canUse).toBe(canUse);
 });
 
@@ -248,10 +248,10 @@ test('getBaseAtts adds the attributes of the diamond in the equipment', () => {
 
 test('canWear accepts items that are better than the worn one, and fills empty slots only if allowed', () => {
   const equip = make<Equip>({ type: 3, equipPart: 1, equipConditionLevel: 99 });
-  stand('com.HeroEquips', { in: undefined });
+  stub('com.HeroEquips', { in: undefined });
   expect([equip.canWear(), equip.canWear(true)]).toEqual([false, true]);
   const slot = { hasEquip: true, checkChangeByEquip: (): Equip | undefined => equip };
-  stand('com.HeroEquips', { in: { getEquipInfoBySlotId: () => slot } });
+  stub('com.HeroEquips', { in: { getEquipInfoBySlotId: () => slot } });
   expect(equip.canWear()).toBe(true);
   slot.checkChangeByEquip = () => undefined;
   expect([equip.canWear(true)]).toEqual([false]);
@@ -280,12 +280,12 @@ test('getTotalBaseAtts adds random attributes, and stars if the item is worn', (
     getStarLvAtts: () => [prop('hit', 2)],
   };
   const hit = (randomValue: number) => [{ name: 'hit', cname: '命中', baseValue: 100, randomValue }];
-  stand('com.HeroEquips', {
+  stub('com.HeroEquips', {
     in: { getEquipInfoBySlotId: () => ({ equip }), getStarInfoBySlotId: () => stars },
   });
   expect(equip.getTotalBaseAtts()).toEqual(hit(23));
   expect(stars.getStarExpAtts()[0].value).toBe(1);
-  stand('com.HeroEquips', { in: { getEquipInfoBySlotId: () => ({ equip: make({ type: 3 }) }) } });
+  stub('com.HeroEquips', { in: { getEquipInfoBySlotId: () => ({ equip: make({ type: 3 }) }) } });
   expect(equip.getTotalBaseAtts(1)).toEqual(hit(20));
   expect(equip.getTotalBaseAtts(1, stars)).toEqual(hit(23));
   expect([short(equip.getTotalBaseAtts(2) as any), equip.getTotalBaseAtts(3)]).toEqual(['critical 30', []]);
@@ -301,7 +301,7 @@ test('spirit equipment also gives the attributes of its slot for each grade', ()
     grade < 4
       ? { getSlotInfoBySlotId: (slot: number) => (slot === 1 ? slotAt(grade) : undefined) }
       : undefined;
-  stand('com.SpiritCon', { in: { cpsSysInfo: { getGradeInfoByGrade } } });
+  stub('com.SpiritCon', { in: { cpsSysInfo: { getGradeInfoByGrade } } });
   const spirit = make<SpiritEquip>({ type: 3, subType: 51, equipPart: 75, equipLv: 3, equipAtt: 7 });
   expect([spirit.slotId, spirit.isNormalEquip, spirit.isPromoteEquip, spirit.buffId]).toEqual([
     1,
@@ -322,7 +322,7 @@ test.each([
   [2, 5, true],
 ])('isBetter for a talisman with equipPart %i and quality %i is %s', (equipPart, color, isBetter) => {
   const worn = [1, 2, 3, 0, 0].map(part => ({ isEmpty: !part, equipPart: part, quality: part && 4 }));
-  stand('com.TalismanCon', { in: { viewGetSlotList: () => worn } });
+  stub('com.TalismanCon', { in: { viewGetSlotList: () => worn } });
   const talisman = make<TalismanEquipItem>({ type: 3, subType: 7, equipPart, color });
   expect(talisman.isBetter).toBe(isBetter);
   for (const [index, slot] of worn.entries()) Object.assign(slot, { isEmpty: false, equipPart: index + 11 });
@@ -363,6 +363,6 @@ test("canUse depends on the player's level", () => {
   expect(item.canUse).toBe(false);
   player.level = 40;
   expect(item.canUse).toBe(true);
-  stand('com.Player', { in: undefined });
+  stub('com.Player', { in: undefined });
   expect(item.canUse).toBe(false);
 });

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { OthersEquipInfo } from './OthersEquipInfo';
@@ -38,18 +38,18 @@ test.each([
 
 test('takes the figures of the avatar and the companions from the records of the player on this device', () => {
   const heroCfg = { guise: 5 };
-  stand('com.Player', {
+  stub('com.Player', {
     in: { avatarTrain: { getAvatarInfo: (id: number) => (id === 2 ? { heroCfg } : undefined) } },
   });
   const avatars = [2, 1].map(id => new PlayerStruct({ avatar: { id } } as object).avatarHeroCfg);
   expect(avatars).toEqual([heroCfg, {}]);
-  stand('com.PetCon', {
+  stub('com.PetCon', {
     in: { petSysInfo: { getPetInfoById: (id: number) => (id === 3 ? { heroCfg } : undefined) } },
   });
   const profile = (id: number) => new PlayerStruct({ pet: { id } } as object);
   expect([profile(3).petHeroCfg, profile(4).petHeroCfg, profile(3).stoicHeroCfg]).toEqual([heroCfg, {}, {}]);
   expect([profile(3).warSpiritId, profile(3).soldierId]).toEqual([0, undefined]);
-  stand('com.FriendCon', { in: { isMutual: (rid: number) => rid === 7 } });
+  stub('com.FriendCon', { in: { isMutual: (rid: number) => rid === 7 } });
   expect([new PlayerInfo({ rid: 7 }).isMutual, new PlayerInfo().isMutual]).toEqual([true, false]);
 });
 

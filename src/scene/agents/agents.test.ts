@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { RRoom } from '../RRoom';
@@ -13,7 +13,7 @@ let told: unknown[][];
 
 beforeEach(() => {
   useTables({ RoomData: [{ id: 100, roomName: 'RRoom' }] });
-  stand('Player', { in: { rid: 1, isHold: () => true } });
+  stub('Player', { in: { rid: 1, isHold: () => true } });
   registerEntities({ RRoom, RRoomAgent, RSRoomAgent });
   agent = makeEntity('RRoomAgent', { rid: 1 });
   told = [];

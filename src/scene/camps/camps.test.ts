@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { UI } from '#ui/UI';
@@ -60,8 +60,8 @@ beforeEach(() => {
     RoomData: [{ id: 303, roomName: 'ThreeCity' }],
     SystemParamData: {},
   });
-  stand('Player', { in: { rid: 1, isHold: ({ prid }: { prid: number }) => prid === 1 } });
-  stand('Prompt', { msgId: (key: string) => said.push(key), confirm: (text: string) => said.push(text) });
+  stub('Player', { in: { rid: 1, isHold: ({ prid }: { prid: number }) => prid === 1 } });
+  stub('Prompt', { msgId: (key: string) => said.push(key), confirm: (text: string) => said.push(text) });
   vi.spyOn(UI.in, 'openUI').mockImplementation((...values: unknown[]) => said.push(values));
   city = makeEntity('ThreeCity', { cityId: 1, threeId: 1 });
   (city as any).createClientSprite();
@@ -205,7 +205,7 @@ test.each<[string, object, number, boolean, unknown, unknown]>([
 
 test("if opponents take a node before the player confirms to join the allies there, the player doesn't attack it", () => {
   let agree = () => {};
-  stand('Prompt', { confirm: (...values: any[]) => (agree = values[3]), msgId: () => {} });
+  stub('Prompt', { confirm: (...values: any[]) => (agree = values[3]), msgId: () => {} });
   const friends = team(2, 8, { nodeId: FAR, nodeExistTime: 1 });
   Object.assign(me, { teamId: 5, teamSlotId: 1, nodeId: FAR, movingNodeId: FAR });
   me.enterNode(FAR);

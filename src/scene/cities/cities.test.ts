@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
@@ -65,9 +65,9 @@ beforeEach(() => {
     SystemParamData: { PARTY_PICK_TASK_ID: PICK, PARTY_KILL_TASK_ID: KILL },
   });
   const isHold = ({ prid }: { prid: number }) => prid === 1;
-  stand('Player', { in: { rid: 1, name: 'me', partyName: '', isHold } });
-  stand('TaskCon', { in: { getTaskInfo: (id: number) => ({ received: tasks.has(id) }) } });
-  stand('Prompt', { msgId: (key: string) => events.push(key) });
+  stub('Player', { in: { rid: 1, name: 'me', partyName: '', isHold } });
+  stub('TaskCon', { in: { getTaskInfo: (id: number) => ({ received: tasks.has(id) }) } });
+  stub('Prompt', { msgId: (key: string) => events.push(key) });
 });
 afterEach(() => {
   SceneManager.in.onDisconnect();

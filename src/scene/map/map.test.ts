@@ -1,6 +1,6 @@
 import { Container, Texture } from 'pixi.js';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { classes } from '#platform/core/classes';
 import { onPhase, runFrame } from '#platform/core/frame';
 import { until } from '#platform/core/testing';
@@ -223,9 +223,9 @@ describe('FloatTexts', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     new TestServer({});
-    stand('Role', {});
+    stub('Role', {});
     classes.register('BattleRole', class extends (classes.find<new () => object>('Role')!) {} as never);
-    stand('Player', { in: { rid: 1 } });
+    stub('Player', { in: { rid: 1 } });
     const BattleRole = classes.find<new () => Record<string, unknown>>('BattleRole')!;
     const room = {
       getSpriteByEid: () => target,

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -19,9 +19,9 @@ let shown: { isShow: boolean; target: any };
 beforeEach(() => {
   vi.useFakeTimers();
   useTables({ ItemData: [{ id: 1, name: '1' }] });
-  stand('Player', { in: { rid: 1, isHold: ({ prid }: { prid: number }) => prid === 1 } });
+  stub('Player', { in: { rid: 1, isHold: ({ prid }: { prid: number }) => prid === 1 } });
   shown = { isShow: false, target: undefined };
-  stand('GameStatic', {
+  stub('GameStatic', {
     bossInfo: shown,
     setBossInfo: (isShow: boolean, target?: object) => Object.assign(shown, { isShow, target }),
     triggerGC() {},
@@ -80,7 +80,7 @@ test('players can attack a player on the same side only if they have selected th
 
 test('WorldRoom opens the revival window when all heroes are dead, but not after the end of the fight', () => {
   const getReliveInfo = vi.fn((times: number) => ({ times }));
-  stand('WorldBossCon', { in: { items: new Map([[3, { getReliveInfo, bossInfo: { timeOut: 60 } }]]) } });
+  stub('WorldBossCon', { in: { items: new Map([[3, { getReliveInfo, bossInfo: { timeOut: 60 } }]]) } });
   const room = make('WorldRoom', { bossId: 3, startTime: 100 });
   room.isAllDead = () => true;
   room.reliveTime = 2;
@@ -95,7 +95,7 @@ test('SBossRoom resets the number of bought buffs and raises an event when a her
   const changed = vi.fn();
   App.addL(Events.bossRoomChanged, changed);
   const items = new Map([[2, { getReliveInfo: () => ({}) }]]);
-  stand('OutSideCon', { in: { items } });
+  stub('OutSideCon', { in: { items } });
   const room = make('SBossRoom', { chaId: 2 });
   room.openRelive();
   room.isAllDead = () => true;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { classes } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
 import { UI } from '#ui/UI';
@@ -17,7 +17,7 @@ const told: unknown[][] = [];
 /** Names and arguments of the methods that the rooms have called on other features. */
 const heard: unknown[][] = [];
 const feature = (name: string, more: object = {}) =>
-  stand(name, {
+  stub(name, {
     in: new Proxy(more as Record<string, unknown>, {
       get: (own, key) =>
         key in own ? own[key as string] : (...args: unknown[]) => void heard.push([key, ...args]),
@@ -35,7 +35,7 @@ beforeEach(() => {
     ItemData: [1, 2, 24].map(id => ({ id, name: `${id}` })),
     ShuraMysteryData: [{ id: 4, starTime: 60 }],
   });
-  stand('Player', { in: { rid: 1, isHold: () => true } });
+  stub('Player', { in: { rid: 1, isHold: () => true } });
   vi.spyOn(SceneManager.in, 'battleOver').mockImplementation(
     (_eid, _type, _battle, result, items, params) => {
       told.push([result, items?.map(({ id, num }) => [id, num]), params]);

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Item } from '#data/items';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -42,8 +42,8 @@ beforeEach(() => {
   const root = new RootLayer();
   new Stage().addChild(root);
   LayerManager.init(root);
-  stand('com.Player', { in: new GameEntity() });
-  stand('com.Item', { getItemObject: (_: number, id: number) => (id === 404 ? undefined : { id, num: 1 }) });
+  stub('com.Player', { in: new GameEntity() });
+  stub('com.Item', { getItemObject: (_: number, id: number) => (id === 404 ? undefined : { id, num: 1 }) });
 });
 
 afterEach(() => {

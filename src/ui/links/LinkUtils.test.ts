@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { classes } from '#platform/core/classes';
 import { Stage } from '#platform/engine/Stage';
 import { Label, RootLayer } from '#platform/kit/index';
@@ -58,7 +58,7 @@ beforeAll(() => {
   });
   classes.register('MainRoom', MainRoom);
   classes.register('LRoomAgent', LRoomAgent);
-  stand('com.Item', {
+  stub('com.Item', {
     getItemObject: (_: number, id: number, __: number, extra?: string) =>
       id > 0 ? { id, extra } : undefined,
   });
@@ -70,18 +70,18 @@ beforeEach(() => {
   functions.clear();
   manager.room = undefined;
   player.partyId = 0;
-  stand('com.Player', { in: player });
-  stand('com.NewFunction', {
+  stub('com.Player', { in: player });
+  stub('com.NewFunction', {
     isOpen: (id: number, showMsg?: boolean) => functions.has(id) || (!!showMsg && !called('closed', id)),
   });
-  stand('SceneManager', { in: manager });
-  stand('login.Prompt', { msgId: operation('msg') });
-  stand('TeamDungeonCon', { in: { reqJoinTeam: operation('team') } });
-  stand('Undertown', { instance: { reqJoinUndertownTeam: operation('undertown') } });
-  stand('Wanted', { instance: { reqRewardTokenJoinTeam: operation('wanted') } });
-  stand('FateCon', { in: { agreeShouTu: operation('agree') } });
-  stand('FirstChargeCon', { in: { curInfo: { isCanClaim: true } } });
-  stand('TimeLimitCon', { in: { getInfoByType: (type: number) => (type === 7 ? '32:1' : '') } });
+  stub('SceneManager', { in: manager });
+  stub('login.Prompt', { msgId: operation('msg') });
+  stub('TeamDungeonCon', { in: { reqJoinTeam: operation('team') } });
+  stub('Undertown', { instance: { reqJoinUndertownTeam: operation('undertown') } });
+  stub('Wanted', { instance: { reqRewardTokenJoinTeam: operation('wanted') } });
+  stub('FateCon', { in: { agreeShouTu: operation('agree') } });
+  stub('FirstChargeCon', { in: { curInfo: { isCanClaim: true } } });
+  stub('TimeLimitCon', { in: { getInfoByType: (type: number) => (type === 7 ? '32:1' : '') } });
 });
 
 /** Returns the names and parameters of the open windows. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
@@ -99,12 +99,12 @@ const bindAll = () => {
 
 beforeAll(() => {
   registerSkins(skins);
-  stand('com.Player', { in: player });
-  stand('com.NewFunction', {
+  stub('com.Player', { in: player });
+  stub('com.NewFunction', {
     isOpen: (id: number) => openFunctions.has(id),
     isShow: (id: number) => openFunctions.has(id),
   });
-  stand('TaskCon', { in: { isTaskDone: (id: number) => openFunctions.has(id) } });
+  stub('TaskCon', { in: { isTaskDone: (id: number) => openFunctions.has(id) } });
   useTables({
     RedPointData: [...ROWS, second],
     PetData: [

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { classes } from '#platform/core/classes';
 import { Component, Image } from '#platform/kit/index';
 import { registerSkins } from '#platform/kit/skin';
@@ -17,7 +17,7 @@ let asked: number[];
 beforeEach(() => {
   vi.useFakeTimers();
   registerSkins(skins);
-  stand('com.Player', { in: { rid: 5 } });
+  stub('com.Player', { in: { rid: 5 } });
   useTables({
     ItemData: [
       { id: 1, subType: 2, remindUse: true },
@@ -64,7 +64,7 @@ test.each<[string, (prompt: RedPrompt) => void, number[]]>([
 });
 
 test('shows the exchange activity again when the player receives an item that can be exchanged', () => {
-  stand('ExchangeActivityData', { isShow: false });
+  stub('ExchangeActivityData', { isShow: false });
   red.onItemChange([106]);
   expect(classes.find<any>('ExchangeActivityData')!.isShow).toBe(true);
 });
@@ -104,8 +104,8 @@ test("an error in a check doesn't stop the other checks", () => {
 
 test('checkDailyRedTip returns true if a page of the daily tasks has a red point', () => {
   const tabs: Record<string, () => boolean> = { checkTabExp: () => false, checkMentorAward: () => true };
-  stand('DailyTask', { instance: tabs });
-  stand('Prestige', { in: { canUpLv: (showWhy: boolean) => showWhy } });
+  stub('DailyTask', { instance: tabs });
+  stub('Prestige', { in: { canUpLv: (showWhy: boolean) => showWhy } });
   expect(red.checkDailyRedTip()).toBe(false);
   tabs.checkTabExp = () => true;
   expect(red.checkDailyRedTip()).toBe(true);

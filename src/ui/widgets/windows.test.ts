@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { EquipInfo } from '#features/equipment/worn/EquipInfo';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
@@ -54,7 +54,7 @@ beforeEach(() => {
   vi.spyOn(bag, 'disappearIndex').mockImplementation(note('resolve'));
   vi.spyOn(bag, 'buyItemGrids').mockImplementation(note('grids') as never);
   vi.spyOn(Player.in!, 'reqDecomposeItems').mockImplementation(note('destroy'));
-  stand('PlatformUtils', {
+  stub('PlatformUtils', {
     costInterface({ currencyArr: cost }: any, { successHandler }: any) {
       asked.push(['pay', cost.moneyType, cost.num]);
       successHandler();

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import '#player/items/index';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { SeekTreasure } from './SeekTreasure';
 
 const [TALISMANS, ALTAR, FEW, OTHER] = [5, 1, 2, 3];
@@ -79,12 +79,12 @@ beforeEach(() => {
     openCycles.includes(id) ? NOW : 0,
   );
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
-  stand('PlatformUtils', { costInterface: gate });
-  stand('UI', { in: { openUI } });
-  stand('com.BagItems', { in: { getItemNumByItemId: () => held, checkAllCapability: () => true } });
+  stub('PlatformUtils', { costInterface: gate });
+  stub('UI', { in: { openUI } });
+  stub('com.BagItems', { in: { getItemNumByItemId: () => held, checkAllCapability: () => true } });
   const altars = { altarEquipId: 1, altarPetId: 2, altarSoldierId: 0, altarPeriId: 0 };
-  player = standPlayer({ ...altars, recruitScore: 12, isOpen: () => true } as object);
-  stand('NewFunction', { isOpen: () => true });
+  player = stubPlayer({ ...altars, recruitScore: 12, isOpen: () => true } as object);
+  stub('NewFunction', { isOpen: () => true });
   draws = GameService.createGameCom(SeekTreasure, player, true);
 });
 

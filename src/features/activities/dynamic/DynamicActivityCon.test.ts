@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { activityType } from '../activityTypes';
 import { DynamicActivityData } from '../DynamicActivityData';
 import type { OperationRow } from './calls';
@@ -63,8 +63,8 @@ beforeEach(() => {
   logged = [];
   vi.spyOn(Prompt, 'msgId').mockImplementation((...values) => void said.push(values));
   vi.spyOn(GameLog, 'warning').mockImplementation((...values) => void logged.push(String(values[0])));
-  stand('BagItems', { in: { getItemNumByItemId: () => 0, checkAllCapability: () => true } });
-  player = standPlayer();
+  stub('BagItems', { in: { getItemNumByItemId: () => 0, checkAllCapability: () => true } });
+  player = stubPlayer();
   con = GameService.createGameCom(DynamicActivityCon, player);
   con.onCreate();
   released.length = 0;

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { SurpriseTimeCon } from '../surprise/SurpriseTimeCon';
 import { ContinueLoginCon, FESTIVAL } from './ContinueLoginCon';
 
@@ -30,8 +30,8 @@ beforeEach(() => {
     ],
     SurpriseTimeData: [5, 6].map(id => ({ id, chargeNumber: 300, ingot: id === 5 ? 60 : 0 })),
   });
-  player = standPlayer();
-  stand('PlatformUtils', {
+  player = stubPlayer();
+  stub('PlatformUtils', {
     costInterface(cost: unknown, { successHandler }: { successHandler(): void }) {
       costs.push(cost);
       successHandler();

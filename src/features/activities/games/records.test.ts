@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronUtils } from '#data/CronUtils';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { TimeLimitSubData } from '../TimeLimitSubData';
 import { HillPaintData } from './hillPaint/HillPaintData';
 import { MonsterNianData } from './monsterNian/MonsterNianData';
@@ -8,7 +8,7 @@ import { MonsterNianData } from './monsterNian/MonsterNianData';
 let held: number;
 beforeEach(() => {
   held = 0;
-  stand('BagItems', { in: { getItemNumByItemId: () => held } });
+  stub('BagItems', { in: { getItemNumByItemId: () => held } });
 });
 afterEach(() => void vi.restoreAllMocks());
 

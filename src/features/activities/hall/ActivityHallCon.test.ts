@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { ActivityHallCon } from './ActivityHallCon';
@@ -47,7 +47,7 @@ function goTo(minute: number, second = 2): void {
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 0 });
-  stand('com.Player', { openServerTime: NOON, combineServerTime: 0 });
+  stub('com.Player', { openServerTime: NOON, combineServerTime: 0 });
   told = [];
   App.addL('c606', () => told.push(`remind ${hall.infoInRemind?.id}`));
   App.addL('c607', ({ infoArr, isDel }) => told.push(`${isDel ? 'del' : 'add'} ${names(infoArr)}`));

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand, useMessages } from '#data/testing';
+import { stub, useMessages } from '#data/testing';
 import { App } from '#platform/core/App';
-import { standPlayer } from '#player/testing';
+import { stubPlayer } from '#player/testing';
 import { RankTargetRewardInfo, RankTargetRewardInfo2 } from './pointRewards';
 import { RankActivityData } from './RankActivityData';
 
@@ -14,9 +14,9 @@ beforeEach(() => {
     common_rank_form_0: '#{$0}',
     common_rank_form_1: '-',
   });
-  standPlayer({ rid: OWN, gold: 150, recruitScore: 30 });
+  stubPlayer({ rid: OWN, gold: 150, recruitScore: 30 });
   points = [];
-  stand('DynamicActivityCon', {
+  stub('DynamicActivityCon', {
     in: { getCurRewardInfo: () => points[0], getInfoByTypeAndActId: () => undefined },
   });
 });
@@ -87,7 +87,7 @@ test('unlocks and locks a reward when the points change, unless the reward was c
 
   // The ranking determines which properties of the player contain the points and the number of claimed rewards.
   const data = new RankActivityData({ pointPropName: 'gold', rewardNumPropName: 'recruitScore' });
-  stand('DynamicActivityCon', { in: { getInfoByTypeAndActId: () => ({ data }) } });
+  stub('DynamicActivityCon', { in: { getInfoByTypeAndActId: () => ({ data }) } });
   const [taken, next] = [30, 31].map(times => new RankTargetRewardInfo2({ integral: 100, times, rankId: 4 }));
   expect([taken, next].map(each => [each.get_curVal(), each.get_status()])).toEqual([
     [150, 2],

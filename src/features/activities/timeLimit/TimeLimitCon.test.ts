@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import { NewFunction } from '#player/functions/NewFunction';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import '../shops/DiscountActivityData';
 import '../targets/AdvancedAllData';
 import { TimeLimitCon } from './TimeLimitCon';
@@ -36,8 +36,8 @@ beforeEach(() => {
     AdvancedAllData: [{ id: 1, items: [1, 2, 3].map(index => ({ index, value: index })) }],
   });
   useMessages({});
-  stand('BagItems', { in: { checkAllCapability: () => true } });
-  player = standPlayer();
+  stub('BagItems', { in: { checkAllCapability: () => true } });
+  player = stubPlayer();
   con = GameService.createGameCom(TimeLimitCon, player);
   con.onCreate();
 });

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages } from '#data/testing';
+import { stub, useMessages } from '#data/testing';
 import { engineTime } from '#platform/core/clock';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
-import { standPlayer } from '#player/testing';
+import { stubPlayer } from '#player/testing';
 import { priceOf } from './prices';
 import { TurntableData } from './TurntableData';
 import { TurntableLogInfo } from './TurntableLogInfo';
@@ -14,8 +14,8 @@ const NOW = 1_000_000;
 beforeEach(() => {
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
   useMessages({ turntable_log_msg: '{$0} {$1}{$2}' });
-  standPlayer({});
-  stand('Item', {
+  stubPlayer({});
+  stub('Item', {
     getItemObject: (_: number, id: number) => ({ id, itemColorName: `i${id}`, itemTipsColorName: 't' }),
   });
 });

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { GameService } from '#platform/core/remote/GameService';
 import { NewFunction } from '#player/functions/NewFunction';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { PlayerStrong } from './PlayerStrong';
 import type { StrengthenDatas } from './tables';
 
@@ -21,9 +21,9 @@ function advice(...rows: StrengthenDatas[]): PlayerStrong {
 }
 
 beforeEach(() => {
-  player = standPlayer();
+  player = stubPlayer();
   NewFunction.onSyncNewFunc([EARLY, LATE].map(funcId => ({ funcId, state: 1 })));
-  stand('com.HeroEquips', { in: { getEquipTotalAbility: () => worn } });
+  stub('com.HeroEquips', { in: { getEquipTotalAbility: () => worn } });
 });
 
 test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, stars: number]>([
@@ -87,11 +87,11 @@ test.each<[string, codes: number[], ability: number]>([
     awakeModuleInfo: { ability: 999 + type },
   });
   const suit = (type: number) => (type === 11 ? undefined : { ability: type });
-  stand('PromoteCon', {
+  stub('PromoteCon', {
     in: { getSysInfoByType: (type: number) => (type === 3 ? undefined : promotion(type)) },
   });
-  stand('SuitCon', { in: { sysInfo: { getSuitInfoByType: suit } } });
-  stand('FateCon', { in: { buildAbility: 50 } });
+  stub('SuitCon', { in: { sysInfo: { getSuitInfoByType: suit } } });
+  stub('FateCon', { in: { buildAbility: 50 } });
   expect(advice({ id: 1, affectType }).getStrongInfo(1)!.getTotalAbility()).toBe(ability);
 });
 

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { runFrame } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 import type { ExteriorData } from '#player/growth/ExteriorData';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { AvatarTrain } from './AvatarTrain';
 
 const [DEW, DRESS] = [1, 2];
@@ -62,15 +62,15 @@ beforeEach(() => {
     SystemParamData: { AVATAR_SKILL_UNLOCK: [1, 5, 8] },
   } as object);
   useMessages({ avatar_skill_level_condition: '{$0}' });
-  stand('NewFunction', { isOpen: () => true, openServerDay: () => day });
-  stand('PlatformUtils', { costInterface: gate });
-  stand('com.BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
-  stand('com.RedManager', {
+  stub('NewFunction', { isOpen: () => true, openServerDay: () => day });
+  stub('PlatformUtils', { costInterface: gate });
+  stub('com.BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
+  stub('com.RedManager', {
     ...{ bindFunc() {}, addCheckType() {} },
     checkItemEnough: (id: number, num: number) => (bag[id] ?? 0) >= num,
     checkCurrencyEnough: (_: number, num: number) => gold >= num,
   });
-  player = standPlayer({ upAvatarId: 1, level: 4, skillGrade: 1 } as object);
+  player = stubPlayer({ upAvatarId: 1, level: 4, skillGrade: 1 } as object);
   training = GameService.createGameCom(AvatarTrain, player, true);
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { DisplayContainer } from '#platform/engine/DisplayContainer';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { PromoteCon } from './PromoteCon';
 
@@ -122,16 +122,16 @@ beforeEach(() => {
     UpgradeAwardData: [{ id: 1, data: [{ lv: 3 }, { lv: 5, costType: 1, costNum: 50 }, { lv: 6 }] }],
   } as object);
   useMessages({});
-  stand('NewFunction', { isOpen: (id: number) => !closed.includes(id) });
-  stand('PlatformUtils', { costInterface: gate });
-  stand('com.BagItems', {
+  stub('NewFunction', { isOpen: (id: number) => !closed.includes(id) });
+  stub('PlatformUtils', { costInterface: gate });
+  stub('com.BagItems', {
     in: { getItemNumByItemId: (id: number) => bag[id] ?? 0, getEquipsByEquipPart: () => [] },
   });
-  stand('TimeLimitCon', {
+  stub('TimeLimitCon', {
     getSubDataByRankId: (id: number) => ({ isOpen: isRanked && id === 5 }),
     onDiscountRedPoint: (type: number) => told.push(`offers ${type}`),
   });
-  player = standPlayer();
+  player = stubPlayer();
   promotions = GameService.createGameCom(PromoteCon, player, true);
   promotions.addHero({
     $eid: 5,

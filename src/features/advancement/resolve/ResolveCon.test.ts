@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { ResolveCon } from './ResolveCon';
 
 const [SWORD, SHIELD] = [1, 2].map(idx => ({ idx, id: 100 + idx, num: 1 }) as never);
@@ -20,7 +20,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never);
   bag = { used: 150, grids: 180, useless: [SWORD, SHIELD] };
   isOn = true;
-  stand('com.BagItems', {
+  stub('com.BagItems', {
     in: {
       getCurUsedCapability: () => bag.used,
       getBagCapability: () => bag.grids,
@@ -29,12 +29,12 @@ beforeEach(() => {
       holds: (item: unknown) => bag.useless.includes(item),
     },
   });
-  stand('SettingManager', {
+  stub('SettingManager', {
     in: { getIsAutoResolve: () => isOn, setIsAutoResolve: (on: boolean) => (isOn = on) },
   });
   hasCard = true;
-  stand('com.Welfarehall', { in: { hasMonthCard: () => hasCard } });
-  player = standPlayer();
+  stub('com.Welfarehall', { in: { hasMonthCard: () => hasCard } });
+  player = stubPlayer();
   resolve = GameService.createGameCom(ResolveCon, player, true);
 });
 afterEach(() => {

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import '#player/items/index';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { RewardBoxCon } from './RewardBoxCon';
 
 const NOW = 1_000_000;
@@ -25,8 +25,8 @@ beforeEach(() => {
       { id: 3, itemId: 13, profit: 0.1 },
     ],
   } as never);
-  stand('NewFunction', { isOpen: () => true });
-  stand('com.BagItems', {
+  stub('NewFunction', { isOpen: () => true });
+  stub('com.BagItems', {
     in: {
       checkAllCapability: () => true,
       getItemByEquipPart: () => [
@@ -36,7 +36,7 @@ beforeEach(() => {
       ],
     },
   });
-  stand('PlatformUtils', {
+  stub('PlatformUtils', {
     costInterface: (cost: any, { successHandler }: any) => {
       told.push(`${cost.itemArr.num} of ${cost.itemArr.itemId}`);
       successHandler();
@@ -48,7 +48,7 @@ beforeEach(() => {
   );
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(id));
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(NOW * 1000);
-  player = standPlayer() as typeof player;
+  player = stubPlayer() as typeof player;
   box = GameService.createGameCom(RewardBoxCon, player, true);
 });
 afterEach(() => {

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { GameService } from '#platform/core/remote/GameService';
 import '#player/items/RuneItem';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { Rune } from './Rune';
 
@@ -28,11 +28,11 @@ beforeEach(() => {
       ...(id !== LAST && { nextItemId: RUNES[index + 1] }),
     })),
   } as never);
-  stand('NewFunction', { isOpen: () => true, isShow: () => true });
-  stand('com.BagItems', {
+  stub('NewFunction', { isOpen: () => true, isShow: () => true });
+  stub('com.BagItems', {
     in: { getItemNumByItemId: (id: number) => bag[id] ?? 0, getItemsByType: () => [] },
   });
-  player = standPlayer({ shop: { getMarketItemInfo: (id: number) => ({ id }) } } as object);
+  player = stubPlayer({ shop: { getMarketItemInfo: (id: number) => ({ id }) } } as object);
   runes = GameService.createGameCom(Rune, player, true);
 });
 

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Props } from '#player/Props';
-import { standPlayer } from '#player/testing';
+import { stubPlayer } from '#player/testing';
 import { SuitCon } from './SuitCon';
 
 const [COUNT, LEVEL] = [1, 2];
@@ -50,8 +50,8 @@ beforeEach(() => {
     ],
   } as never);
   wear();
-  stand('HeroEquips', { in: { getNormalEquipInfos: () => slots } });
-  suits = GameService.createGameCom(SuitCon, standPlayer(), true);
+  stub('HeroEquips', { in: { getNormalEquipInfos: () => slots } });
+  suits = GameService.createGameCom(SuitCon, stubPlayer(), true);
   suits.addHero(hero);
   told = [];
   vi.spyOn(App, 'dispatch').mockImplementation((...event) => void told.push(event));

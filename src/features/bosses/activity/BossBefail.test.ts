@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { DateUtils } from '#platform/core/DateUtils';
 import { BossBefail } from './BossBefail';
 
@@ -24,9 +24,9 @@ beforeEach(() => {
     ActivityMgrData: [{ id: 1014, cycleList: [3] }],
     CycleData: [{ id: 3, desc: '', duration: 3600, crontab: always }],
   });
-  stand('Player', { in: { ...owner, openServerTime: 0, combineServerTime: 0 } });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  stand('BagItems', { in: { checkAllCapability: () => true } });
+  stub('Player', { in: { ...owner, openServerTime: 0, combineServerTime: 0 } });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('BagItems', { in: { checkAllCapability: () => true } });
   boss = new BossBefail();
   boss.initialize(owner as never);
   boss.onCreate();

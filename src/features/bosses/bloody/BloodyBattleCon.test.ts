@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { BloodyBattleCon } from './BloodyBattleCon';
 
@@ -17,17 +17,17 @@ beforeEach(() => {
   const chapters = Array.from({ length: 10 }, (_, at) => ({ id: 10 - at, chapterName: '', items }));
   useTables({ BloodyBattleData: chapters });
   results = [];
-  stand('SceneManager', {
+  stub('SceneManager', {
     in: {
       checkCanEnterScene: () => true,
       checkCanCreateTeam: () => true,
       battleOver: (...end: unknown[]) => results.push(end),
     },
   });
-  stand('NewFunction', { isOpen: () => true });
+  stub('NewFunction', { isOpen: () => true });
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   vi.spyOn(UI.in, 'openUI').mockReturnValue();
-  player = standPlayer({ rid: 7, name: '我', inTeam: false, bloodyHelpNum: 0 });
+  player = stubPlayer({ rid: 7, name: '我', inTeam: false, bloodyHelpNum: 0 });
   battles = GameService.createGameCom(BloodyBattleCon, player, true);
 });
 afterEach(() => {
@@ -79,7 +79,7 @@ test.each([
 ])(
   'if isOpen is %s, reqBloodyBattleJoinTeam shows the message "%s", and sends the request: %s',
   (isOpen, refusal, isSent) => {
-    stand('NewFunction', { isOpen: () => isOpen });
+    stub('NewFunction', { isOpen: () => isOpen });
     player.inTeam = refusal === 'team_dungeon_have_team';
     expect(battles.reqBloodyBattleJoinTeam(1, 2, 8)).toBe(isSent);
     expect([prompts.flat(), player.requests.length]).toEqual([refusal ? [refusal] : [], Number(isSent)]);

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, standGate, useTables } from '#data/testing';
+import { stub, stubPayments, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { CrossBossCon } from './CrossBossCon';
 
 const [CITY, ROOM] = [302, 107];
@@ -32,16 +32,16 @@ beforeEach(() => {
   });
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
   scenes.sceneType = CITY;
-  standGate();
-  stand('SceneManager', { in: scenes });
-  stand('NewFunction', { isOpen: () => true });
-  stand('Party', { in: { level: 3 } });
-  stand('ActivityHallCon', {
+  stubPayments();
+  stub('SceneManager', { in: scenes });
+  stub('NewFunction', { isOpen: () => true });
+  stub('Party', { in: { level: 3 } });
+  stub('ActivityHallCon', {
     in: { getInfo_FuncId: () => ({ isInCycle: true, cycleList: [] }), checkIsInCycle: () => true },
   });
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   isRich = true;
-  player = standPlayer({ rid: 7, name: '萧', partyId: 4, checkCurrencyEnough: () => isRich });
+  player = stubPlayer({ rid: 7, name: '萧', partyId: 4, checkCurrencyEnough: () => isRich });
   bosses = GameService.createGameCom(CrossBossCon, player, true);
   bosses.onReqEnterCrossBossCity(0);
 });
@@ -130,7 +130,7 @@ test('automatic fights only start in the city while the activity is open, and en
 test.each([
   [
     'a guild level that is too low',
-    () => stand('Party', { in: { level: 2 } }),
+    () => stub('Party', { in: { level: 2 } }),
     'cross_boss_party_level_limit',
   ],
   ['a punishment', () => bosses.on_punishTime(NOW + 1), 'cross_boss_punish_time'],

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import * as clock from '#platform/core/clock';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { OutSideCon } from './OutSideCon';
 
@@ -35,9 +35,9 @@ beforeEach(() => {
   });
   time = 1000;
   vi.spyOn(clock, 'engineTime').mockImplementation(() => time);
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  stand('NewFunction', { isOpen: () => true });
-  stand('BagItems', { in: { getItemNumByItemId: () => 0, checkAllCapability: () => true } });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('NewFunction', { isOpen: () => true });
+  stub('BagItems', { in: { getItemNumByItemId: () => 0, checkAllCapability: () => true } });
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   vi.spyOn(Prompt, 'msg').mockReturnValue();
   vi.spyOn(UI.in, 'closeUI').mockReturnValue();
@@ -46,7 +46,7 @@ beforeEach(() => {
     getExtraData: (key: string) => extra[key],
     setExtraData: (key: string, value: unknown) => (extra[key] = value),
   };
-  player = standPlayer({ rid: 7, planId: 5, SBossTowerCount: 1, _settingManager } as never);
+  player = stubPlayer({ rid: 7, planId: 5, SBossTowerCount: 1, _settingManager } as never);
   outside = GameService.createGameCom(OutSideCon, player, true);
 });
 afterEach(() => {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { BossPerCon } from './BossPerCon';
 
 const sent: unknown[][] = [];
@@ -26,12 +26,12 @@ beforeEach(() => {
     ],
     SystemParamData: { BOSS_PERSONAL_CHALLEGE_MAX_NUM: 2 },
   });
-  stand('Player', { in: player });
-  stand('VipManager', {
+  stub('Player', { in: player });
+  stub('VipManager', {
     instance: { getVipAddCount: () => player.vipLevel, getVipAddCountTipMsg: () => '' },
   });
-  stand('BagItems', { in: { checkAllCapability: () => true } });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true, battleOver() {} } });
+  stub('BagItems', { in: { checkAllCapability: () => true } });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true, battleOver() {} } });
   con = new BossPerCon();
   con.initialize(player);
   con.onCreate();

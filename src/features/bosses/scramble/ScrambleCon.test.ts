@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { ScrambleCon } from './ScrambleCon';
 
@@ -34,13 +34,13 @@ beforeEach(() => {
   held = 2;
   isInCycle = true;
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  stand('NewFunction', { isOpen: () => true });
-  stand('ActivityHallCon', { in: { getInfo_FuncId: () => ({ isInCycle, cycleList: [] }) } });
-  stand('BagItems', { in: { getItemNumByItemId: () => held, checkAllCapability: () => true } });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('NewFunction', { isOpen: () => true });
+  stub('ActivityHallCon', { in: { getInfo_FuncId: () => ({ isInCycle, cycleList: [] }) } });
+  stub('BagItems', { in: { getItemNumByItemId: () => held, checkAllCapability: () => true } });
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
-  player = standPlayer({ rid: OWN, ability: 350 });
+  player = stubPlayer({ rid: OWN, ability: 350 });
   scramble = GameService.createGameCom(ScrambleCon, player, true);
 });
 afterEach(() => {

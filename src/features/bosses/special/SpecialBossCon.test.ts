@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { SpecialBossCon } from './SpecialBossCon';
 
@@ -19,7 +19,7 @@ beforeEach(() => {
       { id: 5, type: 3, towerNum: 7, monthCard: true, datas: levels(0) },
     ],
   });
-  stand('Player', { in: player });
+  stub('Player', { in: player });
   for (const code of CODES) App.addL(code, hear);
   con = new SpecialBossCon();
   con.initialize(player);

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { Wanted } from './Wanted';
 
@@ -25,14 +25,14 @@ beforeEach(() => {
     RewardTokenShopData: [FREE, { id: 2, buyType: 2, sortId: 1, buyNum: 3 }],
   });
   results = [];
-  stand('SceneManager', {
+  stub('SceneManager', {
     in: { checkCanEnterScene: () => true, battleOver: (...end: unknown[]) => results.push(end) },
   });
   vi.spyOn(Prompt, 'msgId').mockReturnValue();
   vi.spyOn(Prompt, 'msg').mockReturnValue();
   vi.spyOn(UI.in, 'openUI').mockReturnValue();
   vi.spyOn(UI.in, 'closeUI').mockReturnValue();
-  player = standPlayer({ rid: ME });
+  player = stubPlayer({ rid: ME });
   wanted = GameService.createGameCom(Wanted, player, true);
 });
 afterEach(() => {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { WorldBossCon } from './WorldBossCon';
@@ -46,10 +46,10 @@ beforeEach(() => {
     ],
   });
   owner = { hall, planId: 4, worldBossCount: 1, worldBossPoint: 60 };
-  stand('Player', { in: owner });
-  stand('NewFunction', { isOpen: (id: number) => open.has(id) });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  stand('BagItems', { in: { checkAllCapability: () => true } });
+  stub('Player', { in: owner });
+  stub('NewFunction', { isOpen: (id: number) => open.has(id) });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('BagItems', { in: { checkAllCapability: () => true } });
   open.add(60_030).add(90_081);
   bosses = new WorldBossCon();
   bosses.initialize(owner);

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { FetterCon } from './FetterCon';
 
 const [ACTIVE, LEVEL, SPECIAL, STAR, BREAK, EACH] = [100, 200, 300, 400, 500, 600];
@@ -64,13 +64,13 @@ beforeEach(() => {
     SystemParamData: { CHAIN_ADDATT: EACH },
   } as object);
   useMessages({});
-  stand('NewFunction', { isOpen: () => true });
-  stand('com.PetCon', { in: { petSysInfo: { getPetInfoById: (id: number) => pets[id - 1] } } });
-  stand('com.AbilityUtils', {
+  stub('NewFunction', { isOpen: () => true });
+  stub('com.PetCon', { in: { petSysInfo: { getPetInfoById: (id: number) => pets[id - 1] } } });
+  stub('com.AbilityUtils', {
     calculateAttListAbility: (list: { value: number }[]) => list.reduce((sum, { value }) => sum + value, 0),
   });
   vi.spyOn(Prompt, 'msgId').mockImplementation((...values) => void floated.push(values));
-  player = standPlayer({ level: 50, ownCurrencyNum: () => 0 } as object);
+  player = stubPlayer({ level: 50, ownCurrencyNum: () => 0 } as object);
   fetters = GameService.createGameCom(FetterCon, player, true);
   fetters.addHero({
     $eid: 5,

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { PeriCon } from './PeriCon';
 
 const [PERIS, BOUNDARIES] = [10_070, 20_100];
@@ -70,12 +70,12 @@ beforeEach(() => {
     ],
   } as object);
   useMessages({});
-  stand('NewFunction', { isOpen: (id: number) => !closed.has(id) });
-  stand('ShareView', { showView_Peri: () => {} });
-  stand('com.AbilityUtils', {
+  stub('NewFunction', { isOpen: (id: number) => !closed.has(id) });
+  stub('ShareView', { showView_Peri: () => {} });
+  stub('com.AbilityUtils', {
     calculateAttListAbility: (list: { value: number }[]) => list.reduce((sum, { value }) => sum + value, 0),
   });
-  player = standPlayer({ upPeriId: 0 } as object);
+  player = stubPlayer({ upPeriId: 0 } as object);
   peris = GameService.createGameCom(PeriCon, player, true);
   peris.addHero({
     $eid: 5,

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { PetCon } from './PetCon';
 
@@ -77,11 +77,11 @@ beforeEach(() => {
     ],
   } as object);
   useMessages({});
-  stand('NewFunction', { isOpen: () => isOpen });
-  stand('ShareView', { showView_Pet: () => told.push('celebrated') });
-  stand('PlatformUtils', { costInterface: gate });
-  stand('com.BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
-  player = standPlayer({ upPetId: 0 } as object);
+  stub('NewFunction', { isOpen: () => isOpen });
+  stub('ShareView', { showView_Pet: () => told.push('celebrated') });
+  stub('PlatformUtils', { costInterface: gate });
+  stub('com.BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
+  player = stubPlayer({ upPetId: 0 } as object);
   pets = GameService.createGameCom(PetCon, player, true);
   pets.addHero({
     $eid: 5,

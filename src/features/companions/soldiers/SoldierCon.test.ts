@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { SoldierCon } from './SoldierCon';
 
@@ -82,11 +82,11 @@ beforeEach(() => {
     ],
   } as object);
   useMessages({});
-  stand('NewFunction', { isOpen: (id: number) => !closed.includes(id) });
-  stand('ShareView', { showView_Soldier: () => told.push('celebrated') });
-  stand('PlatformUtils', { costInterface: gate });
-  stand('com.BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
-  player = standPlayer({ upSoldierId: 0 } as object);
+  stub('NewFunction', { isOpen: (id: number) => !closed.includes(id) });
+  stub('ShareView', { showView_Soldier: () => told.push('celebrated') });
+  stub('PlatformUtils', { costInterface: gate });
+  stub('com.BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
+  player = stubPlayer({ upSoldierId: 0 } as object);
   soldiers = GameService.createGameCom(SoldierCon, player, true);
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));

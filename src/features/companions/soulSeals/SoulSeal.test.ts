@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import type { SoulSealEquip } from '#player/items/index';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { SoulSeal } from './SoulSeal';
 import { SoulSealCps } from './SoulSealCps';
 
@@ -74,17 +74,17 @@ beforeEach(() => {
     ),
   } as object);
   useMessages({ 118031: 'raise {$0}' });
-  stand('NewFunction', { isOpen: () => true });
-  stand('PlatformUtils', { costInterface: gate });
-  stand('com.SuitCon', { in: { sysInfo: { valueChange } } });
-  stand('com.BagItems', {
+  stub('NewFunction', { isOpen: () => true });
+  stub('PlatformUtils', { costInterface: gate });
+  stub('com.SuitCon', { in: { sysInfo: { valueChange } } });
+  stub('com.BagItems', {
     in: {
       getItemNumByItemId: (id: number) => bag[id] ?? 0,
       getItemsBySubType: () => [...pieces],
       getItemByIdx: (idx: number) => pieces.find(piece => piece.idx === idx),
     },
   });
-  player = standPlayer({ ownCurrencyNum: () => 1e6 } as object);
+  player = stubPlayer({ ownCurrencyNum: () => 1e6 } as object);
   seals = GameService.createGameCom(SoulSeal, player, true);
   cps = GameService.createGameCom(SoulSealCps, player, true);
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { ExteriorData } from '#player/growth/ExteriorData';
 import type { SpiritEquip } from '#player/items/index';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { SpiritCon } from './SpiritCon';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
@@ -76,9 +76,9 @@ beforeEach(() => {
     ExteriorData: [7, 8].map(id => ({ id, type: 4, datas: [{ level: 1 }] })),
   } as object);
   useMessages({});
-  stand('NewFunction', { isOpen: () => true });
-  stand('PlatformUtils', { costInterface: gate });
-  stand('com.BagItems', {
+  stub('NewFunction', { isOpen: () => true });
+  stub('PlatformUtils', { costInterface: gate });
+  stub('com.BagItems', {
     in: {
       getItemNumByItemId: (id: number) => bag[id] ?? 0,
       getItemByEquipPart: (part: number) =>
@@ -91,7 +91,7 @@ beforeEach(() => {
     getExteriorInfo: (id: number) => exteriors.find(each => each.id === id),
     refreshAllHero() {},
   };
-  player = standPlayer({ upSpiritId: 0, avatarTrain } as object);
+  player = stubPlayer({ upSpiritId: 0, avatarTrain } as object);
   spirits = GameService.createGameCom(SpiritCon, player, true);
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });

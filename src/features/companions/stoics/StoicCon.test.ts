@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { StoicCon } from './StoicCon';
 
 const [IRON, SAND] = [151, 152];
@@ -56,12 +56,12 @@ beforeEach(() => {
     BuffDataNew: [1, 2, 3, 4, 5, 6, 7, 8].map(color => ({ id: color, color })),
   } as object);
   useMessages({});
-  stand('NewFunction', { isOpen: () => true });
-  stand('com.BagItems', { in: { getItemNumByItemId: () => held } });
+  stub('NewFunction', { isOpen: () => true });
+  stub('com.BagItems', { in: { getItemNumByItemId: () => held } });
   gate = vi.fn((_cost, { successHandler }) => successHandler());
-  stand('com.PlatformUtils', { costInterface: gate });
+  stub('com.PlatformUtils', { costInterface: gate });
   vi.spyOn(Prompt, 'msgId').mockImplementation((key: string | number) => void floated.push(key));
-  player = standPlayer({ upStoicId: 1 } as object);
+  player = stubPlayer({ upStoicId: 1 } as object);
   stoics = GameService.createGameCom(StoicCon, player, true);
 });
 

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
 import { NoMoreConst } from '#data/NoMoreConst';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import type { TalismanEquipItem } from '#player/items/index';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { TalismanCon } from './TalismanCon';
 
 const [SAND, STONE] = [1, 2];
@@ -65,27 +65,27 @@ beforeEach(() => {
     ],
   } as object);
   useMessages({ pet_up_level_desc: 'once', pet_auto_up_level_desc: 'series at {$0}' });
-  stand('NewFunction', { isOpen: (id: number) => open.includes(id) });
-  stand('PlatformUtils', {
+  stub('NewFunction', { isOpen: (id: number) => open.includes(id) });
+  stub('PlatformUtils', {
     ingotBuy,
     getRealCostDic: (cost: unknown) => cost,
     checkMoneyIsEnough: () => canPay,
   });
-  stand('com.OneClickUp', { request, closeOneClick });
-  stand('UI', { in: { openUI, closeUI: () => {} } });
-  stand('com.RedManager', {
+  stub('com.OneClickUp', { request, closeOneClick });
+  stub('UI', { in: { openUI, closeUI: () => {} } });
+  stub('com.RedManager', {
     bindFunc: () => {},
     addCheckType: () => {},
     checkItemEnough: (id: number, num: number) => (bag[id] ?? 0) >= num,
   });
-  stand('com.BagItems', {
+  stub('com.BagItems', {
     in: { getItemNumByItemId: (id: number) => bag[id] ?? 0, getItemsBySubType: () => [...pieces] },
   });
   const offers: Record<number, object> = {
     [LEVEL]: { moneyType: BOUND, price: 10 },
     [SOUL]: { moneyType: BOUND, price: 3 },
   };
-  player = standPlayer({ shop: { getMarketItemInfo: (id: number) => offers[id] } } as object);
+  player = stubPlayer({ shop: { getMarketItemInfo: (id: number) => offers[id] } } as object);
   talismans = GameService.createGameCom(TalismanCon, player, true);
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
   request.mockImplementation(() => void told.push('next'));

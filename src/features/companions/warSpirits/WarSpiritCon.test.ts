@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { WarSpiritCon } from './WarSpiritCon';
 
 const [TOKEN, FLAME, MASK] = [1, 2, 3];
@@ -54,11 +54,11 @@ beforeEach(() => {
     })),
   } as object);
   useMessages({ war_spirit_skill_active: 'from {$0}', war_spirit_skill_level_up: 'next {$0}' });
-  stand('NewFunction', { isOpen: () => isOpen });
-  stand('PlatformUtils', { costInterface: gate });
-  stand('com.SuitCon', { in: { sysInfo: { getSuitInfoByType: () => suit } } });
-  stand('com.BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
-  player = standPlayer({ battleWarSpiritId: 0, isTrans: false } as object);
+  stub('NewFunction', { isOpen: () => isOpen });
+  stub('PlatformUtils', { costInterface: gate });
+  stub('com.SuitCon', { in: { sysInfo: { getSuitInfoByType: () => suit } } });
+  stub('com.BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
+  player = stubPlayer({ battleWarSpiritId: 0, isTrans: false } as object);
   spirits = GameService.createGameCom(WarSpiritCon, player, true);
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`${id}`));
 });

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { UI } from '#ui/UI';
@@ -29,8 +29,8 @@ beforeEach(() => {
     ],
     SystemParamData: { KING_BONUS_POINT_LIST: { 1: { point: 5, drop: 1 }, 2: { point: 8, drop: 2 } } },
   });
-  stand('NewFunction', { isOpen: () => true });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true, battleOver: vi.fn() } });
+  stub('NewFunction', { isOpen: () => true });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true, battleOver: vi.fn() } });
   vi.spyOn(Prompt, 'msgId').mockImplementation((...args) => void told.push(args));
   vi.spyOn(UI.in, 'closeUI').mockReturnValue();
   DateUtils.serverNow = 1_800_000_000_000;

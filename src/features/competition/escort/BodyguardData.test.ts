@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { DateUtils } from '#platform/core/DateUtils';
 import '#player/items/Item';
 import { BodyguardData } from './BodyguardData';
@@ -18,7 +18,7 @@ beforeEach(() => {
     ActivityMgrData: [{ id: 7, doubleType: [9] }],
     SystemParamData: { DART_CAR_ACT_ID: 7 },
   });
-  stand('Player', { in: { rid: 1, name: '我' } });
+  stub('Player', { in: { rid: 1, name: '我' } });
   clock = NOON;
   vi.spyOn(DateUtils, 'serverNow', 'get').mockImplementation(() => clock);
   data = new BodyguardData();
@@ -62,7 +62,7 @@ test("setCars adds the player's own car and keeps its position on the road", () 
   data.setCars([{ rid: 2, name: 'a', type: 1, startTime: now() }]);
   expect([listed()[0], data.selfData!.x]).toEqual(['我,a', x]);
   // The player gets a different name during the escort.
-  stand('Player', { in: { rid: 1, name: '他' } });
+  stub('Player', { in: { rid: 1, name: '他' } });
   expect(data.selfData!.x).toBe(x);
   data.refreshSelf();
   expect(listed()[0]).toBe('他,a');

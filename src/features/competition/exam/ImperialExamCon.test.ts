@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { UI } from '#ui/UI';
@@ -29,9 +29,9 @@ beforeEach(() => {
   opened = [];
   isOpen = true;
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void opened.push(name));
-  stand('Player', { in: owner });
-  stand('NewFunction', { isOpen: () => isOpen });
-  stand('ActivityHallCon', {
+  stub('Player', { in: owner });
+  stub('NewFunction', { isOpen: () => isOpen });
+  stub('ActivityHallCon', {
     in: { getInfo_FuncId: () => ({ isInCycle: true }), checkIsInCycle: () => true },
   });
   exam = new ImperialExamCon();

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { DateUtils } from '#platform/core/DateUtils';
 import { UI } from '#ui/UI';
 import { HonorMatchView } from './HonorMatchView';
@@ -38,14 +38,14 @@ beforeEach(() => {
       KING_HONOR_TIMES_AWARD: { 1: { times: 3, dropId: 1 }, 2: { times: 8, dropId: 2 } },
     },
   });
-  stand('Player', { in: { ...owner, warSpirtCon: some('getInfo') } });
-  stand('SoldierCon', { in: { sysInfo: some('getInfoById') } });
-  stand('PetCon', { in: { petSysInfo: some('getPetInfoById') } });
-  stand('PeriCon', { in: { periSysInfo: some('getPeriInfoById') } });
+  stub('Player', { in: { ...owner, warSpirtCon: some('getInfo') } });
+  stub('SoldierCon', { in: { sysInfo: some('getInfoById') } });
+  stub('PetCon', { in: { petSysInfo: some('getPetInfoById') } });
+  stub('PeriCon', { in: { periSysInfo: some('getPeriInfoById') } });
   const stoic = { isActive: true, level: 5, getStoicInfoByLevel: (level: number) => ({ level }) };
-  stand('StoicCon', { in: { stoicSysInfo: { getStoicInfoById: () => stoic } } });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  stand('ActivityHallCon', { in: { getInfo_FuncId: () => null, checkIsInCycle: () => true } });
+  stub('StoicCon', { in: { stoicSysInfo: { getStoicInfoById: () => stoic } } });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('ActivityHallCon', { in: { getInfo_FuncId: () => null, checkIsInCycle: () => true } });
   DateUtils.serverNow = NOON + 1_800_000;
   vi.spyOn(UI.in, 'openUI').mockReturnValue();
   honor = new KingHonor();

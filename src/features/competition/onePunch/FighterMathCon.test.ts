@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, standGate, useTables } from '#data/testing';
+import { stub, stubPayments, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { UI } from '#ui/UI';
 import { FIGHTS } from './bracket';
@@ -28,8 +28,8 @@ const players = Array.from({ length: 16 }, (_, index) => ({
 beforeEach(() => {
   const consume = [100, 200].map(num => ({ type: 3, num }));
   useTables({ PunchScheduleData: [3, 4].map(id => ({ id, consume })), SystemParamData: {} });
-  standGate();
-  stand('NewFunction', { isOpen: () => true });
+  stubPayments();
+  stub('NewFunction', { isOpen: () => true });
   vi.spyOn(Prompt, 'msgId').mockReturnValue();
   vi.spyOn(UI.in, 'openUI').mockImplementation((...args) => void opened.push(args));
   tournament = new FighterMathCon();

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { OverLord } from './OverLord';
 
 let seats: OverLord;
@@ -15,7 +15,7 @@ beforeEach(() => {
     CycleData: [],
     SystemParamData: {},
   });
-  stand('RedManager', { bindFunc: vi.fn(), addCheckType: vi.fn(), onTriggerShow: shownAgain });
+  stub('RedManager', { bindFunc: vi.fn(), addCheckType: vi.fn(), onTriggerShow: shownAgain });
   shownAgain.mockClear();
   seats = new OverLord();
   seats.initialize({ rid: 7 } as never);

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { AbyssCon } from './AbyssCon';
 
@@ -33,8 +33,8 @@ function begin(stages: number, awards: readonly number[], values: object = {}): 
     },
   );
   player = { dayAbyssDungeonId: 0, maxAbyssDungeonId: 0, ability: 0, hall, ...values };
-  stand('Player', { in: player });
-  stand('NewFunction', { isOpen: () => true });
+  stub('Player', { in: player });
+  stub('NewFunction', { isOpen: () => true });
   abyss = new AbyssCon();
   (abyss as any).owner = player;
   abyss.onCreate();
@@ -101,7 +101,7 @@ test('after the last stage, challengeAbyssDungeon shows a message and sends no r
   player.dayAbyssDungeonId = 9;
   abyss.updateNextDungeon();
   expect([abyss.nextDungeonID, abyss.checkAbyssDungeon()]).toEqual([0, false]);
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
   expect([abyss.challengeAbyssDungeon(abyss.nextDungeonID), sent, told]).toEqual([
     false,
     [],

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { DarkTowerRoom } from '#scene/rooms/demonRooms';
 import { UI } from '#ui/UI';
 import { DarkTower } from './DarkTower';
@@ -41,14 +41,14 @@ beforeEach(() => {
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
   const room = Object.create(DarkTowerRoom.prototype, { towerId: { value: 2 } });
   const scenes = { room, checkCanEnterScene: () => true, onReqBoss() {} };
-  stand('SceneManager', { in: scenes });
-  stand('NewFunction', { isOpen: (id: number) => id !== 90_081, openServerDay: () => day });
-  stand('BagItems', {
+  stub('SceneManager', { in: scenes });
+  stub('NewFunction', { isOpen: (id: number) => id !== 90_081, openServerDay: () => day });
+  stub('BagItems', {
     in: { getItemNumByItemId: () => held, useItem: () => held > 0, checkAllCapability: () => true },
   });
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
-  player = standPlayer({ level: 25, planId: 9, darkTowerPower: 10, darkTowerItemUseNum: 0 });
+  player = stubPlayer({ level: 25, planId: 9, darkTowerPower: 10, darkTowerItemUseNum: 0 });
   tower = GameService.createGameCom(DarkTower, player, true);
 });
 afterEach(() => {

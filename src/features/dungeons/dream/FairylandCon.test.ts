@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { FairylandCon } from './FairylandCon';
 
 let player: TestPlayer;
@@ -32,10 +32,10 @@ beforeEach(() => {
     ],
   });
   useMessages({ common_stage_desc: '第{$0}关' });
-  player = standPlayer({ vipLevel: 5, ability: 0, fairylandRecordId: 0 } as object);
-  stand('NewFunction', { isOpen: () => true });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  stand('VipManager', { in: { getVipData: () => ({ canFairylandMop: 1 }), getVipAddCount: () => 1 } });
+  player = stubPlayer({ vipLevel: 5, ability: 0, fairylandRecordId: 0 } as object);
+  stub('NewFunction', { isOpen: () => true });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('VipManager', { in: { getVipData: () => ({ canFairylandMop: 1 }), getVipAddCount: () => 1 } });
   Object.assign(player, { _vipManager: { getVipAddCount: () => 1 } });
   told = vi.spyOn(App, 'dispatch').mock.calls;
   dreams = GameService.createGameCom(FairylandCon, player, true);

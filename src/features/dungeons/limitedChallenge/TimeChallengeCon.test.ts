@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronUtils } from '#data/CronUtils';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { TimeChallengeCon } from './TimeChallengeCon';
 
@@ -31,9 +31,9 @@ beforeEach(() => {
   );
   vi.spyOn(UI.in, 'closeUI').mockReturnValue();
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
-  player = standPlayer();
-  stand('NewFunction', { isOpen: () => true });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  player = stubPlayer();
+  stub('NewFunction', { isOpen: () => true });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
   told = vi.spyOn(App, 'dispatch').mock.calls;
   con = GameService.createGameCom(TimeChallengeCon, player, true);
 });

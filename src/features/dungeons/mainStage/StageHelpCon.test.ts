@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { useMessages, useTables } from '#data/testing';
 import type { Struct } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { StageHelpCon } from './StageHelpCon';
 
 let player: TestPlayer;
@@ -27,7 +27,7 @@ beforeEach(() => {
     ],
   });
   useMessages({});
-  player = standPlayer({ rid: 7, maxRoundId: 0, mainChapterId: 0, seekHelpTimes: 3 } as object);
+  player = stubPlayer({ rid: 7, maxRoundId: 0, mainChapterId: 0, seekHelpTimes: 3 } as object);
 });
 
 const round = (serial: number) => 10_000 + 10 * serial;

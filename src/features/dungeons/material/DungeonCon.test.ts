@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NoMoreConst } from '#data/NoMoreConst';
-import { stand, standGate, useTables } from '#data/testing';
+import { stub, stubPayments, useTables } from '#data/testing';
 import { UI } from '#ui/UI';
 import { checkTower } from '../dailyTower/redPoints';
 import { DungeonCon } from './DungeonCon';
@@ -42,9 +42,9 @@ beforeEach(() => {
     ownCurrencyNum: () => ingots,
     _vipManager: { getVipAddCount: () => 1 },
   };
-  standGate();
-  stand('Player', { in: player });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stubPayments();
+  stub('Player', { in: player });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
   opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
   dungeons = new DungeonCon();
   (dungeons as any).owner = player;

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { TeamDungeonCon } from './TeamDungeonCon';
 
@@ -37,12 +37,12 @@ beforeEach(() => {
     SystemParamData: { TEAM_DUNGEON_NUM: 3 },
   });
   mayEnter = true;
-  stand('SceneManager', { in: { checkCanEnterScene: () => mayEnter, checkCanCreateTeam: () => true } });
-  stand('NewFunction', { isOpen: () => true });
+  stub('SceneManager', { in: { checkCanEnterScene: () => mayEnter, checkCanCreateTeam: () => true } });
+  stub('NewFunction', { isOpen: () => true });
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   told = vi.spyOn(App, 'dispatch').mock.calls;
   vi.spyOn(UI.in, 'openUI').mockReturnValue();
-  player = standPlayer({ rid: ME, name: '我', teamDungeonNum: 1 });
+  player = stubPlayer({ rid: ME, name: '我', teamDungeonNum: 1 });
   con = GameService.createGameCom(TeamDungeonCon, player, true);
   con.onTeamDungeonInfo([1, 99]);
 });

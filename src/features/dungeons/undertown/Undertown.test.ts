@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { Undertown } from './Undertown';
 
@@ -15,13 +15,13 @@ beforeEach(() => {
   const datas = [1, 2].map(id => ({ id, stageName: `第${id}处` }));
   useTables({ DungeonsData: [1, 2, 3].map(id => ({ id, chapterName: `第${id}章`, datas })) });
   results = [];
-  stand('SceneManager', {
+  stub('SceneManager', {
     in: { checkCanEnterScene: () => true, battleOver: (...end: unknown[]) => results.push(end) },
   });
-  stand('NewFunction', { isOpen: () => true });
+  stub('NewFunction', { isOpen: () => true });
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   vi.spyOn(UI.in, 'openUI').mockReturnValue();
-  player = standPlayer({ rid: 7, name: '我', inTeam: false });
+  player = stubPlayer({ rid: 7, name: '我', inTeam: false });
   undertown = GameService.createGameCom(Undertown, player, true);
 });
 afterEach(() => {

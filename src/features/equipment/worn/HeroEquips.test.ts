@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AbilityUtils } from '#data/AbilityUtils';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { Equip } from '#player/items/index';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { HeroEquips } from './HeroEquips';
 import type { UpConfig } from './UpConfigs';
@@ -103,11 +103,11 @@ beforeEach(() => {
     MoneyListData: [{ id: GOLD, itemId: 13, propName: 'gold' }],
   });
   useMessages({});
-  stand('com.AbilityUtils', {
+  stub('com.AbilityUtils', {
     calculateAttListAbility: (list: { value: number }[]) => list.reduce((sum, { value }) => sum + value, 0),
   });
-  stand('NewFunction', { isOpen: (id: number) => !closed.has(id) });
-  stand('com.BagItems', {
+  stub('NewFunction', { isOpen: (id: number) => !closed.has(id) });
+  stub('com.BagItems', {
     in: {
       getItemNumByItemId: () => owned.ore,
       getItemByIdx: (idx: number) => bag[idx],
@@ -115,7 +115,7 @@ beforeEach(() => {
         Object.values(bag).filter(({ equipPart }) => equipPart === part),
     },
   });
-  player = standPlayer({ qiangSlotId: 2, gemSlotId: 1, castSlotId: 1 } as object);
+  player = stubPlayer({ qiangSlotId: 2, gemSlotId: 1, castSlotId: 1 } as object);
   Object.assign(player, { ownCurrencyNum: () => owned.gold });
   equips = GameService.createGameCom(HeroEquips, player, true);
   equips.addHero(hero);

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, standGate, useTables } from '#data/testing';
+import { stub, stubPayments, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import { Player } from '#player/Player';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { PartyBossManager } from './PartyBossManager';
 
@@ -40,15 +40,15 @@ beforeEach(() => {
     },
   });
   at(8);
-  standGate();
-  stand('Party', { in: { hasParty: () => true } });
-  stand('NewFunction', { isOpen: () => true });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
-  stand('VipManager', { instance: { getVipAddCount: () => ALLOWED } });
+  stubPayments();
+  stub('Party', { in: { hasParty: () => true } });
+  stub('NewFunction', { isOpen: () => true });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('VipManager', { instance: { getVipAddCount: () => ALLOWED } });
   said = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   vi.spyOn(Prompt, 'msg').mockImplementation(text => void said.push([text]));
   opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
-  player = standPlayer({ rid: ME, vipLevel: 1, ...own });
+  player = stubPlayer({ rid: ME, vipLevel: 1, ...own });
   Player.in = player;
   beasts = GameService.createGameCom(PartyBossManager, player, true);
 });

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import { Player } from '#player/Player';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { PartyPersonalBoss } from './PartyPersonalBoss';
 
 const [MORNING, EVENING] = [5, 6];
@@ -41,9 +41,9 @@ beforeEach(() => {
     CycleData: [window(MORNING, '8'), window(EVENING, '20')],
     SystemParamData: { PARTY_PER_BOSS_CYCLE_ID: MORNING, PARTY_PER_BOSS_CYCLE_ID_2: EVENING },
   });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true } });
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
-  player = standPlayer({ rid: 7, partyId: 1 });
+  player = stubPlayer({ rid: 7, partyId: 1 });
   Player.in = { partyPerBossMaxId: 5 } as never;
   con = GameService.createGameCom(PartyPersonalBoss, player, true);
 });

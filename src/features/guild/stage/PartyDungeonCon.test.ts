@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NoMoreConst } from '#data/NoMoreConst';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { PartyDungeonCon } from './PartyDungeonCon';
 
@@ -43,19 +43,19 @@ beforeEach(() => {
     SystemParamData: { PARTY_DUNGEON_NUM: 2, PARTY_DUNGEON_HELP_NUM: 3 },
   });
   guildLevel = 3;
-  stand('Party', {
+  stub('Party', {
     in: {
       get level() {
         return guildLevel;
       },
     },
   });
-  stand('SceneManager', { in: { checkCanEnterScene: () => true, checkCanCreateTeam: () => true } });
-  stand('NewFunction', { isOpen: () => true });
+  stub('SceneManager', { in: { checkCanEnterScene: () => true, checkCanCreateTeam: () => true } });
+  stub('NewFunction', { isOpen: () => true });
   prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   told = vi.spyOn(App, 'dispatch').mock.calls;
   vi.spyOn(UI.in, 'openUI').mockReturnValue();
-  player = standPlayer({ rid: ME, name: '我', partyDungeonNum: 2, partyDungeonHelpNum: 3 });
+  player = stubPlayer({ rid: ME, name: '我', partyDungeonNum: 2, partyDungeonHelpNum: 3 });
   con = GameService.createGameCom(PartyDungeonCon, player, true);
   con.onPartyDungeonList([{ id: 1, status: 1 }, { id: 99, status: 1 } as never]);
   told.splice(0);

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { NewFunction } from '#player/functions/NewFunction';
-import { standPlayer } from '#player/testing';
+import { stubPlayer } from '#player/testing';
 import { FailGift } from './FailGift';
 import { OneYuanCon } from './OneYuanCon';
 
@@ -37,8 +37,8 @@ beforeEach(() => {
     ],
   });
   useMessages({ one_yuan_total_button: 'all {$0}', one_yuan_normal_label: '{$0}' });
-  stand('PlatformUtils', { transformToRMB: (ingots: number) => ingots / 10 });
-  standPlayer();
+  stub('PlatformUtils', { transformToRMB: (ingots: number) => ingots / 10 });
+  stubPlayer();
   for (const code of ['c480', 'c482'] as const) App.addL(code, hear);
 });
 afterEach(() => {
@@ -49,7 +49,7 @@ afterEach(() => {
 });
 
 const make = <T extends typeof OneYuanCon | typeof FailGift>(type: T) => {
-  const con = GameService.createGameCom(type as never, standPlayer() as never) as InstanceType<T>;
+  const con = GameService.createGameCom(type as never, stubPlayer() as never) as InstanceType<T>;
   con.onCreate();
   return con;
 };

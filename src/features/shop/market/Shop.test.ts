@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameService } from '#platform/core/remote/GameService';
 import { NewFunction } from '#player/functions/NewFunction';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { Shop } from './Shop';
 
 const LOCKED = 50;
@@ -88,12 +88,12 @@ beforeEach(() => {
   steps = [];
   vi.spyOn(NewFunction, 'isOpen').mockReturnValue(false);
   vi.spyOn(Prompt, 'msgId').mockImplementation((...values) => void steps.push(['says', ...values]));
-  stand('BagItems', {
+  stub('BagItems', {
     in: { getItemNumByItemId: (id: number) => bag[id] ?? 0, checkAllCapability: () => true },
   });
-  stand('UI', { in: { openUI: (...values: unknown[]) => void steps.push(['opens', ...values]) } });
+  stub('UI', { in: { openUI: (...values: unknown[]) => void steps.push(['opens', ...values]) } });
   const money: Record<number, number> = { 1: 70, 2: 50, 3: 100 };
-  player = standPlayer({
+  player = stubPlayer({
     vipLevel: 2,
     maxTowerId: 8,
     money,
@@ -181,7 +181,7 @@ test('lists unlocked offers before locked and sold-out ones, and calculates how 
 
 test('asks again before refreshing a shop if the price has risen while the question was open', () => {
   const ingotBuy = vi.fn();
-  stand('PlatformUtils', { ingotBuy });
+  stub('PlatformUtils', { ingotBuy });
   shop.onUpdateRandomShopRefreshTimes(1002, 0, []);
   shop.updateRandomShop(1002);
   shop.onUpdateRandomShopRefreshTimes(1002, 0, [{ id: 1002, num: 4 }]);
@@ -192,7 +192,7 @@ test('asks again before refreshing a shop if the price has risen while the quest
 
 test('charges more for each refresh of a shop, and refuses it after the daily limit', () => {
   const ingotBuy = vi.fn();
-  stand('PlatformUtils', { ingotBuy });
+  stub('PlatformUtils', { ingotBuy });
   shop.onUpdateRandomShopRefreshTimes(1002, 0, [{ id: 1002, num: 4 }]);
   expect([shop.getRandomShopRefreshCost(1002), shop.getRandomShopRefreshCount(1002)]).toEqual([50, 1]);
   shop.updateRandomShop(1002);

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { type CostInfo, pay } from '#ui/common/pay';
 import type { CostHideOptions, CostMessages } from './CostGate';
@@ -34,15 +34,15 @@ beforeEach(() => {
     (...what: unknown[]) =>
     (...values: unknown[]) =>
       void steps.push([...what, ...values]);
-  stand('Player', {
+  stub('Player', {
     in: {
       ownCurrencyNum: (kind: number) => owned[kind] ?? 0,
       shop: { getMarketItemInfo: (id: number) => (id === ORE_OFFER ? OFFER : undefined) },
     },
   });
-  stand('BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
-  stand('Item', { getItemObject: (_: number, id: number) => ({ id, itemTipsColorName: `item ${id}` }) });
-  stand('UI', {
+  stub('BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
+  stub('Item', { getItemObject: (_: number, id: number) => ({ id, itemTipsColorName: `item ${id}` }) });
+  stub('UI', {
     in: {
       openUI: (name: string, { item, num }: any = {}) =>
         steps.push(['opens', name, ...(item ? [item.id] : []), ...(num ? [num] : [])]),

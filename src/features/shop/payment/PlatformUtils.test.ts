@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { PlatformUtils } from './PlatformUtils';
@@ -16,8 +16,8 @@ beforeEach(() => {
   useTables({ ChargeData: [{ id: 3, name: '60元宝', price: 6 }], PlatformGiftData: [{ id: 9 }] });
   useMessages({ recharge_ios_prompt: '50级开放', recharge_ios_prompt2: 'off' });
   const player = { rid: 7, name: '李白', level: 30, iosPayLv: 40, inPreSvr: 0, rechargeMoneyTotal: 12 };
-  stand('Player', { in: player });
-  stand('UI', { in: { openUI: note('opens'), isOpen: () => true } });
+  stub('Player', { in: player });
+  stub('UI', { in: { openUI: note('opens'), isOpen: () => true } });
   vi.spyOn(Prompt, 'confirm').mockImplementation(note('asks') as never);
   vi.spyOn(Prompt, 'msgId').mockImplementation(note('says'));
   vi.stubGlobal('sdk_buyGoods', ({ txid }: { txid: string }) => steps.push(['pays', txid]));

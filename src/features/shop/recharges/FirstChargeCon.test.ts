@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronUtils } from '#data/CronUtils';
-import { stand, useTables } from '#data/testing';
+import { stub, useTables } from '#data/testing';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { FirstChargeCon } from './FirstChargeCon';
 
 let player: TestPlayer;
@@ -27,8 +27,8 @@ beforeEach(() => {
   });
   // The cycles of the second and the third offer are open.
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockImplementation(id => (id > 10 ? 1 : 0));
-  stand('TaskCon', { isTaskDone: (id: number) => id === 7 });
-  player = standPlayer({ level: 9 });
+  stub('TaskCon', { isTaskDone: (id: number) => id === 7 });
+  player = stubPlayer({ level: 9 });
   con = GameService.createGameCom(FirstChargeCon, player);
   con.onCreate();
 });

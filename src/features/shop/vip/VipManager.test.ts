@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, standGate, useMessages, useTables } from '#data/testing';
+import { stub, stubPayments, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { VipManager } from './VipManager';
 
 let player: TestPlayer;
@@ -24,8 +24,8 @@ beforeEach(() => {
     ],
   });
   useMessages({ client_svip_exc_gold_count: 'SVIP{$0} +{$1}', client_vip_exc_gold_max: 'most' });
-  standGate();
-  player = standPlayer({ vipLevel: 2, vipPoint: 120, ingot: 5, ownCurrencyNum: () => player.ingot });
+  stubPayments();
+  player = stubPlayer({ vipLevel: 2, vipPoint: 120, ingot: 5, ownCurrencyNum: () => player.ingot });
   vip = GameService.createGameCom(VipManager, player);
   vip.onCreate();
 });
@@ -71,7 +71,7 @@ test('sells the gift of a VIP level once, if the player has this level, enough V
 });
 
 test('has separate red points for the gifts of the shown VIP level, of lower levels and of higher levels', () => {
-  stand('UI', {});
+  stub('UI', {});
   player.ingot = 10;
   vip.updateVipState();
   const lit = (showtype?: number) =>

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { stand } from '#data/testing';
+import { stub } from '#data/testing';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
@@ -179,7 +179,7 @@ test('follows another player, and opens the chat if this is allowed', async () =
 
 test('shows the soldier of another player on its own tab', async () => {
   const record = { name: '铁卫', quality: 3, star: 1, exteriors: {}, redPointType: 5 };
-  stand('com.SoldierCon', {
+  stub('com.SoldierCon', {
     in: { sysInfo: { getInfoById: (id: number) => (id === 1 ? record : undefined) } },
   });
   const soldier = { id: 1, fashionId: 0, lv: 12, starLv: 3, soldierAbility: 900 };
@@ -192,5 +192,5 @@ test('shows the soldier of another player on its own tab', async () => {
 
   await hearOf(7, 30, { soldier: { ...soldier, id: 99 } });
   expect([tabBar.elementCount, infoGroup.visible, equipList.collection?.length]).toEqual([1, false, 8]);
-  stand('com.SoldierCon', { in: undefined });
+  stub('com.SoldierCon', { in: undefined });
 });

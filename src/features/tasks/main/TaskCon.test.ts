@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '#data/testing';
+import { stub, useMessages, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
-import { standPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '#player/testing';
 import { LinkText } from './LinkText';
 import { TaskCon } from './TaskCon';
 import { TaskInfo } from './TaskInfo';
@@ -45,7 +45,7 @@ const order = () => tasks.taskList.map(({ taskId }) => taskId);
 beforeEach(() => {
   useTables({ TaskDataNew: rows });
   useMessages({});
-  player = standPlayer();
+  player = stubPlayer();
   tasks = GameService.createGameCom(TaskCon, player, true);
   events = [];
 });
@@ -124,7 +124,7 @@ test.each([
   [8, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
   [20, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
 ])('formats the progress %i of a task condition as %s', (value, line) => {
-  stand('com.HtmlUtils', {
+  stub('com.HtmlUtils', {
     color: (color: number, text: string) => `<color #${color.toString(16)}>${text}</color>`,
   });
   const condition = { condType: 1, condParam: ['山魈'], condValue: 8, taskProcess: '击败{$v}只{$p}' };

@@ -13,7 +13,7 @@ import { Component, Group, RootLayer } from '#platform/kit/index';
 import { group, label } from '#platform/kit/parts';
 import { free, registerSkins, skin } from '#platform/kit/skin';
 import { LayerManager } from '#platform/views/LayerManager';
-import { standPlayer } from '#player/testing';
+import { stubPlayer } from '#player/testing';
 import { GameStatic } from '#ui/GameStatic';
 import * as uiSkins from '#ui/skins';
 import * as widgetSkins from '../skins';
@@ -78,7 +78,7 @@ test('each new message moves the others up, and at most six messages are visible
 });
 
 test('shows several quick power changes as one change from the first to the last value', async () => {
-  const player = standPlayer({ clientAbility: 900 } as never) as unknown as { clientAbility: number };
+  const player = stubPlayer({ clientAbility: 900 } as never) as unknown as { clientAbility: number };
   for (const old of [500, 600, 700]) {
     App.dispatch('c8', { old, now: old + 100 });
     await pass(100);
@@ -171,7 +171,7 @@ test.each([
     });
   DateUtils.serverNow = 1_000_000;
   const reachAnnounce = () => announce;
-  const announce = GameService.createGameCom(GMAnnounce, standPlayer() as never, true);
+  const announce = GameService.createGameCom(GMAnnounce, stubPlayer() as never, true);
   announce.addAnnouncement(1, '维护', begin, 1900, interval);
   await pass(850_000, 1000);
   expect(said.slice(0, 3)).toEqual(times);
