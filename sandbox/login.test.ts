@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { pass } from '#platform/core/testing';
@@ -24,7 +25,7 @@ test('opens the window with offline rewards once after a login, then announces e
   const note = ({ className }: { className: string }) => {
     if (className !== 'HomeView' && className !== 'MainView') order.push(className);
   };
-  App.addL('c443', note);
+  App.addL(Events.windowOpened, note);
   GameService.connect();
   await pass(200);
   setFunction(player(), FORGE, 1);
@@ -32,6 +33,6 @@ test('opens the window with offline rewards once after a login, then announces e
   await pass(5000);
   UI.in.closeUI('OfflineRewardsView');
   await pass(10_000);
-  App.removeL('c443', note);
+  App.removeL(Events.windowOpened, note);
   expect(order).toEqual(['OfflineRewardsView', 'FuncNewWindow', 'FuncNewWindow']);
 });

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
+import * as Events from '#framework/events';
 import '#game';
 import '#theme';
 import { Config } from '#data/Config';
@@ -116,7 +117,7 @@ test('runs test commands only when they are switched on, and announces new featu
 
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
   const levels: number[] = [];
-  App.addL('c6', ({ now }) => levels.push(now), levels);
+  App.addL(Events.levelChanged, ({ now }) => levels.push(now), levels);
   Player.in!.debug_addLv(17);
   await settle();
   expect([levels, NewFunction.isOpen(50011), NewFunction.isOpen(40010)]).toEqual([[18], true, true]);
@@ -137,7 +138,7 @@ test('runs test commands only when they are switched on, and announces new featu
 test('discards announcements that are still waiting when the connection is lost', async () => {
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
   const flights: { onFinish(): void }[] = [];
-  App.addL('c158', ({ data }) => flights.push(data), flights);
+  App.addL(Events.functionFlies, ({ data }) => flights.push(data), flights);
   GameService.connect();
   await settle();
   Player.in!.debug_addLv(20);

@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
+import * as Events from '#framework/events';
 import { EVENT_WAITS } from '#hud/plot/steps/waits';
 import { App } from '#platform/core/App';
 import { Player } from '#player/Player';
@@ -68,7 +69,7 @@ test('sends the events of the fight to the story, and ends the fight', async () 
   fight.world.players[0].props.level = 30;
   const heard: string[] = [];
   const hear = ({ event }: { event: string }) => heard.push(event);
-  App.addL('c57', hear, hear);
+  App.addL(Events.plotEventRaised, hear, hear);
   Player.in!.hall.reqEnterPlotRoom(902);
   await fight.play(1);
   expect([room().$className, room().isLoadEnd, room().isReady]).toEqual(['PlotRoom', true, false]);
@@ -94,6 +95,6 @@ test('sends the events of the fight to the story, and ends the fight', async () 
   room().getAgentByRid(Player.in!.rid)?.quit();
   await fight.play(1);
   expect(room().$className).toBe('MainRoom');
-  App.removeL('c57', hear, hear);
+  App.removeL(Events.plotEventRaised, hear, hear);
   expect(fight.faults).toEqual([]);
 });

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import '#sandbox/server/account';
 import { answer } from '#sandbox/server/core/area';
 import { World } from '#sandbox/server/core/World';
@@ -66,7 +67,7 @@ class Player extends GameEntity {
     shown.push(`Player ${this.name}`);
   }
   onReqEncounterAward() {
-    App.dispatch('c107', { canGet: false });
+    App.dispatch(Events.ladderAwardKnown, { canGet: false });
   }
   override onDestroy() {
     shown = shown.filter(each => !each.startsWith('Player'));

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameEntity } from '#platform/core/entity/GameEntity';
 import { GameService } from '#platform/core/remote/GameService';
@@ -27,7 +28,7 @@ test('hits raise the combo level, each level can add a buff, and the combo ends 
   const agent = Object.assign(new GameEntity(), { hold: true, getRoles: () => [living, dead] });
   const combo = GameService.createGameCom(Combo as any, agent as any, true) as Combo;
   const told: string[] = [];
-  for (const code of ['c140', 'c141']) App.addL(code, () => told.push(code), combo);
+  for (const code of [Events.comboGrew, Events.comboEnded]) App.addL(code, () => told.push(code), combo);
 
   expect([1, 10, 11, 30, 31, 999].map(count => combo.getComboLevelByCount(count))).toEqual([
     1, 1, 2, 2, 3, 3,
@@ -44,7 +45,7 @@ test('hits raise the combo level, each level can add a buff, and the combo ends 
   expect(combo.isInCombo).toBe(true);
   combo.onEnterFrame(1);
   expect([combo.isInCombo, combo.totalCount, living.buffs.size]).toEqual([false, 0, 0]);
-  expect(told).toEqual(['c140', 'c140', 'c140', 'c141']);
+  expect(told).toEqual([Events.comboGrew, Events.comboGrew, Events.comboGrew, Events.comboEnded]);
   // The rows of the table must stay unchanged.
   expect(combo._comboDataMap.get(3)).toEqual({ id: 3, caromLv: 3, caromLvUp: 30, caromBuff: 7 });
 });

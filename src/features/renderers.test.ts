@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item } from '#data/items';
 import { stub } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -161,7 +162,7 @@ test('ActivityNoticeItemView opens only unlocked activities, and shows the icon 
     false,
   ]);
   depth = undefined;
-  App.dispatch('c535');
+  App.dispatch(Events.maxAbyssDungeonIdChanged);
   expect([icon.icon.source, icon.title.source]).toEqual([undefined, undefined]);
   icon.dispatch('tap');
   expect(opened).toEqual([]);
@@ -196,7 +197,7 @@ function rankPage(entry: object = {}) {
   page.show();
   const setRows = (...rows: { rank: number; [field: string]: unknown }[]) => {
     data.showListArr = rows.map(row => ({ ...row, config: tiers[row.rank - 1] }));
-    App.dispatch<string>('c417', { type: 4 });
+    App.dispatch<string>(Events.activityRankList, { type: 4 });
   };
   return { page, data, setRows };
 }
@@ -242,9 +243,9 @@ test('RankActivityStackView2 requests its ranking, and shows a placeholder for r
   expect(looked).toEqual([[3], [5]]);
 
   data.myValue = 12_345;
-  App.dispatch<string>('c415', { type: 5 });
+  App.dispatch<string>(Events.activityOwnValue, { type: 5 });
   expect(page.myValueTxt.text).toBe('我：0');
-  App.dispatch<string>('c420');
+  App.dispatch<string>(Events.pointsChanged);
   expect(page.myValueTxt.text).toBe('我：12345');
 });
 
@@ -257,7 +258,7 @@ test('RankActivityStackView2 counts down to 0, then counts down the time for whi
   await pass(1000);
   expect(page.remainingTimeTxt.text).toBe('活动暂未开放');
   data.flag = true;
-  App.dispatch<string>('c416', { type: 4 });
+  App.dispatch<string>(Events.activityRankOver, { type: 4 });
   expect(time()).toBe('结果展示：00:00:58');
 });
 

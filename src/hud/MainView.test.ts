@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CronUtils } from '#data/CronUtils';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
 import { ExternalInterfaceUtils } from '#platform/core/ExternalInterfaceUtils';
@@ -137,7 +138,7 @@ test('MainView shows the parts for a new scene only when the scene is ready', ()
   const view = open({ Plain: { scenes: [11], showType: { other: 1 } } });
   const seen = [false, true].map(isReady => {
     enter('TowerRoom', { sceneType: 11, isReady });
-    App.dispatch('c177', { sceneId: 1, sceneEid: 1 });
+    App.dispatch(Events.sceneLoading, { sceneId: 1, sceneEid: 1 });
     runFrame();
     return shown(view);
   });
@@ -151,9 +152,9 @@ test('MainView updates a part only once after several events, and updates no oth
   const view = open({ Plain: EVERYWHERE, FuncView: { ...EVERYWHERE, special: true } });
   const counts = () => [widget(view, 'Plain').refreshes, widget(view, 'FuncView').refreshes];
   const [plain, func] = counts();
-  App.dispatch('c45');
-  App.dispatch('c46', { id: 5 });
-  App.dispatch('c47', { id: 5 });
+  App.dispatch(Events.functionsSynced);
+  App.dispatch(Events.functionOpened, { id: 5 });
+  App.dispatch(Events.functionClosed, { id: 5 });
   runFrame();
   expect(counts()).toEqual([plain, func + 1]);
 });
@@ -167,13 +168,13 @@ test('in a plot room, the plot shows, hides and moves parts of MainView', () => 
 
   plotStepUIParam.BattleView = { visible: true };
   plotStepUIParam.Plain = { tween: { duration: 100, x: { start: 500, end: 80 } } };
-  App.dispatch('c74');
+  App.dispatch(Events.plotUIUpdated);
   expect(shown(view)).toEqual(['Plain', 'BattleView']);
   expect([widget(view, 'Plain').x, plotStepUIParam.Plain.tween]).toEqual([500, undefined]);
 
   enter('MainRoom', { sceneType: 1 });
   plotStepUIParam.BattleView = { visible: false };
-  App.dispatch('c74');
+  App.dispatch(Events.plotUIUpdated);
   expect(shown(view)).toEqual(['Plain', 'BattleView']);
 });
 
@@ -260,7 +261,7 @@ test("MainView shows the player's currencies and power, and the gained gold", ()
     '2万',
     '900',
   ]);
-  App.dispatch('c11', { currencyType: 3, now: 250, old: 0, addValue: 250 });
+  App.dispatch(Events.moneyChanged, { currencyType: 3, now: 250, old: 0, addValue: 250 });
   expect([goldContainer.visible, goldTxt.text]).toEqual([true, '+250']);
 });
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { ConstD } from '#data/ConstD';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { ExternalInterfaceUtils } from '#platform/core/ExternalInterfaceUtils';
 import { Layer } from '#platform/views/LayerManager';
@@ -55,7 +56,7 @@ test('the companion tab opens the only open companion feature, or a list if seve
     [[peri.funcId, stoic.funcId], 'AssitBattleEntryView'],
   ] as const) {
     functions = new Set(open.map(Number));
-    App.dispatch('c46', { id: Number(stoic.funcId) });
+    App.dispatch(Events.functionOpened, { id: Number(stoic.funcId) });
     expect(slot(4)).toBe(expected);
   }
 });
@@ -86,7 +87,7 @@ test('the text with the gained experience stays inside the bar, even if the expe
     [99, 260, 10],
   ]) {
     Object.assign(player, { level, exp });
-    App.dispatch('c10', { now: exp, old: exp - gain, addValue: gain });
+    App.dispatch(Events.expChanged, { now: exp, old: exp - gain, addValue: gain });
     const { expContainer, expBar, expTxt } = menu;
     expect([expTxt.text, expBar.valueDisplay, expContainer.visible]).toEqual([`+${gain}`, exp, true]);
     expect(expContainer.x).toBeGreaterThanOrEqual(0);

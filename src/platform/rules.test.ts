@@ -1,5 +1,6 @@
 import { Rectangle, Texture } from 'pixi.js';
 import { beforeEach, expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import { App } from './core/App';
 import { classes } from './core/classes';
 import { engineTime } from './core/clock';
@@ -446,7 +447,7 @@ test('a callback that throws is logged once, and the other callbacks still run',
 
 test('a removed view gets no events and runs no tasks', () => {
   class Bound extends ViewBase {
-    override commands = ['c75'];
+    override commands = [Events.itemsChanged];
     override command = (...[code]: Heard<this>) => void log.push(code);
     protected override addUI = () => {
       this.addL(stage, 'tap', () => log.push('tap'));
@@ -457,12 +458,12 @@ test('a removed view gets no events and runs no tasks', () => {
   const view = new Bound();
   for (let round = 0; round < 3; round++) {
     stage.addChild(view);
-    App.dispatch('c75', { itemIds: [1] });
+    App.dispatch(Events.itemsChanged, { itemIds: [1] });
     tap(700, 1200);
-    expect(log.splice(0)).toEqual(['c75', 'tap']);
+    expect(log.splice(0)).toEqual([Events.itemsChanged, 'tap']);
     expect(TimerManager.hasTask('Bound.cycle')).toBe(true);
     stage.removeChild(view);
-    App.dispatch('c75', { itemIds: [1] });
+    App.dispatch(Events.itemsChanged, { itemIds: [1] });
     tap(700, 1200);
     expect(log).toEqual([]);
     expect(TimerManager.hasTask('Bound.cycle')).toBe(false);

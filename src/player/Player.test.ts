@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
@@ -151,24 +152,30 @@ test('raises each event only once when a property changes', () => {
 });
 
 test.each<[prop: keyof Props<'Player'>, values: unknown[], ...unknown[][]]>([
-  ['icon', [3], ['c2']],
-  ['exp', [50], ['c10', { now: 50, old: 0, addValue: 50 }]],
+  ['icon', [3], [Events.iconChanged]],
+  ['exp', [50], [Events.expChanged, { now: 50, old: 0, addValue: 50 }]],
   [
     'grade',
     [2],
-    ['c7', { oldVal: 0, newVal: 2 }],
+    [Events.gradeChanged, { oldVal: 0, newVal: 2 }],
     ['_rebirthController.updateLevelProp'],
     ['_bossPersonalController.onLevelChange'],
   ],
-  ['partyActivityLevel', [2], ['_party.updateActivityLevel'], ['c398'], ['_party.triggerRedTip']],
-  ['partyDungeonNum', [1], ['_partyDungeon.triggerRedTip'], ['c548']],
+  [
+    'partyActivityLevel',
+    [2],
+    ['_party.updateActivityLevel'],
+    [Events.partyActivityLevelChanged],
+    ['_party.triggerRedTip'],
+  ],
+  ['partyDungeonNum', [1], ['_partyDungeon.triggerRedTip'], [Events.partyDungeonNumChanged]],
   ['titleId', [9], ['_titleController.set_wearId', 9, 0]],
   ['teamDungeonNum', [2], ['_teamDungeonController.set_remainingTimes', 3]],
-  ['worldBossCount', [2], ['c456'], ['c462']],
+  ['worldBossCount', [2], [Events.worldBossCountChanged], [Events.worldBossEntryChanged]],
   [
     'signDay',
     [30, 1],
-    ['c316'],
+    [Events.signDayChanged],
     ['_welfarehall.onRedTipStatusChange'],
     ['_welfarehall.onRedTipStatusChange'],
   ],
@@ -189,13 +196,13 @@ test('reports changes of currencies together after half a second', () => {
   expect(steps).toEqual([]);
   vi.advanceTimersByTime(1);
   expect(steps).toEqual([
-    ['c11', { currencyType: 3, now: 120, old: 100, addValue: 20 }],
-    ['c11', { currencyType: 1, now: 61, old: 60, addValue: 1 }],
+    [Events.moneyChanged, { currencyType: 3, now: 120, old: 100, addValue: 20 }],
+    [Events.moneyChanged, { currencyType: 1, now: 61, old: 60, addValue: 1 }],
   ]);
   pay({ gold: 130 });
   pay({ gold: 120 });
   vi.advanceTimersByTime(500);
-  expect(steps.at(-1)).toEqual(['c11', { currencyType: 3, now: 120, old: 120, addValue: 0 }]);
+  expect(steps.at(-1)).toEqual([Events.moneyChanged, { currencyType: 3, now: 120, old: 120, addValue: 0 }]);
 });
 
 test('shows gained attributes, but not those that the player already has at the login', () => {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { runtimeMode, SettingManager } from './SettingManager';
@@ -18,12 +19,12 @@ beforeEach(() => {
   stub('XingNengHelp', { ins: { reset } });
   stub('core.RenderUtils', { runtimeType: undefined });
   stub('com.ResolveCon', { in: { checkAutoResolve } });
-  for (const code of ['c123', 'c168']) App.addL(code, events, code);
+  for (const code of [Events.autoResolveChanged, Events.settingsSynced]) App.addL(code, events, code);
   player = stubPlayer();
   settings = GameService.createGameCom(SettingManager, player, true);
 });
 afterEach(() => {
-  for (const code of ['c123', 'c168']) App.removeL(code, events, code);
+  for (const code of [Events.autoResolveChanged, Events.settingsSynced]) App.removeL(code, events, code);
 });
 
 test('returns defaults before the server has sent settings', () => {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { Animator } from '#platform/engine/animation/Animator';
 import { Stage } from '#platform/engine/Stage';
@@ -200,24 +201,24 @@ test('renderPlayer shows dress and weapon at the same time, and unrenderPlayer r
   expect(play.mock.contexts).toEqual([weapon, fashion]);
 
   // The event `fashionWorn` draws nothing if the player's dress and weapon are still the same.
-  App.dispatch<string>('c340');
+  App.dispatch<string>(Events.fashionWorn);
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual([]);
   player.battlefashionId = 0;
-  App.dispatch<string>('c340');
+  App.dispatch<string>(Events.fashionWorn);
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual(['plain_1', 'sword']);
   expect(holder.childCount).toBe(2);
   // The event `fashionWorn` has no effect while `renderPlayer` waits to draw a different player.
   CommonUtils.renderPlayer(holder, 1, 2, 9, 4);
-  App.dispatch<string>('c340');
+  App.dispatch<string>(Events.fashionWorn);
   vi.advanceTimersByTime(100);
   expect([drawn(), holder.childCount]).toEqual([['robe'], 2]);
 
   // `unrenderPlayer` also cancels a call of `renderPlayer` that waits to draw.
   CommonUtils.renderPlayer(holder, 1, 2);
   CommonUtils.unrenderPlayer(holder);
-  App.dispatch<string>('c340');
+  App.dispatch<string>(Events.fashionWorn);
   vi.advanceTimersByTime(1000);
   expect([drawn(), holder.childCount]).toEqual([[], 0]);
   vi.restoreAllMocks();

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { setPageSetting } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
@@ -50,19 +51,19 @@ test('isAutoChallange challenges the boss once when it is set to true, and stays
   stub('SceneManager', {
     in: { room: { getAgentByRid: (rid: number) => (rid === 7 ? agent : undefined) } },
   });
-  const changed = note('c132');
-  App.addL('c132', changed);
+  const changed = note(Events.autoChallengeChanged);
+  App.addL(Events.autoChallengeChanged, changed);
   const set = (value: boolean) => {
     told = [];
     GameStatic.isAutoChallange = value;
     return [GameStatic.isAutoChallange, told.map(([name]) => name)];
   };
-  expect(set(true)).toEqual([true, ['msg', 'boss', 'c132']]);
-  expect(set(true)).toEqual([true, ['c132']]);
-  expect(set(false)).toEqual([false, ['msg', 'c132']]);
+  expect(set(true)).toEqual([true, ['msg', 'boss', Events.autoChallengeChanged]]);
+  expect(set(true)).toEqual([true, [Events.autoChallengeChanged]]);
+  expect(set(false)).toEqual([false, ['msg', Events.autoChallengeChanged]]);
   bag.checkAllCapability = () => false;
-  expect(set(true)).toEqual([false, ['msg', 'c132']]);
-  App.removeL('c132', changed);
+  expect(set(true)).toEqual([false, ['msg', Events.autoChallengeChanged]]);
+  App.removeL(Events.autoChallengeChanged, changed);
 });
 
 test("sends the player's data to the operator only at the first start of the game", () => {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { UIName } from '#data/UIName';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameLog } from '#platform/core/log';
 import { Random } from '#platform/core/Random';
@@ -78,11 +79,11 @@ beforeEach(() => {
 function follow(): () => void {
   const open = ({ className }: { className: string }) => log.push(`+${className}`);
   const close = ({ className }: { className: string }) => log.push(`-${className}`);
-  App.addL('c443', open);
-  App.addL('c444', close);
+  App.addL(Events.windowOpened, open);
+  App.addL(Events.windowClosed, close);
   return () => {
-    App.removeL('c443', open);
-    App.removeL('c444', close);
+    App.removeL(Events.windowOpened, open);
+    App.removeL(Events.windowClosed, close);
   };
 }
 
@@ -190,8 +191,8 @@ test.each([
     const { write } = GameLog;
     GameLog.write = (level, parts) => level === 'debug' || errors.push(parts);
     const onEvent = () => meddle();
-    App.addL('c443', onEvent);
-    App.addL('c444', onEvent);
+    App.addL(Events.windowOpened, onEvent);
+    App.addL(Events.windowClosed, onEvent);
     for (let seed = 1; seed <= 300; seed++) {
       const random = new Random(seed);
       // Only uses some of the windows, so that the same window is often opened several times.
@@ -221,8 +222,8 @@ test.each([
       expectAllRight(`seed ${seed}, all closed`);
       expect([NAMES.some(name => UI.in.isOpen(name)), UI.in.isShowExpAlert()]).toEqual([false, true]);
     }
-    App.removeL('c443', onEvent);
-    App.removeL('c444', onEvent);
+    App.removeL(Events.windowOpened, onEvent);
+    App.removeL(Events.windowClosed, onEvent);
     GameLog.write = write;
     expect(errors).toEqual([]);
   },

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { stubPlayer } from '#player/testing';
@@ -278,9 +279,9 @@ test("sorts plan tasks by experience, and resets the progress of tasks that the 
 test('a day of a sign-in activity raises an event only if its status has changed', () => {
   const told: number[] = [];
   const hear = ({ day }: { day: number }) => void told.push(day);
-  App.addL('c615', hear);
+  App.addL(Events.signInDayChanged, hear);
   const day = new ContinuousLoginInfo({ items: [{ day: 4 }] }).getDayInfoByDay(4)!;
   for (const status of [1, 1, Number.NaN, 2]) day.set_status(status);
-  App.removeL('c615', hear);
+  App.removeL(Events.signInDayChanged, hear);
   expect(told).toEqual([4, 4]);
 });

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -40,11 +41,11 @@ test('sorts targets: first those with a reward to claim, last those whose reward
 
   const told: unknown[] = [];
   const hear = (data: unknown) => void told.push(data);
-  App.addL('c429', hear);
+  App.addL(Events.goalStatusChanged, hear);
   const values = [5, 9, 1, 3];
   const goals = new AdvancedAllData({ items: values.map((value, index) => ({ index, value })) });
   for (const [index, status] of [0, 1, 2, 1].entries()) goals.setStruct({ index, status });
-  App.removeL('c429', hear);
+  App.removeL(Events.goalStatusChanged, hear);
   expect(goals.subDatasArr.map(({ value }) => value)).toEqual([3, 9, 5, 1]);
   expect(told).toEqual([{ index: 1 }, { index: 2 }, { index: 3 }]);
 });

@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { BossInfo } from './BossInfo';
 
@@ -7,8 +8,8 @@ const told: unknown[] = [];
 const hear = (data: unknown) => void told.push(data);
 
 afterEach(() => {
-  App.removeL('c348', hear);
-  App.removeL('c349', hear);
+  App.removeL(Events.bossLockChanged, hear);
+  App.removeL(Events.bossFell, hear);
   told.length = 0;
 });
 
@@ -16,8 +17,8 @@ test('dispatches an event when `isUnlock` or `isKilled` changes, but not while t
   const player = { level: 9, grade: 0 };
   stub('Player', { in: player });
   useTables({ PersonalBossData: [{ id: 3, minLevelLimit: 10, minGradeLimit: 1 }] });
-  App.addL('c348', hear);
-  App.addL('c349', hear);
+  App.addL(Events.bossLockChanged, hear);
+  App.addL(Events.bossFell, hear);
   const boss = BossInfo.create('PersonalBossData', 3);
   const state = () => [boss.isUnlock, boss.isKilled, boss.isCanchallenge, told.length];
   expect(state()).toEqual([false, true, false, 0]);

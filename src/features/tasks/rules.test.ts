@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Claims, inOrder } from '#data/Claims';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { DailyTask } from './daily/DailyTask';
@@ -179,10 +180,10 @@ test('skips the fifth stage of the plan without a question, and refuses to skip 
   expect(player.requests).toEqual([['passPlanB', 5]]);
   const events: string[] = [];
   const listen = ({ event }: { event: string }) => void events.push(event);
-  App.addL('c57', listen);
+  App.addL(Events.plotEventRaised, listen);
   plan.onPlanBChanged({ planId: 4, state: 1, taskList: [{ taskId: 1, num: 1, state: 1 }] });
   plan.onReceivePlanBTaskAward(4, 1, 0);
-  App.removeL('c57', listen);
+  App.removeL(Events.plotEventRaised, listen);
   expect(events).toEqual(['JXRWWC:1', 'JXKWC']);
   plan.passPlanB(4);
   expect(player.requests).toHaveLength(1);

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import type { Stage } from '#platform/engine/Stage';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -67,7 +68,7 @@ const shown = () =>
   Object.fromEntries(icons().flatMap(icon => (icon.visible ? [[icon.funcId, [icon.x, icon.y]]] : [])));
 function change(funcId: number, state: number, isFirst = false): void {
   NewFunction.openFuncMap.set(funcId, state);
-  App.dispatch('c48', { funcId, state, isFirst });
+  App.dispatch(Events.functionStateChanged, { funcId, state, isFirst });
 }
 
 test('the icons fill the slots from the configured corner, without gaps for hidden icons', () => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
 import { UIName } from '#data/UIName';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
@@ -105,7 +106,7 @@ test("a tap on a companion's skill button uses the skill, or shows why the compa
   expect([pet.used, prompts]).toEqual([1, ['fight_no_peri_up_battle']]);
 
   peri = unit(4);
-  App.dispatch<string>('c211', { eid: 4 });
+  App.dispatch<string>(Events.periEntered, { eid: 4 });
   wait(20);
   expect(items()[1].unlockGroup.visible).toBe(true);
 });
@@ -118,7 +119,7 @@ test('the button for automatic skills appears when the boss fight starts', () =>
   const { autoBtn } = show(new HomeSkillView());
   expect(autoBtn.visible).toBe(false);
   room.isBoss = true;
-  App.dispatch<string>('c133');
+  App.dispatch<string>(Events.bossCalled);
   wait(20);
   expect(autoBtn.visible).toBe(true);
 });
@@ -132,7 +133,7 @@ test('the latest combo count appears when the animation of the previous count ha
   expect(count()).toBe(0);
   for (const total of [5, 6, 7]) {
     combo.totalCount = total;
-    App.dispatch('c140', { combo: combo as never });
+    App.dispatch(Events.comboGrew, { combo: combo as never });
     wait(20);
   }
   wait(70);
@@ -140,7 +141,7 @@ test('the latest combo count appears when the animation of the previous count ha
   wait(150);
   expect(count()).toBe(1);
   combo.curLevel = 0;
-  App.dispatch('c141');
+  App.dispatch(Events.comboEnded);
   wait(20);
   expect(view.visible).toBe(false);
 });
@@ -155,7 +156,7 @@ function boss(maxHp: number, hp = maxHp) {
     props: { gv: (name: 'hp' | 'maxHp') => props[name] },
     hit: (left: number) => {
       props.hp = left;
-      App.dispatch('c147', { eid: maxHp, rid: 0 });
+      App.dispatch(Events.fightHealthChanged, { eid: maxHp, rid: 0 });
     },
   };
 }
@@ -187,7 +188,7 @@ test('BattleView shows the progress to the boss, then the level that the next ch
   const view = show(new BattleView());
   expect([view.challengeBar.value, view.challengeBar.maximum]).toEqual([30, 40]);
   room.bossPower = 0;
-  App.dispatch('c131');
+  App.dispatch(Events.roomPowerChanged);
   expect([view.challengeBar.value, view.challengeBar.maximum]).toEqual([0, 1]);
 
   room.lastRound = true;
@@ -196,7 +197,7 @@ test('BattleView shows the progress to the boss, then the level that the next ch
     [10, true],
   ] as const) {
     player.level = level;
-    App.dispatch('c6', { now: level, old: 9 });
+    App.dispatch(Events.levelChanged, { now: level, old: 9 });
     expect([view.nextButton.nextStatus.visible, view.conditionText.visible]).toEqual([isReached, !isReached]);
   }
 });
@@ -241,7 +242,7 @@ test('the list of the other players in the city is sorted by rank', () => {
   const { hurtRankList } = show(new BattlePlayerListView());
   const names = () => [0, 1, 2].map(index => (hurtRankList.rendererAt(index) as any).playerNameText.text);
   expect(names()).toEqual(['3', '2', '1']);
-  App.dispatch<string>('c306');
+  App.dispatch<string>(Events.battlePointsRanked);
   expect(names()).toEqual(['2', '3', '1']);
   wait(5100);
   expect(asked).toBe(2);
@@ -266,7 +267,7 @@ test('the player list marks only the row of the last target, even if the rows ha
     });
   choose(0);
   agentList.unshift({ rid: 1 });
-  App.dispatch<string>('c41');
+  App.dispatch<string>(Events.cityAgentAdded);
   expect(marks()).toEqual([false, true, false]);
   choose(2);
   expect(marks()).toEqual([false, false, true]);
@@ -283,7 +284,7 @@ test('the list of NPCs stays unchanged when the player has left the city', () =>
   view.tabBar.selectedIndex = 1;
   view.update();
   enter(undefined);
-  App.dispatch<string>('c44');
+  App.dispatch<string>(Events.npcRemoved);
   expect(view.hurtRankList.collection).toHaveLength(1);
 });
 
@@ -311,7 +312,7 @@ test('HomeBossRankView shows the damage ranking, and clears it at the next updat
   enter('RRoom', {});
   const view = show(new HomeBossRankView());
   const rids = () => [...view.damageRankList.collection!].map(({ rid }: any) => rid);
-  App.dispatch<string>('c360', [
+  App.dispatch<string>(Events.bossRankingChanged, [
     { rid: 8, name: '风', hurt: 9, allRank: 1 },
     { rid: 7, name: '云', hurt: 5, allRank: 2 },
   ]);

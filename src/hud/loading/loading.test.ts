@@ -1,6 +1,7 @@
 import type { Container } from 'pixi.js';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
 import { screen } from '#platform/engine/screen';
@@ -127,7 +128,7 @@ test('the loading screen of a team shows the progress of each member', () => {
     ['S1', '云9', '0%', false],
   ]);
   progress.get(8)!.progress = 80;
-  App.dispatch('c361');
+  App.dispatch(Events.teamLoading);
   expect(texts()[0][2]).toBe('80%');
 });
 

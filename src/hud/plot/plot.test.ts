@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
 import { UIName } from '#data/UIName';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
@@ -49,7 +50,7 @@ const newWorld = () => ({
 });
 
 const wait = (ms: number) => pass(ms, vi.advanceTimersByTime);
-const raise = (event: string) => App.dispatch('c57', { event });
+const raise = (event: string) => App.dispatch(Events.plotEventRaised, { event });
 const until = (p_value: string): StoryStep => ({ type: '403', p_type: 0, p_value });
 const line = (text: string, more?: Partial<StoryStep>): StoryStep => ({ type: '401', text, ...more });
 const at = (type: string, more?: Partial<StoryStep>): StoryStep => ({ type, p_ui: 'AN', ...more });
@@ -121,29 +122,29 @@ afterEach(() => {
 describe('Plot', () => {
   const task = { data: { taskId: 1 } };
   test.each<[Partial<StoryData>, string, unknown, boolean]>([
-    [{ levelMin: 5, levelMax: 5 }, 'c6', {}, true],
-    [{ levelMin: 6 }, 'c6', {}, false],
-    [{ levelMin: 1, levelMax: 4 }, 'c6', {}, false],
-    [{ funcTrig: 40, levelMax: 4 }, 'c46', { id: 40 }, true],
-    [{ funcTrig: 41 }, 'c46', { id: 41 }, false],
-    [{ mapTrig: 1, sceneMap: [4, 5] }, 'c178', { sceneId: 5 }, true],
-    [{ mapTrig: 1, sceneMap: [4], levelMin: 1 }, 'c6', {}, false],
-    [{ areaTrig: '1,2', sceneMap: [5], levelMin: 1 }, 'c6', {}, false],
-    [{ battleWinTrig: 7, monsterBoShuId: '2' }, 'c130', { result: 1, battleId: 7 }, true],
-    [{ battleWinTrig: 7, monsterBoShuId: '3' }, 'c130', { result: 1, battleId: 7 }, false],
-    [{ battleWinTrig: 7 }, 'c130', { result: 2, battleId: 7 }, false],
-    [{ battleLoseTrig: 7 }, 'c130', { result: 2, battleId: 7 }, true],
-    [{ battleTrig: 8, levelMin: 1 }, 'c6', {}, false],
-    [{ needTask: [1], needReportTask: [9] }, 'c289', task, true],
-    [{ needReportTask: [1] }, 'c289', task, false],
-    [{ needReportTask: [2] }, 'c292', { data: 2 }, true],
-    [{ canAcceptTask: [1, 4] }, 'c295', { taskId: 4 }, true],
-    [{ needDoneTask: [3] }, 'c291', { data: '3' }, true],
-    [{ needDoneTask: [3, 1] }, 'c291', { data: 3 }, false],
-    [{ needDonePlot: [8] }, 'c55', { plotId: 8 }, true],
-    [{ needDonePlot: [8, 9] }, 'c55', { plotId: 8 }, false],
-    [{ id: 8, levelMin: 1, once: 1 }, 'c6', {}, false],
-    [{ id: 8, levelMin: 1, once: 'true' }, 'c6', {}, true],
+    [{ levelMin: 5, levelMax: 5 }, Events.levelChanged, {}, true],
+    [{ levelMin: 6 }, Events.levelChanged, {}, false],
+    [{ levelMin: 1, levelMax: 4 }, Events.levelChanged, {}, false],
+    [{ funcTrig: 40, levelMax: 4 }, Events.functionOpened, { id: 40 }, true],
+    [{ funcTrig: 41 }, Events.functionOpened, { id: 41 }, false],
+    [{ mapTrig: 1, sceneMap: [4, 5] }, Events.sceneEntered, { sceneId: 5 }, true],
+    [{ mapTrig: 1, sceneMap: [4], levelMin: 1 }, Events.levelChanged, {}, false],
+    [{ areaTrig: '1,2', sceneMap: [5], levelMin: 1 }, Events.levelChanged, {}, false],
+    [{ battleWinTrig: 7, monsterBoShuId: '2' }, Events.battleOver, { result: 1, battleId: 7 }, true],
+    [{ battleWinTrig: 7, monsterBoShuId: '3' }, Events.battleOver, { result: 1, battleId: 7 }, false],
+    [{ battleWinTrig: 7 }, Events.battleOver, { result: 2, battleId: 7 }, false],
+    [{ battleLoseTrig: 7 }, Events.battleOver, { result: 2, battleId: 7 }, true],
+    [{ battleTrig: 8, levelMin: 1 }, Events.levelChanged, {}, false],
+    [{ needTask: [1], needReportTask: [9] }, Events.taskChanged, task, true],
+    [{ needReportTask: [1] }, Events.taskChanged, task, false],
+    [{ needReportTask: [2] }, Events.taskMet, { data: 2 }, true],
+    [{ canAcceptTask: [1, 4] }, Events.taskAccepted, { taskId: 4 }, true],
+    [{ needDoneTask: [3] }, Events.taskReported, { data: '3' }, true],
+    [{ needDoneTask: [3, 1] }, Events.taskReported, { data: 3 }, false],
+    [{ needDonePlot: [8] }, Events.plotFinished, { plotId: 8 }, true],
+    [{ needDonePlot: [8, 9] }, Events.plotFinished, { plotId: 8 }, false],
+    [{ id: 8, levelMin: 1, once: 1 }, Events.levelChanged, {}, false],
+    [{ id: 8, levelMin: 1, once: 'true' }, Events.levelChanged, {}, true],
   ])(
     'a plot with the conditions %j starts after event %s with the data %j: %s',
     (row, code, data, begins) => {
@@ -168,7 +169,7 @@ describe('Plot', () => {
       { id: 4, levelMin: 1, dropGroupId: 9, steps: [until('end4')] },
       { id: 5, levelMin: 1, steps: guide(5) },
     ]);
-    App.dispatch('c73', { callback: text => calls.push(text.split('\n').slice(0, 8)) });
+    App.dispatch(Events.plotStateAsked, { callback: text => calls.push(text.split('\n').slice(0, 8)) });
     expect(calls).toEqual([
       ['【运行中剧情】', '[1]', '[5]', '【队列中剧情】', '[2]', '【等待中剧情】', '[3]', '[4]'],
     ]);
@@ -201,7 +202,7 @@ describe('Plot', () => {
     play([until('x')]);
     expect(running(1)).toEqual([]);
     world.room.isReady = true;
-    App.dispatch('c178', { sceneId: 5, sceneEid: 1 });
+    App.dispatch(Events.sceneEntered, { sceneId: 5, sceneEid: 1 });
     wait(250);
     expect(running(1)).toEqual([1]);
   });
@@ -255,25 +256,28 @@ describe('Plot', () => {
 describe('plot steps', () => {
   test.each<[string, Partial<StoryStep>, () => unknown]>([
     ['an event', { p_type: 0, p_value: 'toString' }, () => raise('toString')],
-    ['a scene', { p_type: 1 }, () => App.dispatch('c178', { sceneId: 1, sceneEid: 1 })],
+    ['a scene', { p_type: 1 }, () => App.dispatch(Events.sceneEntered, { sceneId: 1, sceneEid: 1 })],
     ['a touch', { p_type: 4 }, () => [stage.touch.begin(1, 1), stage.touch.cancel()]],
     ['a control', { params: 'type:5,value:"AN"' }, () => (control.visible = true)],
     [
       'a task',
       { p_type: 8, p_value: 3 },
-      () => [(world.tasks[3] = 'met'), App.dispatch('c292', { data: 3 })],
+      () => [(world.tasks[3] = 'met'), App.dispatch(Events.taskMet, { data: 3 })],
     ],
     [
       'a pet',
       { p_type: 9, p_value: 'pet' },
-      () => [stub('PetCon', { in: { petSysInfo: { isActivateAny: true } } }), App.dispatch<string>('c190')],
+      () => [
+        stub('PetCon', { in: { petSysInfo: { isActivateAny: true } } }),
+        App.dispatch<string>(Events.petActivated),
+      ],
     ],
   ])('a step of type 403 waits for %s', (_, step, happen) => {
     control.visible = false;
     play([{ type: '403', p_cbname: 'act', ...step }]);
     raise('other');
-    App.dispatch('c292', { data: 3 });
-    App.dispatch<string>('c190');
+    App.dispatch(Events.taskMet, { data: 3 });
+    App.dispatch<string>(Events.petActivated);
     wait(100);
     expect(calls).toEqual([]);
     for (let twice = 0; twice < 2; twice++) {
@@ -311,7 +315,7 @@ describe('plot steps', () => {
       { ...until('x'), p_unskin: 1 },
     ]);
     expect(Object.keys(plot.plotStepUIParam)).toEqual(['a']);
-    App.dispatch('c51', {});
+    App.dispatch(Events.plotSkipped, {});
     wait(50);
     expect([Object.keys(plot.plotStepUIParam), plot.donePlotIds]).toEqual([['a', 'b'], [8]]);
     expect(String(plot.getPlotPlaying())).toBe('[1](3)');
@@ -437,7 +441,7 @@ describe('dialog lines', () => {
 
   test("the last line of a task's dialog has no skip button, but a tap closes the line", () => {
     login([{ id: 1, steps: [line('一')] }]);
-    App.dispatch('c50', { plotId: 1, taskState: { taskId: 1, state: 1 } });
+    App.dispatch(Events.plotWanted, { plotId: 1, taskState: { taskId: 1, state: 1 } });
     wait(1300);
     expect(shown('PlotDialog')[0].jumpBtn1.visible).toBe(false);
     tapAt(anywhere);
@@ -446,8 +450,8 @@ describe('dialog lines', () => {
   });
 
   test.each([
-    ['c71', 1100],
-    ['c69', 500],
+    [Events.dialogWanted, 1100],
+    [Events.bubbleWanted, 500],
   ])('the callback of a dialog line can show the next line (event %s, %i ms)', (code, ms) => {
     login([]);
     const say = (count: number) => {
@@ -466,7 +470,7 @@ describe('dialog lines', () => {
   test('a new speech bubble moves the older bubbles up, and all bubbles disappear when a plot ends', () => {
     login([]);
     for (const side of [0, 1, 0, 1]) {
-      App.dispatch('c69', {
+      App.dispatch(Events.bubbleWanted, {
         text: '话',
         actorId: 3,
         side,
@@ -483,7 +487,7 @@ describe('dialog lines', () => {
       [45, 320, 1],
       [45, 520, 1],
     ]);
-    App.dispatch('c54');
+    App.dispatch(Events.plotScriptReleased);
     wait(400);
     expect([calls.length, LayerManager.getLayer(Layer.PLOT_DIALOG).children]).toEqual([4, []]);
   });

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { ConstD } from '#data/ConstD';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -115,10 +116,10 @@ test('HomeTargetPreView slides out and back when the announced feature changes, 
   expect(places()).toEqual(['1', 300, true]);
 
   const heard: string[] = [];
-  App.addL('c49', () => heard.push('c49'));
+  App.addL(Events.targetPreviewMoved, () => heard.push(Events.targetPreviewMoved));
   const change = (ms: number) => {
     coming.shift();
-    App.dispatch('c46', { id: 1 });
+    App.dispatch(Events.functionOpened, { id: 1 });
     pass(ms, advance => (now += advance));
   };
   // The announced game feature changes again while the view is still sliding.
@@ -127,11 +128,11 @@ test('HomeTargetPreView slides out and back when the announced feature changes, 
   change(2000);
   expect([places(), heard]).toEqual([['3', 300, true], []]);
   change(1000);
-  expect([places(), heard]).toEqual([['3', 300, false], ['c49']]);
+  expect([places(), heard]).toEqual([['3', 300, false], [Events.targetPreviewMoved]]);
 
   // An update that was requested before the view was removed must do nothing.
   coming[0] = { id: 4, showResId: 4, unOpenShowDes: '4', openLevel: 10 };
-  App.dispatch('c46', { id: 1 });
+  App.dispatch(Events.functionOpened, { id: 1 });
   view.removeFromParent();
   pass(50, advance => (now += advance));
   expect(places()[0]).toBe('3');

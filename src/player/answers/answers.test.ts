@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
@@ -42,7 +43,7 @@ test.each<[rank: number, award: number, isGot: boolean, canGet: boolean]>([
   'with the ladder rank %i, the award %i and isGot %s, encounterReward is %s',
   (rank, award, isGot, canGet) => {
     player.onReqEncounterAward(rank, award, isGot);
-    expect([player.encounterReward, ...steps]).toEqual([canGet, ['c107', { canGet }]]);
+    expect([player.encounterReward, ...steps]).toEqual([canGet, [Events.ladderAwardKnown, { canGet }]]);
   },
 );
 
@@ -72,7 +73,7 @@ test('raises an event for an accepted task, then passes the task to the task fea
   player.acceptTaskResult(task);
   player.reportTaskResult(8, 0, 0, 0, 0, 0, [], 0);
   expect(steps).toEqual([
-    ['c295', { taskId: 8 }],
+    [Events.taskAccepted, { taskId: 8 }],
     ['_task.updateTask', task],
     ['_task.acceptTaskResult', task],
     ['_task.reportTaskResult', 8, 0, 0, 0, 0, 0, [], 0],
@@ -119,7 +120,7 @@ test('requests another player by ID or name, at most once a minute', () => {
   expect(steps.splice(0)).toEqual([['asks', 'getAnotherPlayerInfo', 1001, '']]);
   vi.spyOn(UI.in, 'isOpen').mockReturnValue(true);
   player.onAnotherPlayerInfo(other, true);
-  expect(steps.splice(0).map(([event]) => event)).toEqual(['c440']);
+  expect(steps.splice(0).map(([event]) => event)).toEqual([Events.otherPlayerKnown]);
 
   // `needOpenUI` of the last request by name also applies to later answers.
   vi.mocked(UI.in.isOpen).mockReturnValue(false);
@@ -182,12 +183,15 @@ test('announces a game feature that has opened, then raises the event for it', (
   player.onFuncStateChanged(10010, 1, true);
   expect(steps.splice(0).slice(0, 2)).toEqual([
     ['_func.openUIById', 10010],
-    ['c48', { funcId: 10010, state: 1, isFirst: true }],
+    [Events.functionStateChanged, { funcId: 10010, state: 1, isFirst: true }],
   ]);
   vi.advanceTimersByTime(1);
-  expect(steps.splice(0)).toEqual([['c46', { id: 10010 }]]);
+  expect(steps.splice(0)).toEqual([[Events.functionOpened, { id: 10010 }]]);
   player.onFuncStateChanged(10010, 3, false);
-  expect(steps.slice(0, 2).map(([event]) => event)).toEqual(['c47', 'c48']);
+  expect(steps.slice(0, 2).map(([event]) => event)).toEqual([
+    Events.functionClosed,
+    Events.functionStateChanged,
+  ]);
 });
 
 test('adds payments to all activities that count them', () => {

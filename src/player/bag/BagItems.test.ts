@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, stubPayments, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
@@ -63,7 +64,8 @@ const gain = (idx: number, id: number, mod = 1, fromId = 1, num = mod) => ({
   mod,
 });
 const loss = (idx: number, id: number) => ({ ...record(idx, id, 0), type: 0, fromId: 0, mod: -1 });
-for (const code of ['c75', 'c75_1', 'c77', 'c155']) App.addL(code, data => steps.push([code, data]));
+for (const code of [Events.itemsChanged, `${Events.itemsChanged}_1`, Events.bagRoomBought, Events.itemsFly])
+  App.addL(code, data => steps.push([code, data]));
 const places = (items: readonly Item[]) => items.map(({ idx }) => idx);
 
 beforeEach(() => {
@@ -139,9 +141,9 @@ test('onItemChange reports all changes of a call together, and adds up gains of 
     ['rare', 1],
     ['floating', 5],
     ['floating', 1],
-    ['c75', { itemIds: [BOX, SINGLE] }],
-    ['c75_1', BOX],
-    ['c155', { itemIds: [BOX, SINGLE], toUI: 'BB-BBAN' }],
+    [Events.itemsChanged, { itemIds: [BOX, SINGLE] }],
+    [`${Events.itemsChanged}_1`, BOX],
+    [Events.itemsFly, { itemIds: [BOX, SINGLE], toUI: 'BB-BBAN' }],
     ['checkAutoResolve'],
   ]);
   steps = [];
@@ -157,7 +159,7 @@ test('reports both items when a new item replaces another one', () => {
   bag.onItemChange([gain(1, BOX)]);
   steps = [];
   bag.onItemChange([gain(1, SINGLE, 1, 1309)]);
-  expect(steps).toContainEqual(['c75', { itemIds: [BOX, SINGLE] }]);
+  expect(steps).toContainEqual([Events.itemsChanged, { itemIds: [BOX, SINGLE] }]);
   expect(bag.getItemsByItemId(BOX)).toEqual([]);
 });
 
@@ -300,8 +302,8 @@ test('buyItemGrids buys bag slots for equipment if the player has enough ingots'
   expect([bag.getGridPrice(5), bag.getBagCapability(2)]).toEqual([{ times: 1, price: 30 }, 110]);
   expect(steps).toEqual([
     ['msgId', 15],
-    ['c77', { result: 15 }],
-    ['c77', { result: 0 }],
+    [Events.bagRoomBought, { result: 15 }],
+    [Events.bagRoomBought, { result: 0 }],
   ]);
 });
 

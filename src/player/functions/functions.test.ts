@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -124,7 +125,7 @@ test('hides or locks controls until their game features open', () => {
   open({ 1: 1, 2: 1 });
   expect([hidden.visible, grey.enabled, grey.filters, cover.parent]).toEqual([true, true, null, null]);
   NewFunction.openFuncMap.set(2, 0);
-  App.dispatch('c48', { funcId: 2, state: 0, isFirst: false });
+  App.dispatch(Events.functionStateChanged, { funcId: 2, state: 0, isFirst: false });
   expect(grey.enabled).toBe(false);
   for (const control of [hidden, grey, icon]) NewFunctionAdapter.instance.unregister(control);
   expect([grey.enabled, box.children.length]).toEqual([true, 3]);

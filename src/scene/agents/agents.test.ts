@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { RRoom } from '../RRoom';
@@ -61,9 +62,9 @@ test('an agent reports the damage by monsters twice a second, and deadly hits im
 test('the agents of players and robots raise an event when their target changes', () => {
   const choices: unknown[] = [];
   const listener = (choice: unknown) => choices.push(choice);
-  App.addL('c40', listener);
+  App.addL(Events.targetChanged, listener);
   for (const each of [agent, makeEntity('RSRoomAgent', { rid: 2 })]) changeProps(each, { targetRid: 3 });
-  App.removeL('c40', listener);
+  App.removeL(Events.targetChanged, listener);
   expect(choices).toEqual([
     { rid: 1, targetRid: 3 },
     { rid: 2, targetRid: 3 },

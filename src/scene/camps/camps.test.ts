@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { UI } from '#ui/UI';
@@ -108,8 +109,8 @@ describe('teams', () => {
     const hear = (code: string) => (data: any) =>
       events.push(`${code} ${data.isCreate ?? data.isDisband} ${data.nowIsFull ?? data.oldIsFull}`);
     const [joined, left] = [hear('joined'), hear('left')];
-    App.addL('c602', joined, events);
-    App.addL('c603', left, events);
+    App.addL(Events.campTeamJoined, joined, events);
+    App.addL(Events.campTeamQuit, left, events);
     const members = [2, 3, 4].map(rid => team(rid, 7, { teamSlotId: rid - 1 }));
     expect([me.joinTeam(7), me.joinTeam(6)]).toEqual([false, false]);
     expect(said).toEqual(['threecity_join_team_max', 'threecity_join_team_not_exist']);
@@ -123,8 +124,8 @@ describe('teams', () => {
       'joined false true',
       'left false true',
     ]);
-    App.removeL('c602', joined, events);
-    App.removeL('c603', left, events);
+    App.removeL(Events.campTeamJoined, joined, events);
+    App.removeL(Events.campTeamQuit, left, events);
   });
 });
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
@@ -108,7 +109,7 @@ describe('walking', () => {
     enter('RCity');
     const agent = other(900);
     const stops = vi.fn();
-    App.addL('c21', stops, stops);
+    App.addL(Events.walkEnded, stops, stops);
     me.moveToTarget(agent);
     step(3);
     leave(agent);
@@ -120,7 +121,7 @@ describe('walking', () => {
       1,
     ]);
     expect(calls('synPos').at(-1)).toEqual(['synPos', 139, 500, 0, true]);
-    App.removeL('c21', stops, stops);
+    App.removeL(Events.walkEnded, stops, stops);
   });
 
   test("the player's position is reported twice a second, but only once after a long step", () => {

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Item } from '#data/items';
 import { stub } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -101,7 +102,7 @@ test('a new animation starts before the waiting ones if no other animation is pl
 test('entering a scene ends all animations, including waiting ones', () => {
   AnimationCon.in!.add_rareItem([1, 2, 3, 4, 5]);
   passTo(1000);
-  App.dispatch('c134');
+  App.dispatch(Events.mapEntered);
   expect(names()).toEqual([]);
   passTo(6000);
   expect([names(), Tween.count]).toEqual([[], 0]);

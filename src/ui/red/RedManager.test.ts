@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
@@ -191,7 +192,7 @@ test('a locked game feature switches off its red point and all parents of this r
   const button = new Button();
   RedManager.bindItem(button, 20);
   expect([node(20).state, (button.children.at(-1) as Component).visible]).toEqual([true, true]);
-  for (const tell of [() => RedManager.onFuncIdChange(5), () => App.dispatch('c45')]) {
+  for (const tell of [() => RedManager.onFuncIdChange(5), () => App.dispatch(Events.functionsSynced)]) {
     openFunctions.delete(5);
     tell();
     pass();

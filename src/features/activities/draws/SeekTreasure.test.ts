@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -26,9 +27,12 @@ const openUI = vi.fn();
 const register = vi.spyOn(CronTriggerUtils, 'registerTriggerCycle').mockImplementation(() => {});
 const remove = vi.spyOn(CronTriggerUtils, 'removeTriggerCycle').mockImplementation(() => {});
 
-App.addL('c308', ({ result }) => void told.push(`c308 ${result}`));
-App.addL('c26', ({ type, recruitId }) => void told.push(`c26 ${type} ${recruitId}`));
-App.addL('c313', () => void told.push('c313'));
+App.addL(Events.drawAnswered, ({ result }) => void told.push(`${Events.drawAnswered} ${result}`));
+App.addL(
+  Events.altarChanged,
+  ({ type, recruitId }) => void told.push(`${Events.altarChanged} ${type} ${recruitId}`),
+);
+App.addL(Events.drawPaid, () => void told.push(Events.drawPaid));
 
 const item = (id: number, idx = 0, num = 1) => ({ idx, id, num, extra: '', fromId: 0 });
 const state = (drawId: number, more: object = {}) => ({
@@ -155,7 +159,7 @@ test('sends a free draw immediately, and a paid draw after the player has paid',
   const [, handlers, , options] = gate.mock.calls[0];
   expect([player.requests.length, options.isHideIndex]).toEqual([1, 'drawCard_altar']);
   handlers.successHandler();
-  expect([player.requests[1], told]).toEqual([['drawCard', ALTAR, 2, true], ['c313']]);
+  expect([player.requests[1], told]).toEqual([['drawCard', ALTAR, 2, true], [Events.drawPaid]]);
 });
 
 test('stops following the schedules of a replaced altar, unless another altar uses them', () => {
@@ -174,7 +178,7 @@ test('stops following the schedules of a replaced altar, unless another altar us
   expect([follows(), remove.mock.calls.map(([id]) => id), told]).toEqual([
     { [FREE]: 1 },
     [CHEAP],
-    [`c26 1 ${OTHER}`, 'c26 2 0'],
+    [`${Events.altarChanged} 1 ${OTHER}`, `${Events.altarChanged} 2 0`],
   ]);
 });
 
@@ -182,7 +186,7 @@ test('opens the result window with the drawn prizes, and changes nothing after a
   answer(15, ALTAR, 2, 10);
   expect([draws.getInfoById(ALTAR)!.drawNum, openUI.mock.calls, told]).toEqual([
     ...[0, []],
-    ['says 15', 'c308 15'],
+    ['says 15', `${Events.drawAnswered} 15`],
   ]);
   answer(0, TALISMANS, 2, 12);
   answer(0, ALTAR, 1, 1, 2);

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GuideManager } from '#hud/plot/GuideManager';
@@ -171,7 +172,7 @@ test('shows high and special prizes one after another, continues on a tap, and c
   await pass(7000);
   // After the altar was replaced, the button draws from the new altar.
   const drawn = vi.spyOn(SeekTreasure.in!, 'drawCard').mockImplementation(() => {});
-  App.dispatch('c26', { type: 2, recruitId: 3, now: 3, old: 2 });
+  App.dispatch(Events.altarChanged, { type: 2, recruitId: 3, now: 3, old: 2 });
   await press(view.offer2.buyBtn);
   expect(drawn.mock.calls).toEqual([[3, 2]]);
   await press(view.hintTxt);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -9,7 +10,16 @@ import { SurpriseTimeCon } from '../surprise/SurpriseTimeCon';
 import { ContinueLoginCon, FESTIVAL } from './ContinueLoginCon';
 
 const NOW = 1_000_000;
-const CODES = ['c611', 'c612', 'c613', 'c614', 'c615', 'c448', 'c449', 'c450'] as const;
+const CODES = [
+  Events.signInsKnown,
+  Events.signInTimeChanged,
+  Events.redPacketChanged,
+  Events.redPacketLogChanged,
+  Events.signInDayChanged,
+  Events.packTimeChanged,
+  Events.packBought,
+  Events.packPaid,
+] as const;
 
 let player: TestPlayer;
 let told: string[];
@@ -64,7 +74,10 @@ test('raises one event for the whole list of sign-ins, and one event for each la
     { id: 7, startTime: 1, stopTime: 2, redPacket: 1, items },
   ];
   for (const _ of 'ab') con.onContinuousLoginList(list);
-  expect([told, con.getInfoById(FESTIVAL)!.stopTime]).toEqual([['c611', 'c611'], 1000 * (NOW + 9)]);
+  expect([told, con.getInfoById(FESTIVAL)!.stopTime]).toEqual([
+    [Events.signInsKnown, Events.signInsKnown],
+    1000 * (NOW + 9),
+  ]);
 
   for (const day of [0, 1, 2, 3, 4, 9]) con.continuousLoginSign(FESTIVAL, day);
   expect([player.requests.splice(0), costs]).toEqual([
@@ -75,14 +88,14 @@ test('raises one event for the whole list of sign-ins, and one event for each la
     [{ currencyArr: { moneyType: 2, num: 30 } }],
   ]);
   con.continuousLoginSignResult(FESTIVAL, 1);
-  expect(told.splice(0)).toEqual(['c611', 'c611', 'c615']);
+  expect(told.splice(0)).toEqual([Events.signInsKnown, Events.signInsKnown, Events.signInDayChanged]);
 
   // A refused request for the red packet changes nothing. An accepted one also requests the packet's log.
   con.onContinuousLoginReceiveRedPackets(FESTIVAL, 12, []);
   con.onContinuousLoginReceiveRedPackets(FESTIVAL, 0, []);
   con.continuousLoginReceiveRedPackets(FESTIVAL);
   expect([told, said, player.requests]).toEqual([
-    ['c613'],
+    [Events.redPacketChanged],
     [12, 'common_have_get'],
     [['getContinuousLoginRedPacketRecords', FESTIVAL]],
   ]);
@@ -98,7 +111,7 @@ test('raises no event for the first list of surprise packs, and offers a free pa
   const free = con.getSurpriseTimeTabBarInfoById(6)!;
   expect(free.isCanGetAfterRecharge()).toBe(false);
   send(300);
-  expect([told, free.isCanGetAfterRecharge()]).toEqual([['c450', 'c450'], true]);
+  expect([told, free.isCanGetAfterRecharge()]).toEqual([[Events.packPaid, Events.packPaid], true]);
   expect(con.getSurpriseTimeTabBarInfoById(5)!.isCanGetAfterRecharge()).toBe(false);
   con.onDestroy();
 });

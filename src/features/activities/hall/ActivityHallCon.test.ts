@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { ActivityHallCon } from './ActivityHallCon';
@@ -49,8 +50,10 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 0 });
   stub('com.Player', { openServerTime: NOON, combineServerTime: 0 });
   told = [];
-  App.addL('c606', () => told.push(`remind ${hall.infoInRemind?.id}`));
-  App.addL('c607', ({ infoArr, isDel }) => told.push(`${isDel ? 'del' : 'add'} ${names(infoArr)}`));
+  App.addL(Events.remindersChanged, () => told.push(`remind ${hall.infoInRemind?.id}`));
+  App.addL(Events.announcementsChanged, ({ infoArr, isDel }) =>
+    told.push(`${isDel ? 'del' : 'add'} ${names(infoArr)}`),
+  );
 });
 afterEach(() => {
   hall.$end();

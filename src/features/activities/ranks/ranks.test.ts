@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { stub, useMessages } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { stubPlayer } from '#player/testing';
 import { RankTargetRewardInfo, RankTargetRewardInfo2 } from './pointRewards';
@@ -48,7 +49,7 @@ test.each([
   const ranking = new RankActivityData({ type: 3 });
   const told: unknown[] = [];
   const hear = (data: unknown) => void told.push(data);
-  App.addL('c417', hear);
+  App.addL(Events.activityRankList, hear);
   ranking.flag = isOver;
   const rows = [
     { rank: 5, rid: OWN, rewardStatus },
@@ -56,7 +57,7 @@ test.each([
   ];
   ranking.showListArr = rows;
   ranking.showListArr = rows;
-  App.removeL('c417', hear);
+  App.removeL(Events.activityRankList, hear);
   expect([ranking.receiveFlag, ranking.hasReward(), ranking.myRankStr]).toEqual([
     expected,
     expected === 1,

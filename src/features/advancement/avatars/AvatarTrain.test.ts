@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { runFrame } from '#platform/core/frame';
@@ -19,7 +20,13 @@ let day: number;
 let told: string[];
 const gate = vi.fn();
 
-for (const code of ['c335', 'c338', 'c339', 'c340', 'c341'] as const) {
+for (const code of [
+  Events.avatarGraded,
+  Events.fashionWon,
+  Events.fashionRaised,
+  Events.fashionWorn,
+  Events.avatarSkillOpened,
+] as const) {
   App.addL(code, (data?: object) => void told.push([code, ...Object.values(data ?? {})].join(' ')));
 }
 
@@ -89,7 +96,10 @@ test('unlocks skills at player levels, and raises skill levels with the avatar g
   runFrame();
   expect([levels(), training.curActiveSkillId]).toEqual([[3, 3, 3], 13]);
   training.onLevelChange(9, 10);
-  expect([training.curActiveSkillId, told]).toEqual([0, ['c335 1 0 2 0', 'c335 2 0 3 5', 'c341']]);
+  expect([training.curActiveSkillId, told]).toEqual([
+    0,
+    [`${Events.avatarGraded} 1 0 2 0`, `${Events.avatarGraded} 2 0 3 5`, Events.avatarSkillOpened],
+  ]);
   training.avatarUpGradeAll();
   expect([told.at(-1), player.requests]).toEqual(['says common_max_lv', []]);
 
@@ -144,9 +154,9 @@ test('refuses invalid exterior requests, and changes exteriors only when the ser
   training.reqLvUpFashion(7, 2);
   expect(told).toEqual([
     'says war_spirit_exterior_already_active',
-    'c340 7 2',
+    `${Events.fashionWorn} 7 2`,
     'says war_spirit_exterior_already_battle',
-    'c339 7 2',
+    `${Events.fashionRaised} 7 2`,
     'says war_spirit_exterior_full_level',
   ]);
   expect([player.requests, training.curExteriorId]).toEqual([

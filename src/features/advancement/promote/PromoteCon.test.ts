@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -21,7 +22,16 @@ let isRanked: boolean;
 const slots = new Map<string, number>();
 const gate = vi.fn();
 
-for (const code of ['c197', 'c198', 'c199', 'c200', 'c201', 'c202', 'c203', 'c204'] as const) {
+for (const code of [
+  Events.promotionsLoaded,
+  Events.promotionRaised,
+  Events.promotionSkillRaised,
+  Events.pelletsEaten,
+  Events.promotionAwoken,
+  Events.promotionImageChanged,
+  Events.promotionEquipWorn,
+  Events.promotionRewardChanged,
+] as const) {
   App.addL(code, (data?: any) => told.push([code, data?.newLevel ?? data?.index].filter(Boolean).join(' ')));
 }
 
@@ -148,7 +158,7 @@ beforeEach(() => {
 test('dispatches promotionsLoaded for the initial data, then one event for each change', () => {
   load({ gradeLv: 2, awakenLv: 0, imgId: 5 });
   expect([told, player.requests, system().awakeModuleInfo.level, system().showImgId]).toEqual([
-    ['c197'],
+    [Events.promotionsLoaded],
     [],
     1,
     1,
@@ -167,15 +177,15 @@ test('dispatches promotionsLoaded for the initial data, then one event for each 
   expect([told, player.requests]).toEqual([
     [
       'offers 1',
-      'c199',
-      'c204 1',
-      'c204 2',
-      'c198 5',
-      'c198 5',
+      Events.promotionSkillRaised,
+      `${Events.promotionRewardChanged} 1`,
+      `${Events.promotionRewardChanged} 2`,
+      `${Events.promotionRaised} 5`,
+      `${Events.promotionRaised} 5`,
       'says 15',
       'opens SuccessPromoteView',
-      'c204 2',
-      'c202',
+      `${Events.promotionRewardChanged} 2`,
+      Events.promotionImageChanged,
     ],
     [['changeModeImage', 7, 5]],
   ]);
@@ -202,7 +212,7 @@ test('gives heroes the attributes of all modules of a promotion system while the
   closed = [AWAKENING];
   promotions.onPropsRefreshByFunc([{ funcId: AWAKENING }, { funcId: FUNC }]);
   const { Prm_id_7_ake_0: _, ...asleep } = whole;
-  expect([Object.fromEntries(slots), told]).toEqual([asleep, ['c197']]);
+  expect([Object.fromEntries(slots), told]).toEqual([asleep, [Events.promotionsLoaded]]);
   closed = [FUNC];
   promotions.onPropsRefreshByFunc([{ funcId: 5 }, { funcId: FUNC }]);
   expect([slots.size, told.at(-1)]).toEqual([0, 'offers 1']);
@@ -213,7 +223,7 @@ test('gives heroes the attributes of all modules of a promotion system while the
   expect([promotions.getEquipBySlotId(33), slots.has('Prm_id_7_sId_33_base_0'), told.at(-1)]).toEqual([
     undefined,
     false,
-    'c203',
+    Events.promotionEquipWorn,
   ]);
 });
 

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
@@ -85,7 +86,7 @@ test('PromoteStackView fills the experience bar twice when the player gains two 
   const { expBar } = page();
   const { needExp } = system().levelModuleInfo;
   const values: number[] = [];
-  App.dispatch('c198', {
+  App.dispatch(Events.promotionRaised, {
     idArr: [system().id],
     oldLevel: 3,
     oldExp: 0,

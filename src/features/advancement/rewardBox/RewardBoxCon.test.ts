@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -77,7 +78,15 @@ test('equips a reward box, upgrades it, and replaces it with a better one', () =
     ['reqLevelUpRewardBox', 1],
   ]);
   expect(told).toEqual([
-    ...['c681', '1 of 11', 'c682', '2 of 11', 'c683', 508, 'c682'],
+    ...[
+      Events.treasureBowlKnown,
+      '1 of 11',
+      Events.treasureBowlWorn,
+      '2 of 11',
+      Events.treasureBowlRaised,
+      508,
+      Events.treasureBowlWorn,
+    ],
     'common_material_num_not_enough',
   ]);
 });

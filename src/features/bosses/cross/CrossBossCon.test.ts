@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, stubPayments, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -51,8 +52,8 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-const health = (npcId: number, value: number) => App.dispatch('c186', { npcId, value });
-const leave = (sceneType: number) => App.dispatch('c180', { sceneType, scene: undefined });
+const health = (npcId: number, value: number) => App.dispatch(Events.npcHealthChanged, { npcId, value });
+const leave = (sceneType: number) => App.dispatch(Events.sceneLeft, { sceneType, scene: undefined });
 
 test('plays the "advance" effect when the guard dies, or when the player closes the result of the fight', () => {
   bosses.enterCrossBossCityState(true);

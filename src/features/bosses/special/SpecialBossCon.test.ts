@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { SpecialBossCon } from './SpecialBossCon';
 
 const player: any = { level: 30, vipLevel: 0, maxAbility: 3000, maxTowerId: 0, cutSoulLv: 0, monthCard_m: 0 };
 const told: unknown[] = [];
 const hear = (data: unknown) => void told.push(data);
-const CODES = ['c650', 'c651', 'c652'] as const;
+const CODES = [Events.specialBossLockChanged, Events.specialBossPassed, Events.specialBossFought] as const;
 let con: SpecialBossCon;
 
 const levels = (...powers: number[]) => powers.map((PowerLimit, index) => ({ PowerLimit, dropId: index }));

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { WorldBossCon } from './WorldBossCon';
@@ -88,7 +89,7 @@ test('getRankRewardList returns a row for each medal, one for the other ranks, o
 test('dispatches an event when a boss appears, escapes or dies', () => {
   const heard: unknown[] = [];
   const hear = (id: number) => void heard.push(id);
-  App.addL('c461', hear);
+  App.addL(Events.worldBossChanged, hear);
   const boss = bosses.items.get(2)!;
   const now = Math.floor(DateUtils.serverNow / 1000);
   expect([boss.getBossState(), bosses.showTip()]).toEqual([BossState.GONE, false]);
@@ -99,15 +100,15 @@ test('dispatches an event when a boss appears, escapes or dies', () => {
   bosses.onUpdateBossState(2, false, now);
   bosses.onUpdateBossState(7, false, now);
   expect([heard.length, boss.getBossState()]).toEqual([3, BossState.GONE]);
-  App.removeL('c461', hear);
+  App.removeL(Events.worldBossChanged, hear);
 });
 
 test('dispatches an event when the world boss feature is unlocked', () => {
   const heard = vi.fn();
-  App.addL('c462', heard);
-  for (const id of [60_031, 60_030]) App.dispatch('c46', { id } as never);
+  App.addL(Events.worldBossEntryChanged, heard);
+  for (const id of [60_031, 60_030]) App.dispatch(Events.functionOpened, { id } as never);
   expect(heard).toHaveBeenCalledTimes(1);
-  App.removeL('c462', heard);
+  App.removeL(Events.worldBossEntryChanged, heard);
 });
 
 test("selects rewards by the player's score and plan, and uses plan 0 while the plan feature is locked", () => {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -15,7 +16,14 @@ let floated: unknown[][];
 let pets: { id: number; name: string; isActive: boolean; star: number; activationItem: number }[];
 const slots = new Map<string, number>();
 
-for (const code of ['c643', 'c644', 'c645', 'c646', 'c647', 'c648'] as const) {
+for (const code of [
+  Events.chainsKnown,
+  Events.chainActivated,
+  Events.chainRaised,
+  Events.chainSpecialRaised,
+  Events.chainStarred,
+  Events.chainBroken,
+] as const) {
   App.addL(code, () => told.push(code));
 }
 
@@ -85,7 +93,7 @@ test('an active bond gives attributes to the heroes, also for its levels, stars 
   fetters.onChains([]);
   const promised = chain().get_activateAbility();
   fetters.onActiveChain(0, 1);
-  expect(told).toEqual(['c643', 'c647', 'c644']);
+  expect(told).toEqual([Events.chainsKnown, Events.chainStarred, Events.chainActivated]);
   const given = {
     Fet_id_1_act_0: 2 * ACTIVE,
     Fet_id_1_nLv_0: 2 * (LEVEL + 1),
@@ -113,7 +121,7 @@ test('uses surplus experience for further special levels of a bond, and keeps it
   told = [];
   const special = () => [chain().get_sLvInfo().get_level(), chain().get_sLvInfo().get_exp()];
   fetters.onGradeUpChain(0, 1, 17);
-  expect([special(), told]).toEqual([[4, 1], ['c646']]);
+  expect([special(), told]).toEqual([[4, 1], [Events.chainSpecialRaised]]);
   fetters.onGradeUpChain(0, 1, 30);
   expect(special()).toEqual([4, 31]);
   fetters.onGradeUpChain(9, 1, 30);

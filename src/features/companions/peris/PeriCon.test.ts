@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { stubPlayer, type TestPlayer } from '#player/testing';
@@ -14,7 +15,14 @@ let closed: Set<number>;
 let told: string[];
 const slots = new Map<string, number>();
 
-for (const code of ['c205', 'c206', 'c207', 'c208', 'c209', 'c210'] as const) {
+for (const code of [
+  Events.perisLoaded,
+  Events.periSent,
+  Events.periActivated,
+  Events.periRaised,
+  Events.periBoundaryRaised,
+  Events.periStarred,
+] as const) {
   App.addL(code, (data?: any) => told.push(data?.newLevel === undefined ? code : `${code} ${data.newLevel}`));
 }
 
@@ -90,13 +98,21 @@ beforeEach(() => {
 test('unlocks the stars of a peri together with the last boundary, before the server sends the stars', () => {
   peris.onLoadPeriInfo([]);
   peris.onPeriActive(0, state(1, 0, 1));
-  expect(told).toEqual(['c205', 'c208 1', 'c209 1', 'c207', 'c208 1', 'c209 1', 'c210 0']);
+  expect(told).toEqual([
+    Events.perisLoaded,
+    `${Events.periRaised} 1`,
+    `${Events.periBoundaryRaised} 1`,
+    Events.periActivated,
+    `${Events.periRaised} 1`,
+    `${Events.periBoundaryRaised} 1`,
+    `${Events.periStarred} 0`,
+  ]);
   const before = [peri().isOpen, peri().starIconRes, peri().conditionDesc, peri().star];
   told = [];
   peris.onPeriJjLvUp(0, state(1, 0, 2));
   expect([before, told]).toEqual([
     [false, '', 'peri_skill_unlock_condition_desc', 0],
-    ['c210 1', 'c209 2'],
+    [`${Events.periStarred} 1`, `${Events.periBoundaryRaised} 2`],
   ]);
   expect([peri().isOpen, peri().starIconRes, peri().quality, peri().star]).toEqual([true, 'two', 2, 1]);
   // Records of other players' peris unlock the stars in the same way.

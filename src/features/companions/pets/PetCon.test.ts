@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -23,7 +24,13 @@ let told: unknown[];
 const slots = new Map<string, number>();
 const gate = vi.fn();
 
-for (const code of ['c188', 'c189', 'c190', 'c191', 'c192'] as const) {
+for (const code of [
+  Events.petsLoaded,
+  Events.petSent,
+  Events.petActivated,
+  Events.petFed,
+  Events.petStarred,
+] as const) {
   App.addL(code, (data?: any) => told.push(data?.newLevel === undefined ? code : `${code} ${data.newLevel}`));
 }
 
@@ -97,16 +104,23 @@ beforeEach(() => {
 test('raises events about pets only after the server has sent all pets, and none for a refused request', () => {
   Object.assign(player, { upPetId: 2 });
   load(state(2, 2, 5), state(9, 1));
-  expect(told).toEqual(['c189', 'c188']);
+  expect(told).toEqual([Events.petSent, Events.petsLoaded]);
   told = [];
   pets.onPetActive(0, state(1, 1));
-  expect(told).toEqual(['c191 1', 'c192 1', 'celebrated', 'c190', 'c191 1', 'c192 1']);
+  expect(told).toEqual([
+    `${Events.petFed} 1`,
+    `${Events.petStarred} 1`,
+    'celebrated',
+    Events.petActivated,
+    `${Events.petFed} 1`,
+    `${Events.petStarred} 1`,
+  ]);
   expect([pet(1).canUpBattle(), pet(2).canUpBattle()]).toEqual([true, false]);
   told = [];
   pets.onPetLvUp(15, state(1, 3));
   pets.onPetLvUp(0, state(1, 1));
   pets.onBattlePet(0, 1);
-  expect([told, pet(1).canUpBattle()]).toEqual([['says 15', 'c191 1', 'c189'], false]);
+  expect([told, pet(1).canUpBattle()]).toEqual([['says 15', `${Events.petFed} 1`, Events.petSent], false]);
 });
 
 test('lists the pet in battle first, then active pets from the highest quality, then inactive ones from the lowest', () => {

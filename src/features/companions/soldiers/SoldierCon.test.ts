@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameLog } from '#platform/core/log';
@@ -17,7 +18,16 @@ let closed: number[];
 let told: unknown[];
 const gate = vi.fn();
 
-for (const code of ['c222', 'c223', 'c224', 'c225', 'c226', 'c227', 'c230', 'c231'] as const) {
+for (const code of [
+  Events.soldiersLoaded,
+  Events.soldierSent,
+  Events.soldierActivated,
+  Events.soldiersRaised,
+  Events.soldiersGraded,
+  Events.soldierStarred,
+  Events.soldierExteriorWorn,
+  Events.soldierExteriorWon,
+] as const) {
   App.addL(code, (data?: any) =>
     told.push(
       [code, ...(data?.idArr ?? []), ...(data?.newLevel === undefined ? [] : [data.newLevel])].join(' '),
@@ -95,7 +105,7 @@ beforeEach(() => {
 test('raises an event for each successful answer of the server, even if nothing has changed', () => {
   Object.assign(player, { upSoldierId: 1 });
   load(state(1, { soldierLv: 2 }), state(99), state(3, { soldierLv: 3, exp: 5 }));
-  expect(told).toEqual(['c223 0 1', 'c222']);
+  expect(told).toEqual([`${Events.soldierSent} 0 1`, Events.soldiersLoaded]);
   expect([soldiers.sysInfo.levelInfo.level, soldiers.sysInfo.levelInfo.exp]).toEqual([3, 5]);
   told = [];
   soldiers.onSoldierActive(0, { soldierId: 2 });
@@ -103,7 +113,14 @@ test('raises an event for each successful answer of the server, even if nothing 
   soldiers.onSoldierLvUp(0, 3, 5);
   soldiers.onBattleSoldier(0, 1);
   soldiers.onBattleSoldier(0, 0);
-  expect(told).toEqual(['c227 2 1', 'celebrated', 'c224 2', 'says 15', 'c225 3', 'c223 1 0']);
+  expect(told).toEqual([
+    `${Events.soldierStarred} 2 1`,
+    'celebrated',
+    `${Events.soldierActivated} 2`,
+    'says 15',
+    `${Events.soldiersRaised} 3`,
+    `${Events.soldierSent} 1 0`,
+  ]);
 });
 
 test('lists soldiers that can be activated before the soldier in battle', () => {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -25,7 +26,13 @@ let told: string[];
 const valueChange = vi.fn();
 const gate = vi.fn();
 
-for (const code of ['c699', 'c700', 'c701', 'c702', 'c703'] as const)
+for (const code of [
+  Events.sealsKnown,
+  Events.sealWorn,
+  Events.sealIntensified,
+  Events.sealRaised,
+  Events.sealComposed,
+] as const)
   App.addL(code, (slotId?: number) => void told.push(slotId ? `${code} ${slotId}` : code));
 
 const slot = (id: number) => seals.getSlotInfoById(id)!;
@@ -121,7 +128,7 @@ test('raises the levels of a slot up to the last one, and gives the attributes o
   };
   seals.addHero({ $eid: 1, props } as never);
   load({ 1: 4 }, 1);
-  expect([told, valueChange.mock.calls]).toEqual([['c699'], [[18, false]]]);
+  expect([told, valueChange.mock.calls]).toEqual([[Events.sealsKnown], [[18, false]]]);
   expect([1, 2, 9].map(id => seals.checkLvEnable(id))).toEqual([2, 2, -1]);
   bag[INK] = 1;
   expect([seals.askFor(1, 'intensify'), player.requests]).toEqual([0, [['reqSoulIntensify', 1]]]);
@@ -150,7 +157,11 @@ test('raises the levels of a slot up to the last one, and gives the attributes o
     1,
     { money: [], item: [] },
   ]);
-  expect(told.slice(1)).toEqual(['c701 1', 'c702 1', 'c701 1']);
+  expect(told.slice(1)).toEqual([
+    `${Events.sealIntensified} 1`,
+    `${Events.sealRaised} 1`,
+    `${Events.sealIntensified} 1`,
+  ]);
 });
 
 test('uses the worn seal as material, and never replaces a seal with one of a lower grade', () => {
@@ -170,7 +181,7 @@ test('uses the worn seal as material, and never replaces a seal with one of a lo
   seals.onCpsSoulEquip(0, 2, 0, record(2, 3));
   seals.onCpsSoulEquip(15, 3, 0, record(3, 1));
   expect([1, 2, 3].map(id => slot(id).soulSealEquip?.equipLv)).toEqual([3, 4, undefined]);
-  expect(told.slice(1)).toEqual(['c703 1', 'c703 2', 'says 15']);
+  expect(told.slice(1)).toEqual([`${Events.sealComposed} 1`, `${Events.sealComposed} 2`, 'says 15']);
   expect(cps.gradeInfoArrInCpsView.map(({ grade }) => grade)).toEqual([2, 3, 4, 5, 6]);
   expect(cps.getTempSlotInfoArr(1, 3).map(({ isActive }) => isActive)).toEqual([
     ...[true, true, true],

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -24,7 +25,16 @@ let exteriors: ExteriorData[];
 let told: string[];
 const gate = vi.fn();
 
-for (const code of ['c232', 'c233', 'c234', 'c235', 'c236', 'c237', 'c238', 'c241'] as const) {
+for (const code of [
+  Events.spiritsLoaded,
+  Events.spiritSent,
+  Events.spiritSkillRaised,
+  Events.spiritEquipWorn,
+  Events.spiritEquipStrengthened,
+  Events.spiritSoulRaised,
+  Events.spiritEquipComposed,
+  Events.spiritExteriorWorn,
+] as const) {
   App.addL(code, (data?: object) => void told.push([code, ...Object.values(data ?? {}).flat()].join(' ')));
 }
 
@@ -102,13 +112,17 @@ test('raises no event before the server has sent all data of the spirit, and the
     [2, 2],
   ]);
   expect([told, slot(1).strengthenInfo.lv, slot(1).awardLv, spirit().isCanUpBattle]).toEqual([
-    ['c232'],
+    [Events.spiritsLoaded],
     5,
     4,
     false,
   ]);
   spirits.onSpiritEquipChange(1, 3, piece(3, 5), '');
-  expect([told.at(-1), slot(3).awardLv, spirit().isCanUpBattle]).toEqual(['c235 1 3', 5, true]);
+  expect([told.at(-1), slot(3).awardLv, spirit().isCanUpBattle]).toEqual([
+    `${Events.spiritEquipWorn} 1 3`,
+    5,
+    true,
+  ]);
   spirits.onSpiritEquipChange(2, 3, 0, '');
   expect([slot(3).spiritEquip, slot(3).awardLv]).toEqual([undefined, 5]);
 });
@@ -122,7 +136,7 @@ test("the slot with the lowest strengthening level determines the spirit's skill
   expect([spirit().curSkillLv, spirit().isCanUpBattle]).toEqual([0, true]);
   spirits.onBattleSpirit(0, 1);
   expect([spirit().curSkillLv, spirit().isCanUpBattle]).toEqual([3, false]);
-  expect(told.slice(1)).toEqual(['says 15', 'c234 1', 'c233 0 1']);
+  expect(told.slice(1)).toEqual(['says 15', `${Events.spiritSkillRaised} 1`, `${Events.spiritSent} 0 1`]);
   spirits.sysInfo.set_upSpiritId(0);
   expect(spirit().curSkillLv).toBe(0);
 });
@@ -154,7 +168,7 @@ test('the worn equipment counts as one of the pieces that are needed to compose 
   spirits.reqSynthEquip(2, 3);
   expect(asked().num).toBe(3);
   spirits.onSynthEquip(0, 1, 3, { id: piece(1, 3), extra: '' } as never);
-  expect(told.slice(-2)).toEqual(['c235 1 1', 'c238 1 3']);
+  expect(told.slice(-2)).toEqual([`${Events.spiritEquipWorn} 1 1`, `${Events.spiritEquipComposed} 1 3`]);
   const active = spirits.cpsSysInfo.getTempSlotInfoArr(equip(1, 4), 2).filter(({ isActive }) => isActive);
   expect(active.map(({ grade }) => grade)).toEqual([1, 2, 3, 4]);
 });
@@ -184,5 +198,5 @@ test("marks the worn exterior in the list only for the player's own spirit", () 
   spirits.reqUpBattleSpiritFashion(1, 0, 7);
   expect([player.requests, spirit().curExteriorId]).toEqual([[['reqUpBattleSpiritFashion', 1, 0]], 7]);
   spirits.onUpBattleSpiritFashion(0, 1, 0);
-  expect([marks(), told.at(-1)]).toEqual([[false, false], 'c241 0']);
+  expect([marks(), told.at(-1)]).toEqual([[false, false], `${Events.spiritExteriorWorn} 0`]);
 });

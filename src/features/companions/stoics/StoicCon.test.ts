@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -15,7 +16,15 @@ let told: string[];
 let floated: unknown[];
 let gate: ReturnType<typeof vi.fn>;
 
-for (const code of ['c213', 'c214', 'c215', 'c216', 'c217', 'c218', 'c219'] as const) {
+for (const code of [
+  Events.stoicsLoaded,
+  Events.stoicRaised,
+  Events.stoicImageChanged,
+  Events.enchantmentsRaised,
+  Events.enchantmentChanged,
+  Events.enchantmentsOffered,
+  Events.enchantmentStrengthened,
+] as const) {
   App.addL(code, () => told.push(`${code} ${player.requests.length}`));
 }
 
@@ -67,20 +76,25 @@ beforeEach(() => {
 
 test('requests the look of a new level, and then raises the event for the new level', () => {
   load();
-  expect([told, player.requests, stoic().showImgId, stoic().isBattle]).toEqual([['c213 0'], [], 3, true]);
+  expect([told, player.requests, stoic().showImgId, stoic().isBattle]).toEqual([
+    [`${Events.stoicsLoaded} 0`],
+    [],
+    3,
+    true,
+  ]);
   told = [];
   const step = (stoicLv: number) => ({ stoicId: 1, stoicLv, exp: 0, tempExp: 0 }) as never;
   stoics.onStoicLvUp(0, step(6));
   stoics.onStoicLvUp(0, step(6));
   stoics.onStoicLvUp(7, step(1));
   expect([told, player.requests, stoic().level]).toEqual([
-    ['c214 1', 'c214 1'],
+    [`${Events.stoicRaised} 1`, `${Events.stoicRaised} 1`],
     [['changeStoicImage', 1, 6]],
     6,
   ]);
   stoics.onChangeStoicImage(0, 1, 7);
   stoics.onChangeStoicImage(0, 1, 6);
-  expect([stoic().showImgId, told.at(-1)]).toEqual([6, 'c215 1']);
+  expect([stoic().showImgId, told.at(-1)]).toEqual([6, `${Events.stoicImageChanged} 1`]);
 });
 
 test('stoicLvUpAll sends a request if the player has the material for one step, and otherwise offers to buy the material for the whole level', () => {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
 import { NoMoreConst } from '#data/NoMoreConst';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -24,7 +25,7 @@ const request = vi.fn();
 const closeOneClick = vi.fn();
 const openUI = vi.fn();
 
-App.addL('c80', slotId => void told.push(`c80 ${slotId}`));
+App.addL(Events.talismanSoulRaised, slotId => void told.push(`${Events.talismanSoulRaised} ${slotId}`));
 
 const idOf = (part: number, quality: number) => 10 * part + quality;
 const slot = (id: number) => talismans.viewGetSlotList()[id - 1]!;
@@ -166,7 +167,7 @@ test('continues automatic upgrading after each successful step, and stops it whe
   bag[STONE] = 5;
   talismans.soulUpLv(1, 0, true);
   talismans.onSoulUpLv(0, 1, 1, 10, 0);
-  expect([player.requests, told]).toEqual([[['soulUpLv', 1, 0]], ['c80 1', 'next']]);
+  expect([player.requests, told]).toEqual([[['soulUpLv', 1, 0]], [`${Events.talismanSoulRaised} 1`, 'next']]);
   expect(closeOneClick).not.toHaveBeenCalled();
 
   const ends = (step: () => void) => {

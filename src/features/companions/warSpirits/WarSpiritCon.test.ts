@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -142,8 +143,8 @@ test('sends a request if the player has the material, offers to buy missing mate
 test('marks a war spirit that is ready to fight, until the player sends it into battle', () => {
   load(0);
   suit.curIndex = 2;
-  App.dispatch('c601', { type: 9 });
-  App.dispatch('c601', { type: 18 });
+  App.dispatch(Events.suitRaised, { type: 9 });
+  App.dispatch(Events.suitRaised, { type: 18 });
   expect([spirits.redFight, spirits.checkFight(2), spirits.checkFight()]).toEqual([{ 2: true }, false, true]);
   load(1);
   expect([1, 2, 3].map(id => spirits.checkFight(id))).toEqual([true, true, false]);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { UI } from '#ui/UI';
@@ -73,8 +74,9 @@ test.each([
 
 test('raises no events until the server has sent the first data', () => {
   const told: string[] = [];
-  const listen = (code: 'c515' | 'c516') => App.addL(code, () => told.push(code));
-  for (const code of ['c515', 'c516'] as const) listen(code);
+  const listen = (code: typeof Events.examPhaseChanged | typeof Events.examQuestionChanged) =>
+    App.addL(code, () => told.push(code));
+  for (const code of [Events.examPhaseChanged, Events.examQuestionChanged] as const) listen(code);
   info().order = 3;
   expect(told).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -82,7 +83,10 @@ test.each([
   first();
   expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([[], undefined]);
   second();
-  expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([['c472', 'c471'], stage(2)]);
+  expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([
+    [Events.dreamStageChanged, Events.dreamsKnown],
+    stage(2),
+  ]);
   second();
   expect(codes()).toEqual([]);
   const [box] = dreams.fairylandChapterHeadNode!.fairylandChapterBoxInfoArr;
@@ -112,7 +116,7 @@ test('dispatches an event when the automatic challenge is turned on or off', () 
   tellBoxes();
   codes();
   for (const isOn of [true, true, false]) dreams.set_isAutoChallenge(isOn);
-  expect(codes()).toEqual(['c473', 'c473']);
+  expect(codes()).toEqual([Events.dreamAutoChanged, Events.dreamAutoChanged]);
 });
 
 test('after a victory, updates the boxes and selects the next stage, which may be in the next chapter', () => {
@@ -120,7 +124,13 @@ test('after a victory, updates the boxes and selects the next stage, which may b
   tellBoxes();
   codes();
   dreams.setFairylandDungeonInfoPass(6, 3);
-  expect(codes()).toEqual(['c474', 'c476', 'c478', 'c477', 'c472']);
+  expect(codes()).toEqual([
+    Events.dreamStarsChanged,
+    Events.dreamStagePassed,
+    Events.dreamStageStarred,
+    Events.dreamStageDone,
+    Events.dreamStageChanged,
+  ]);
   const boxes = dreams.fairylandChapterHeadNode!.fairylandChapterBoxInfoArr;
   expect([boxes.map(({ status }) => status), dreams.curFairylandDungeonInfo?.id]).toEqual([[1, 0], 7]);
 });

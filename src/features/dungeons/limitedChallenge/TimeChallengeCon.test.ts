@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronUtils } from '#data/CronUtils';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -52,7 +53,10 @@ const pass = (count: number) =>
 test("divides the rounds into groups of five, and selects the first round that the player hasn't passed", () => {
   expect([1, 2, 3, 4].map(group => first().getRoundInfoArrByDivGroupId(group).length)).toEqual([5, 5, 2, 0]);
   pass(7);
-  expect(told).toEqual([['c484', { id: 1, isDivGroupIdChange: true }], ['c483']]);
+  expect(told).toEqual([
+    [Events.challengeRoundChanged, { id: 1, isDivGroupIdChange: true }],
+    [Events.challengesKnown],
+  ]);
   expect(first().curRoundInfo?.id).toBe(8);
   first().set_defaultCurRoundInfo(1);
   expect(first().curRoundInfo?.id).toBe(5);
@@ -84,8 +88,8 @@ test('selects the next group after the last round of a group, and hides the red 
   expect([5, 6].map(id => con.checkTimeLimitRed(1, id))).toEqual([true, false]);
   con.setTimeChallengeInfoPass(1, 5);
   expect(told).toEqual([
-    ['c486', { id: 1, roundId: 5 }],
-    ['c484', { id: 1, isDivGroupIdChange: true }],
+    [Events.challengeRoundPassed, { id: 1, roundId: 5 }],
+    [Events.challengeRoundChanged, { id: 1, isDivGroupIdChange: true }],
   ]);
   first().showRedTip = false;
   expect(con.checkTimeLimitRed(1, 6)).toBe(false);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -153,5 +154,5 @@ test('set_remainingTimes ignores negative and invalid numbers', () => {
   expect(con.remainingTimes).toBe(2);
   told.splice(0);
   for (const left of [2, -1, Number.NaN, 0]) con.set_remainingTimes(left);
-  expect([con.remainingTimes, told]).toEqual([0, [['c495']]]);
+  expect([con.remainingTimes, told]).toEqual([0, [[Events.teamEntriesChanged]]]);
 });

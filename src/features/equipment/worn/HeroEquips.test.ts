@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AbilityUtils } from '#data/AbilityUtils';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -38,7 +39,14 @@ const note =
   (name: string) =>
   (...values: unknown[]) =>
     void told.push([name, ...values]);
-for (const code of ['c116', 'c117', 'c118', 'c119', 'c120', 'c121'] as const) {
+for (const code of [
+  Events.equipWorn,
+  Events.equipIntensified,
+  Events.equipCast,
+  Events.equipGemmed,
+  Events.equipCameoed,
+  Events.equipStarred,
+] as const) {
   App.addL(code, ({ slotId, slotIds }: any) => told.push([code, slotId ?? slotIds]));
 }
 
@@ -244,7 +252,7 @@ test('intensifyEquips continues with the next slot until the last slot', async (
   equips.onIntensifyEquips(7, 0, 0, []);
   await vi.advanceTimersByTimeAsync(299);
   expect([told, player.requests, equips.getEquipLevelInfoBySlotId(7)?.intensifyLv]).toEqual([
-    [['c117', 7]],
+    [[Events.equipIntensified, 7]],
     [],
     1,
   ]);
@@ -254,7 +262,7 @@ test('intensifyEquips continues with the next slot until the last slot', async (
   await vi.advanceTimersByTimeAsync(1000);
   expect([told.slice(1), player.requests]).toEqual([
     [
-      ['c117', 8],
+      [Events.equipIntensified, 8],
       ['says', 508],
     ],
     [['intensifyEquips']],
@@ -274,7 +282,7 @@ test('reqLevelUpGemAll sends no request while another cameo upgrade is running',
     ],
     [],
   );
-  expect([equips.newGemSlotId, told]).toEqual([6, [['c120', [2, 5]]]]);
+  expect([equips.newGemSlotId, told]).toEqual([6, [[Events.equipCameoed, [2, 5]]]]);
   equips.onLevelUpGem(0, 3, []);
   expect([equips.newGemSlotId, equips.reqLevelUpGemAll()]).toEqual([4, false]);
   await vi.advanceTimersByTimeAsync(300);

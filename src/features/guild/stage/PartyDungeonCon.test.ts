@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NoMoreConst } from '#data/NoMoreConst';
 import { stub, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -104,17 +105,22 @@ test("a link to a team selects the team's stage, even if the player can't join t
 });
 
 test.each<[string, () => void, string[], unknown[]]>([
-  ['after leaving', () => con.onPartyDungeonLeaveTeam(0), ['c555', 'c547'], []],
+  [
+    'after leaving',
+    () => con.onPartyDungeonLeaveTeam(0),
+    [Events.guildTeamReplaced, Events.guildTeamLeft],
+    [],
+  ],
   [
     'after being removed from the team',
     () => con.onPartyDungeonBeKickedOut(),
-    ['c558', 'c555', 'c546'],
+    [Events.guildJoinChanged, Events.guildTeamReplaced, Events.guildTeamChanged],
     [['reqPartyDungeonTeamList', 2]],
   ],
   [
     'after the team was dissolved',
     () => con.onPartyDungeonTeamDissolve(),
-    ['c555', 'c550'],
+    [Events.guildTeamReplaced, Events.guildTeamDissolved],
     [['reqPartyDungeonTeamList', 2]],
   ],
 ])(

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -39,10 +40,10 @@ beforeEach(() => {
   useMessages({ one_yuan_total_button: 'all {$0}', one_yuan_normal_label: '{$0}' });
   stub('PlatformUtils', { transformToRMB: (ingots: number) => ingots / 10 });
   stubPlayer();
-  for (const code of ['c480', 'c482'] as const) App.addL(code, hear);
+  for (const code of [Events.oneYuanKnown, Events.oneYuanBought] as const) App.addL(code, hear);
 });
 afterEach(() => {
-  for (const code of ['c480', 'c482'] as const) App.removeL(code, hear);
+  for (const code of [Events.oneYuanKnown, Events.oneYuanBought] as const) App.removeL(code, hear);
   events.length = 0;
   vi.unstubAllGlobals();
   vi.restoreAllMocks();

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
@@ -176,11 +177,15 @@ test('raises an event for each message, and shows only notices in the moving ban
   const own = JSON.stringify({ name: '小红' });
   ChatCon.currentPrivateInfo = undefined;
   expect(told(() => con().onSendMsg(10, '甲', '无'))).toBe('');
-  expect(told(() => con().onSendMsg(Channel.FRIEND, Player.in!.name, '嗨', own))).toBe('c85');
+  expect(told(() => con().onSendMsg(Channel.FRIEND, Player.in!.name, '嗨', own))).toBe(Events.chatLineAdded);
   expect([con().getFriendMsgList('小红')?.length, con().currentPrivateInfo]).toEqual([1, undefined]);
-  expect(told(() => con().onSendMsg(Channel.FRIEND, '小红', '嗨', own))).toBe('c87 c85');
+  expect(told(() => con().onSendMsg(Channel.FRIEND, '小红', '嗨', own))).toBe(
+    `${Events.privateLinesChanged} ${Events.chatLineAdded}`,
+  );
   expect(con().currentPrivateInfo?.targetName).toBe('小红');
-  expect(told(() => con().onSendMsg(Channel.NOTICE, '', '{color:#ff0000}公告{/color}', ''))).toBe('c85');
+  expect(told(() => con().onSendMsg(Channel.NOTICE, '', '{color:#ff0000}公告{/color}', ''))).toBe(
+    Events.chatLineAdded,
+  );
   con().onSendMsg(Channel.NOTICE, '', '另行滚动', undefined, 0, 0, undefined, true);
   con().onSendMsg(Channel.WORLD, '甲', '不滚动');
   expect(notices.mock.calls).toEqual([['<font color="#ff0000">公告</font>']]);

@@ -1,6 +1,7 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
@@ -24,7 +25,7 @@ const SECONDS = 10;
 const clear = () => {
   for (const type of [Channel.WORLD, Channel.GUILD, Channel.SYSTEM, Channel.NOTICE])
     con().clearTypeMsgList(type);
-  App.dispatch('c86');
+  App.dispatch(Events.chatListsRenewed);
 };
 const shown = () => {
   view().validateNow();

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
@@ -135,7 +136,20 @@ test('after one player has blocked the other, neither follows the other or can f
   const codes = heard();
   con().addBlockList('__proto__');
   await pass(100);
-  expect(codes.filter(code => /^c1(59|6[0-5])$/.test(code))).toEqual(['c160', 'c159', 'c161']);
+  const friendEvents: string[] = [
+    Events.followsChanged,
+    Events.followersChanged,
+    Events.blocksChanged,
+    Events.recommendationsChanged,
+    Events.giftsSent,
+    Events.giftsReceived,
+    Events.friendChanged,
+  ];
+  expect(codes.filter(code => friendEvents.includes(code))).toEqual([
+    Events.followersChanged,
+    Events.followsChanged,
+    Events.blocksChanged,
+  ]);
   expect([con().isInFollow(guest.rid), con().followers.has(guest.rid)]).toEqual([false, false]);
   expect([con().isInBlockByName('__proto__'), con().isInBlockByName('constructor')]).toEqual([true, false]);
   expect(guest.told('onBeBlockList')).toEqual([[myRid()]]);

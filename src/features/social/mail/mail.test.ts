@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pass, workTime } from '#platform/core/testing';
@@ -134,14 +135,14 @@ test('shows at most 50 mails, and adds the waiting ones when the player has dele
   const sns = all().map(({ mailSN }) => mailSN);
   expect([sns.length, question.mock.calls.length]).toEqual([50, 5]);
   const events: string[] = [];
-  const listen = () => events.push('c171');
-  App.addL('c171', listen);
+  const listen = () => events.push(Events.mailsChanged);
+  App.addL(Events.mailsChanged, listen);
   const last = sns.at(-1)!;
   // One of the deleted mails isn't in the shown list yet.
   con().onDelMail([sns[0], sns[1], last + 1]);
-  App.removeL('c171', listen);
+  App.removeL(Events.mailsChanged, listen);
   expect(all().map(({ mailSN }) => mailSN)).toEqual([...sns.slice(2), last + 2, last + 3]);
-  expect(events).toEqual(['c171']);
+  expect(events).toEqual([Events.mailsChanged]);
   con().onDelMail(sns);
   expect(all().map(({ mailSN }) => mailSN)).toEqual([2, 3, 4, 5].map(step => last + step));
 });

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { stub } from '#data/testing';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
@@ -165,7 +166,7 @@ test('follows another player, and opens the chat if this is allowed', async () =
   await hearOf(7, 30);
   tapOn(info().followBtn);
   friends.isInFollow.mockReturnValue(true);
-  App.dispatch<string>('c159');
+  App.dispatch<string>(Events.followsChanged);
   expect(info().followBtn.label).toBe(Msg.getContent('friend_cancel_follow_btn'));
   tapOn(info().followBtn);
   expect([friends.following.mock.calls, friends.unfollow.mock.calls]).toEqual([[['侠客7']], [[7]]]);

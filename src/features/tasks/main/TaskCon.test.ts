@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
@@ -23,7 +24,18 @@ const rows = [
 let player: TestPlayer;
 let tasks: TaskCon;
 let events: unknown[][];
-for (const code of ['c183', 'c288', 'c289', 'c290', 'c291', 'c292', 'c293', 'c294', 'c296', 'c297']) {
+for (const code of [
+  Events.npcShown,
+  Events.tasksKnown,
+  Events.taskChanged,
+  Events.tasksChanged,
+  Events.taskReported,
+  Events.taskMet,
+  Events.taskKept,
+  Events.taskFailed,
+  Events.taskReportAnswered,
+  Events.taskFailureTold,
+]) {
   App.addL(code, (event: any) => {
     const about = event?.npcId ?? event?.data?.taskId ?? event?.data;
     events.push([code, about, event?.state].filter(part => part !== undefined));
@@ -66,13 +78,29 @@ test('sorts tasks by type and then by state, with main tasks first', () => {
 
 test.each<[string, () => void, unknown[][]]>([
   // Tasks 1 and 2 have the same NPC, so the NPC's state also depends on task 2.
-  ['changed', () => tasks.updateTask(task(1, MET)), [['c290'], ['c289', 1], ['c183', 7, 1], ['c183', 8, 2]]],
-  ['completed', () => tasks.onTaskFinished(1), [['c292', 1], ['c183', 7, 1], ['c183', 8, 2], ['c290']]],
+  [
+    'changed',
+    () => tasks.updateTask(task(1, MET)),
+    [[Events.tasksChanged], [Events.taskChanged, 1], [Events.npcShown, 7, 1], [Events.npcShown, 8, 2]],
+  ],
+  [
+    'completed',
+    () => tasks.onTaskFinished(1),
+    [[Events.taskMet, 1], [Events.npcShown, 7, 1], [Events.npcShown, 8, 2], [Events.tasksChanged]],
+  ],
   ['completed, but unknown', () => tasks.onTaskFinished(5), []],
-  ['handed in', () => tasks.reportTaskResult(1, 0), [['c296'], ['c291', 1], ['c183', 7, 1], ['c183', 8, 0]]],
-  ['handed in for the guild', () => tasks.reportTaskResult(3), [['c293', 3], ['c290']]],
-  ['failed', () => tasks.onTaskFailure(2), [['c297'], ['c294', 2], ['c183', 7, 0]]],
-  ['removed', () => tasks.delTaskResult(2), [['c290']]],
+  [
+    'handed in',
+    () => tasks.reportTaskResult(1, 0),
+    [[Events.taskReportAnswered], [Events.taskReported, 1], [Events.npcShown, 7, 1], [Events.npcShown, 8, 0]],
+  ],
+  ['handed in for the guild', () => tasks.reportTaskResult(3), [[Events.taskKept, 3], [Events.tasksChanged]]],
+  [
+    'failed',
+    () => tasks.onTaskFailure(2),
+    [[Events.taskFailureTold], [Events.taskFailed, 2], [Events.npcShown, 7, 0]],
+  ],
+  ['removed', () => tasks.delTaskResult(2), [[Events.tasksChanged]]],
 ])('raises the events in order when a task is %s', (_, change, expected) => {
   sync({ 1: ACCEPTED, 2: READY, 3: MET });
   events = [];

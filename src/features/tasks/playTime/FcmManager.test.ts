@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { FcmManager } from './FcmManager';
@@ -37,17 +38,17 @@ afterEach(() => {
 
 test("raises no prompt to rest if the player's playing time isn't limited", () => {
   rules.onGetAntiAddicStatus(1);
-  expect([rules.needFcm, told, asked]).toEqual([false, ['c125'], ['getAntiAddicStatus']]);
+  expect([rules.needFcm, told, asked]).toEqual([false, [Events.playTimeFree], ['getAntiAddicStatus']]);
 });
 
 test('raises the prompt to rest at the login, and again after certain playing times', () => {
   rules.onGetAntiAddicStatus(0);
   expect(asked).toEqual(['getAntiAddicStatus', 'getTotalOnlineTime']);
   rules.onGetTotalOnlineTime(2 * HOUR, HOUR);
-  expect([told, rules.needOfflineTime]).toEqual([['c124', 'c126'], 4 * HOUR]);
+  expect([told, rules.needOfflineTime]).toEqual([[Events.playTimeDue, Events.playTimeChanged], 4 * HOUR]);
   expect([after(HOUR / 2), after(HOUR / 2 - 1), rules.inTiredHour]).toEqual([[], [], false]);
-  expect([after(1), rules.inTiredHour]).toEqual([['c124', 'c126'], true]);
-  expect([after(HOUR / 2), after(3 * HOUR), rules.onlineTime]).toEqual([['c124'], [], 5 * HOUR]);
+  expect([after(1), rules.inTiredHour]).toEqual([[Events.playTimeDue, Events.playTimeChanged], true]);
+  expect([after(HOUR / 2), after(3 * HOUR), rules.onlineTime]).toEqual([[Events.playTimeDue], [], 5 * HOUR]);
 });
 
 test('counts down the time after the server has announced that it will close the connection', () => {

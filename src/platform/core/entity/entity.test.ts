@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import * as Events from '#framework/events';
 import { App } from '../App';
 import { GameLog } from '../log';
 import { ObjectPool } from '../ObjectPool';
@@ -26,7 +27,7 @@ let steps: unknown[];
 const { write } = GameLog;
 
 class Part extends GameCom<Hero> {
-  override commands = ['c48'];
+  override commands = [Events.functionStateChanged];
   override onCreate() {
     steps.push(`part of ${this.owner.coms.length}`);
     this.addListener('onDead', record => steps.push(['onDead', record]));
@@ -138,12 +139,12 @@ test('onComsCreate calls onCreate of all components, except those for which it w
   GameService.createGameCom(Part, hero);
   expect(steps.splice(0)).toEqual(['part of 2', 'part of 2', 'part of 3']);
 
-  App.dispatch('c48', { funcId: 1, state: 1, isFirst: false });
+  App.dispatch(Events.functionStateChanged, { funcId: 1, state: 1, isFirst: false });
   hero.dispatch('onDead', { by: 3 });
   expect(steps.splice(0)).toHaveLength(6);
   GameService.removeEntity(hero.$eid);
   expect(steps.splice(0)).toEqual([['destroy', true], 'part ends', 'part ends', 'part ends']);
-  App.dispatch('c48', { funcId: 1, state: 1, isFirst: false });
+  App.dispatch(Events.functionStateChanged, { funcId: 1, state: 1, isFirst: false });
   hero.dispatch('onDead');
   expect(steps).toEqual([]);
 });
@@ -172,7 +173,7 @@ test('a component from the object pool can be used again for a new owner', () =>
   vi.advanceTimersByTime(5000);
   expect(fire.mock.calls).toEqual([[3]]);
   steps = [];
-  App.dispatch('c48', { funcId: 1, state: 1, isFirst: false });
+  App.dispatch(Events.functionStateChanged, { funcId: 1, state: 1, isFirst: false });
   expect(steps).toHaveLength(1);
 });
 

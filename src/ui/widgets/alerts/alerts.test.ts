@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useMessages, useTables } from '#data/testing';
 import { UIName } from '#data/UIName';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -80,7 +81,7 @@ test('each new message moves the others up, and at most six messages are visible
 test('shows several quick power changes as one change from the first to the last value', async () => {
   const player = stubPlayer({ clientAbility: 900 } as never) as unknown as { clientAbility: number };
   for (const old of [500, 600, 700]) {
-    App.dispatch('c8', { old, now: old + 100 });
+    App.dispatch(Events.powerChanged, { old, now: old + 100 });
     await pass(100);
   }
   player.clientAbility = 800;
@@ -130,15 +131,15 @@ test('the icons of items fly to the bag one after another', async () => {
   const landed: unknown[] = [];
   const note = ({ toUI }: { toUI?: string }) => landed.push(toUI);
   const callback = vi.fn();
-  App.addL('c157', note);
-  App.dispatch('c155', { itemIds: [5, 5, 404, 5], callback });
+  App.addL(Events.flightEnded, note);
+  App.dispatch(Events.itemsFly, { itemIds: [5, 5, 404, 5], callback });
   await pass(100);
   expect(landed).toEqual([]);
   await pass(960);
   expect([landed.length, callback.mock.calls.length]).toEqual([1, 0]);
   await pass(400);
   expect([landed, callback.mock.calls.length]).toEqual([['BB-BBAN', 'BB-BBAN', 'BB-BBAN'], 1]);
-  App.removeL('c157', note);
+  App.removeL(Events.flightEnded, note);
 });
 
 test('FlyAnimateManager lets an object fly to the centre of a control', async () => {
@@ -150,7 +151,7 @@ test('FlyAnimateManager lets an object fly to the centre of a control', async ()
   const onFinish = () => {
     end = [target.x, target.y];
   };
-  App.dispatch('c158', {
+  App.dispatch(Events.functionFlies, {
     data: { target, fromPt: { x: 0, y: 0 }, toUI: 'X', mode: 0, duration: 200, onFinish },
   });
   await pass(400);
