@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Control, State } from '#data/unitStates';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import type { Handler } from '#platform/core/Listeners';
@@ -36,15 +37,15 @@ const idle: Shown = { action: 'C_idle', loop: true, calls: 'now' };
 
 /** Actions by the number of the state. Contains only states that always play the same action. */
 const SHOWN: Readonly<Record<number, Shown>> = {
-  1: idle,
-  2: { action: 'C_run', loop: true, calls: 'now' },
-  7: { action: 'D_land', calls: 'end' },
-  8: idle,
-  9: { action: 'C_entry', calls: 'end', moves: true },
-  10: { action: 'C_exeunt', calls: 'end', moves: true },
-  11: { action: 'C_charge', loop: true },
-  15: { action: 'C_idle', loop: true },
-  17: { action: 'C_entry', calls: 'end', moves: true },
+  [State.STOP]: idle,
+  [State.RUN]: { action: 'C_run', loop: true, calls: 'now' },
+  [State.DEAD]: { action: 'D_land', calls: 'end' },
+  [State.IDLE]: idle,
+  [State.ENTER]: { action: 'C_entry', calls: 'end', moves: true },
+  [State.EXEUNT]: { action: 'C_exeunt', calls: 'end', moves: true },
+  [State.CHARGE]: { action: 'C_charge', loop: true },
+  [State.RANDOM]: { action: 'C_idle', loop: true },
+  [State.TRANS_ENTER]: { action: 'C_entry', calls: 'end', moves: true },
 };
 
 /** Plays the animation for the unit's state. Passes the frame events of the animation to the unit. */
@@ -119,11 +120,11 @@ export class Action extends GameCom<Role> {
   }
 
   private stiffBegin(): void {
-    this.owner.addState(100);
+    this.owner.addState(Control.HIT_STIFF);
   }
 
   private stiffEnd(): void {
-    this.owner.removeState(100);
+    this.owner.removeState(Control.HIT_STIFF);
   }
 
   private actionEnd(): void {
@@ -135,10 +136,10 @@ export class Action extends GameCom<Role> {
   /** Called before the unit changes its state. Ends the unit's skill or charge. */
   actionInterrupt(): void {
     const { owner } = this;
-    if (owner.state === 11) owner.stopCharge();
+    if (owner.state === State.CHARGE) owner.stopCharge();
     this.removeDefenceActionListen();
     const { skillId, skillLv } = owner.skill;
-    if (!skillId || owner.state !== 3) return;
+    if (!skillId || owner.state !== State.SKILL) return;
     this.onSkillEnd();
     this.stopSounds();
     owner.onSkillEnd(skillId, skillLv, true);
@@ -163,10 +164,10 @@ export class Action extends GameCom<Role> {
     if (!change) return;
     const { owner } = this;
     const { state } = owner;
-    if (state === 3) this.playSkillAction(change);
-    else if (state === 4) this.playDefenceAction(change);
-    else if (state === 13) this.playFlyLandAction(change);
-    else if (state === 14) this.playThen('D_land_stand', owner.onLandIdleEnd);
+    if (state === State.SKILL) this.playSkillAction(change);
+    else if (state === State.DEFENCE) this.playDefenceAction(change);
+    else if (state === State.FLY_LAND) this.playFlyLandAction(change);
+    else if (state === State.LAND_IDLE) this.playThen('D_land_stand', owner.onLandIdleEnd);
     else if (SHOWN[state]) this.playShown(SHOWN[state], change);
     else finish(change);
   }
@@ -215,10 +216,10 @@ export class Action extends GameCom<Role> {
     owner.setMoveInfoData(info);
     const isThrown = info?.moveType === 1;
     if (isThrown && owner.isFly && info.speedY >= 0) {
-      owner.addState(101);
+      owner.addState(Control.IN_AIR);
       this.playThen('D_air_up_behit');
     } else if (isThrown && !owner.isFly && info.speedY > 0) {
-      owner.addState(101);
+      owner.addState(Control.IN_AIR);
       this.playThen('D_stand_air', () => this.playThen('D_air_up_behit'));
     } else {
       const action = Data.getItem('DefenceActionData', defenceId)?.defenceAction;

@@ -2,6 +2,7 @@ import { type BuffExtra, getBuffExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
 import type { BuffDataNew } from '#data/tables';
+import { Control } from '#data/unitStates';
 import { addParts } from '#platform/core/addParts';
 import { classes, isA } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
@@ -14,10 +15,10 @@ import { holds, type Masked, plain, plainAt } from './masked';
 import { performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
-/** Unit states that interrupt the current action: frozen and locked. */
-const STOPPING = [2, 4];
-/** Unit states whose effect is shown at medium and high performance: super armour and invincible. */
-const REMARKABLE = [1, 3];
+/** Unit states that interrupt the current action. */
+const STOPPING: readonly number[] = [Control.FROZEN, Control.LOCK];
+/** Unit states whose effect is shown at medium and high performance. */
+const REMARKABLE: readonly number[] = [Control.BATI, Control.WUDI];
 /** Buff types that invincible units refuse. */
 const HARMFUL = [1, 4];
 /**

@@ -10,6 +10,7 @@ import {
 } from './creationRecords';
 import { Data } from './Data';
 import type { Key } from './rows';
+import { Control } from './unitStates';
 
 const { PNG, JPG, MP3 } = CConst;
 
@@ -317,15 +318,16 @@ export class ConstD {
 
   /**
    * Returns whether the state is counted. A unit then keeps the state until it was removed as often as it was added.
-   * The states 100 to 103, in which a unit is hurt, aren't counted.
+   * The states from `HIT_STIFF` to `HURT` aren't counted.
    */
   static isSuperState(state: number): boolean {
-    return state < 100 || state > 103;
+    return state < Control.HIT_STIFF || state > Control.HURT;
   }
 
   /** Returns the state that protects a unit from skills with this `unactType`, or 0 if there is none. */
   static getStateByUnactType(unactType: number): number {
-    return unactType === 1 || unactType === 2 ? 100 + unactType : 0;
+    if (unactType === 1) return Control.IN_AIR;
+    return unactType === 2 ? Control.LYING : 0;
   }
 
   static readonly getMonsterExtraData = getMonsterExtraData;

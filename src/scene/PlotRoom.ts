@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import { State } from '#data/unitStates';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of } from '#platform/core/classes';
@@ -7,7 +8,6 @@ import type { Struct } from '#platform/core/remote/calls';
 import { LRoom } from './LRoom';
 import { SceneManager } from './SceneManager';
 
-const RUN = 2;
 const OWN_SIDE = 1;
 const [VICTORY, DEFEAT] = [1, 2];
 
@@ -72,7 +72,7 @@ export class PlotRoom extends LRoom {
 
   stopAllMove(): void {
     for (const unit of this.objList) {
-      if (!isA(unit, 'BattleRole') || unit.state !== RUN) continue;
+      if (!isA(unit, 'BattleRole') || unit.state !== State.RUN) continue;
       unit.idle();
       if (unit.side === OWN_SIDE) unit.changeDirection(true);
     }

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { State } from '#data/unitStates';
 import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
 import { ownRid } from './ownRid';
@@ -6,7 +7,6 @@ import type { Room } from './Room';
 import { type Bounds, Scene } from './Scene';
 import { SceneManager } from './SceneManager';
 
-const RUN = 2;
 /**
  * Maximum speed of the camera if it moves ahead of the unit that it follows, as a multiple of the unit's
  * speed.
@@ -132,7 +132,7 @@ export const waves = {
     for (const hero of this.heroList) {
       if (!hero.ai?.destPoint) continue;
       hero.ai.clearDestPoint();
-      if (hero.state === RUN) hero.idle();
+      if (hero.state === State.RUN) hero.idle();
     }
   },
 

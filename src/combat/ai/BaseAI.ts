@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { AISkill, CombatAI } from '#data/tables';
+import { State } from '#data/unitStates';
 import { classes, isA } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { Functor } from '#platform/core/Functor';
@@ -17,11 +18,17 @@ interface NextSkill {
 /** Minimum horizontal reach of a skill, in pixels. Replaces smaller values of `attackDistanceX`. */
 const SHORTEST_REACH = 141;
 
-/**
- * States in which a unit can't change its direction: using a skill, hurt, in the air, lying on the ground, or
- * dead.
- */
-const BUSY = new Set([3, 4, 5, 6, 7, 12, 13, 14]);
+/** States in which a unit can't change its direction. */
+const BUSY = new Set<number>([
+  State.SKILL,
+  State.DEFENCE,
+  State.FLY,
+  State.FIX,
+  State.DEAD,
+  State.FLOAT_DOWN,
+  State.FLY_LAND,
+  State.LAND_IDLE,
+]);
 
 const NOTHING: Partial<CombatAI> = {};
 
@@ -109,7 +116,7 @@ export class BaseAI extends GameCom<Role> {
     }
     if (this.target?.$isRemoved) this.changeTarget(undefined);
     // A skill must not interrupt the animation with which the unit enters.
-    if (owner.isDead || owner.state === 17 || owner.state === 9) return false;
+    if (owner.isDead || owner.state === State.TRANS_ENTER || owner.state === State.ENTER) return false;
     if (scene.isOver || scene.waiting) {
       if (owner.isRun) owner.idle();
       return false;
@@ -140,7 +147,7 @@ export class BaseAI extends GameCom<Role> {
   protected getNextSkillInfo(): NextSkill | undefined {
     const { owner } = this;
     const { skill } = owner;
-    if (owner.state !== 8 && owner.state !== 2) return undefined;
+    if (owner.state !== State.IDLE && owner.state !== State.RUN) return undefined;
     for (const entry of this.skillList) {
       if (Functor.random(owner.scene?.seedr) > plain(entry.rate, 1)) continue;
       if (skill.getCycle(plain(entry.id)) > 0) continue;
@@ -188,13 +195,16 @@ export class BaseAI extends GameCom<Role> {
       else this.step(owner.x, towards(owner.y, target.y, owner.runSpeedy));
     } else if (isNear && !owner.isStateLimitSkill && owner.skill.canUseSkillId(skillId)) {
       this.startUseSkill(skillId, plain(entry.id), plain(entry.cycle));
-    } else if (!isBusy && owner.state !== 8) owner.idle();
+    } else if (!isBusy && owner.state !== State.IDLE) owner.idle();
   }
 
   protected canWalk(): boolean {
     const { owner } = this;
     return (
-      owner.canMove && !owner.isDead && !owner.isStateLimitMove && (owner.state === 8 || owner.state === 2)
+      owner.canMove &&
+      !owner.isDead &&
+      !owner.isStateLimitMove &&
+      (owner.state === State.IDLE || owner.state === State.RUN)
     );
   }
 

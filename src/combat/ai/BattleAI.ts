@@ -1,3 +1,4 @@
+import { State } from '#data/unitStates';
 import { classes, isA } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import { towards } from '#scene/steps';
@@ -47,7 +48,7 @@ export class BattleAI extends BaseAI {
   override tick(_dt: number): void {
     if (!this.prepare()) return;
     if (this.destPoint && this.owner.canMove) this.moveToDestPoint(this.destPoint);
-    else if (this.owner.state !== 11) this.playNextAction();
+    else if (this.owner.state !== State.CHARGE) this.playNextAction();
   }
 
   private playNextAction(): void {
@@ -66,7 +67,7 @@ export class BattleAI extends BaseAI {
 
   private moveToDestPoint({ x, y }: PointLike): void {
     const { owner } = this;
-    if (owner.isStateLimitMove || (owner.state !== 8 && owner.state !== 2)) return;
+    if (owner.isStateLimitMove || (owner.state !== State.IDLE && owner.state !== State.RUN)) return;
     owner.move();
     if (x !== owner.x) owner.changeDirection(x > owner.x);
     if (x !== owner.x) this.step(towards(owner.x, x, owner.runSpeedx), owner.y);

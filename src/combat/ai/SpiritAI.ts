@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { State } from '#data/unitStates';
 import { classes } from '#platform/core/classes';
 import { towards } from '#scene/steps';
 import { maskedRow, plain } from '../masked';
@@ -54,7 +55,7 @@ export class SpiritAI extends BaseAI {
       owner.changeDirection(avatar.x > owner.x);
       owner.move();
       this.step(owner.x, towards(owner.y, avatar.y, speed(avatar.runSpeedy)));
-    } else if (owner.state !== 8) {
+    } else if (owner.state !== State.IDLE) {
       owner.changeDirection(avatar.right);
       owner.idle();
     }

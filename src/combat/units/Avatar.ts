@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
+import { Control, State } from '#data/unitStates';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -14,7 +15,6 @@ import type { BuffInfo } from '../BuffInfo';
 import { maskedRow, plain } from '../masked';
 import { guiseOf } from '../neighbours';
 import { Hero } from './Hero';
-import { State } from './roleStates';
 
 const ULTIMATE = 1064031;
 const CHECK_INTERVAL = 1000;
@@ -280,7 +280,7 @@ export class Avatar extends Hero {
     this.transTime = (warSpirit?.continuedTime || 100) + 1000 * this.props.gv('soulTime');
     this.standStill();
     const hero = maskedRow('HeroData', warSpirit?.heroId ?? 0);
-    if (hero?.bati) this.addState(1);
+    if (hero?.bati) this.addState(Control.BATI);
     const isChanging = this.guise?.transBody(true);
     if (plain(hero?.ai)) this.ai.changeAI(plain(hero?.ai));
     this.skill.applySelfBuffList(TRANS_BUFFS);
@@ -296,7 +296,7 @@ export class Avatar extends Hero {
     this.isValid = false;
     this.transTime = 0;
     this.standStill();
-    if (maskedRow('HeroData', this.warSpirit?.heroId ?? 0)?.bati) this.removeState(1);
+    if (maskedRow('HeroData', this.warSpirit?.heroId ?? 0)?.bati) this.removeState(Control.BATI);
     const isChanging = this.guise?.transBody(false);
     this.ai.changeAI(plain(this.special?.ai));
     this.awaitBody(isChanging, this.onTransEndLoaded);

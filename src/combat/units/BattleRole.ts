@@ -1,3 +1,4 @@
+import { State } from '#data/unitStates';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA } from '#platform/core/classes';
@@ -11,7 +12,6 @@ import { BattleAI } from '../ai/BattleAI';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';
 import { Role } from './Role';
-import { State } from './roleStates';
 
 /** Base class of units that have an AI and fight by themselves. */
 export class BattleRole extends Role {

@@ -1,3 +1,4 @@
+import { Control } from '#data/unitStates';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA } from '#platform/core/classes';
@@ -47,7 +48,7 @@ export class Hero extends BattleRole {
   }
 
   override onJoinScene(sceneEid: number, isFirst: boolean): boolean {
-    if (super.onJoinScene(sceneEid, isFirst) && this.isSteady()) this.addState(1);
+    if (super.onJoinScene(sceneEid, isFirst) && this.isSteady()) this.addState(Control.BATI);
     return true;
   }
 

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import type { HeroResData } from '#data/tables';
+import { Control, State } from '#data/unitStates';
 import { addParts } from '#platform/core/addParts';
 import { classes, isA } from '#platform/core/classes';
 import { callLater } from '#platform/core/frame';
@@ -24,7 +25,7 @@ import type { Room } from '../types';
 import { type Attributes, attributes } from './roleAttributes';
 import { REPORT_INTERVAL, type Reports, reports } from './roleReports';
 import { type Skills, skills } from './roleSkills';
-import { State, type States, states } from './roleStates';
+import { type States, states } from './roleStates';
 import { type Way, way } from './roleWay';
 import { type Wounds, wounds } from './roleWounds';
 
@@ -223,7 +224,7 @@ export class Role extends Sprite {
     this.destroyGuise();
     this.initProps(true);
     this.guiseEnterScene(isFirst);
-    if (this.special?.bati) this.addState(1);
+    if (this.special?.bati) this.addState(Control.BATI);
     return true;
   }
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Control, State } from '#data/unitStates';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { isA } from '#platform/core/classes';
@@ -6,7 +7,6 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { MoveInfo } from '../MoveInfo';
 import { usesSkillsByItself } from '../neighbours';
 import type { Role } from './Role';
-import { State } from './roleStates';
 
 const AOYI_INTERVAL = 1000;
 
@@ -43,7 +43,7 @@ export const skills = {
     skill.skillId = skill.skillLv = 0;
     this.action.onSkillEnd();
     this.resetMoveInfoData();
-    this.removeState(100);
+    this.removeState(Control.HIT_STIFF);
     if (!App.isWxGame) scene?.onEndUseSkill(eid, skillId, skillLv);
     if (interrupt) scene?.interruptSkillBullet(eid, skillId);
     skill.onSkillEnd(skillId, skillLv, interrupt);

@@ -1,51 +1,22 @@
 import { ConstD } from '#data/ConstD';
+import { Control, State } from '#data/unitStates';
 import type { Handler } from '#platform/core/Listeners';
 import type { StateChange } from '../Action';
 import type { MoveInfo } from '../MoveInfo';
 import { type MaskedNumber, maskedRow, plain } from '../masked';
 import type { Role } from './Role';
 
-/** Main states of a unit. A unit has exactly one of them. */
-export const State = {
-  NONE: 0,
-  STOP: 1,
-  RUN: 2,
-  SKILL: 3,
-  DEFENCE: 4,
-  DEAD: 7,
-  IDLE: 8,
-  ENTER: 9,
-  EXEUNT: 10,
-  CHARGE: 11,
-  FLY_LAND: 13,
-  LAND_IDLE: 14,
-  RANDOM: 15,
-  RELIVE: 16,
-  TRANS_ENTER: 17,
-} as const;
-
-/**
- * Additional states, of which a unit can have several. If one of the first four was added several times, it
- * only ends when it was removed the same number of times.
- */
-export const Control = {
-  BATI: 1,
-  FROZEN: 2,
-  WUDI: 3,
-  LOCK: 4,
-  HIT_STIFF: 100,
-  IN_AIR: 101,
-  LYING: 102,
-  HURT: 103,
-} as const;
-
 const { HIT_STIFF, IN_AIR, LYING, HURT } = Control;
 
-/**
- * States during which a killed unit doesn't start to die: hurt, thrown, landing, getting up, or already
- * dying. The states 5 and 12 aren't used.
- */
-const DEFERS_DEATH = new Set<number>([4, 5, 7, 12, 13, 14]);
+/** States during which a killed unit doesn't start to die. */
+const DEFERS_DEATH = new Set<number>([
+  State.DEFENCE,
+  State.FLY,
+  State.DEAD,
+  State.FLOAT_DOWN,
+  State.FLY_LAND,
+  State.LAND_IDLE,
+]);
 /** States in which a unit without health starts to die in the next step. */
 const RESTING = new Set<number>([State.STOP, State.RUN, State.IDLE, State.CHARGE, State.RANDOM]);
 

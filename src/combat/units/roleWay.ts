@@ -1,8 +1,8 @@
 import { Data } from '#data/Data';
+import { State } from '#data/unitStates';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { MoveInfo } from '../MoveInfo';
 import type { Role } from './Role';
-import { State } from './roleStates';
 
 /** Methods for the position of a unit, its movement by hits and animations, and its charge. */
 export const way = {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import { getBuffExtraData } from '#data/creationRecords';
 import { useTables } from '#data/testing';
+import { Control, State } from '#data/unitStates';
 import { GameService } from '#platform/core/remote/GameService';
 import { MoveInfo } from '../MoveInfo';
 import { Field, makeUnit, registerUnits } from '../testing';
@@ -50,7 +51,7 @@ function follow(steps = 200): number[] {
   for (let i = 0; i < steps && field.units.includes(unit); i++) {
     field.step();
     if (unit.state !== states.at(-1)) states.push(unit.state);
-    const rests = unit.state === 8 && !unit.isDead && !unit.isFrozen;
+    const rests = unit.state === State.IDLE && !unit.isDead && !unit.isFrozen;
     if (rests && i > 10) break;
   }
   return states;
@@ -66,12 +67,12 @@ test('a thrown unit rises, falls, lies on the ground and gets up', () => {
     onSynHeight.call(this, z);
   };
   const states = [unit.state];
-  for (let i = 0; i < 100 && unit.state !== 8; i++) {
+  for (let i = 0; i < 100 && unit.state !== State.IDLE; i++) {
     field.step();
     if (unit.state !== states.at(-1)) states.push(unit.state);
     lay ||= unit.hasUnactType([2]);
   }
-  expect(states).toEqual([4, 13, 14, 8]);
+  expect(states).toEqual([State.DEFENCE, State.FLY_LAND, State.LAND_IDLE, State.IDLE]);
   const top = Math.min(...heights);
   expect(heights.indexOf(top)).toBe(11);
   expect([top < -110, heights.at(-1), unit.z, lay, unit.states.size]).toEqual([true, 0, 0, true, 0]);
@@ -89,7 +90,7 @@ test.each([
   ['moves with its animation', knock(0, 0, { moveType: 2 }), 0],
 ])('a unit that was hit %s, and becomes idle again', (_, info, way) => {
   unit.hurt(1, info);
-  expect(follow().at(-1)).toBe(8);
+  expect(follow().at(-1)).toBe(State.IDLE);
   expect(Math.abs(unit.x - 300 - way)).toBeLessThan(25);
   expect([unit.z, unit.states.size]).toEqual([0, 0]);
 });
@@ -102,7 +103,7 @@ test.each([
     const { x } = unit;
     unit.hurt(1, new MoveInfo(blow));
     befalls?.();
-    while (unit.state === 4) field.step();
+    while (unit.state === State.DEFENCE) field.step();
     const way = unit.x - x;
     follow();
     return way;
@@ -117,22 +118,22 @@ const toss = (steps: number) => {
   field.step(steps);
 };
 
-/** Function that brings the unit into each state, and the number of the state. */
+/** Function that brings the unit into each state, and this state. */
 const STATES: Record<string, [enter: () => unknown, state: number]> = {
-  idle: [() => unit.idle(), 8],
-  running: [() => unit.move(), 2],
-  stopped: [() => unit.forceStop(), 1],
-  'in a skill': [() => unit.useSkill(SKILL, 1), 3],
-  hurt: [() => unit.hurt(1, knock(0, 0)), 4],
-  sliding: [() => unit.hurt(1, knock(600, 0)), 4],
-  rising: [() => toss(5), 4],
-  falling: [() => toss(18), 4],
-  landing: [() => unit.flyToLand(), 13],
-  'getting up': [() => unit.landToIdle(), 14],
-  charging: [() => unit.charge(900, SKILL, 1), 11],
-  'doing something': [() => unit.randomAction(), 15],
-  frozen: [() => put(FREEZE), 8],
-  'in armour': [() => unit.addState(1), 8],
+  idle: [() => unit.idle(), State.IDLE],
+  running: [() => unit.move(), State.RUN],
+  stopped: [() => unit.forceStop(), State.STOP],
+  'in a skill': [() => unit.useSkill(SKILL, 1), State.SKILL],
+  hurt: [() => unit.hurt(1, knock(0, 0)), State.DEFENCE],
+  sliding: [() => unit.hurt(1, knock(600, 0)), State.DEFENCE],
+  rising: [() => toss(5), State.DEFENCE],
+  falling: [() => toss(18), State.DEFENCE],
+  landing: [() => unit.flyToLand(), State.FLY_LAND],
+  'getting up': [() => unit.landToIdle(), State.LAND_IDLE],
+  charging: [() => unit.charge(900, SKILL, 1), State.CHARGE],
+  'doing something': [() => unit.randomAction(), State.RANDOM],
+  frozen: [() => put(FREEZE), State.IDLE],
+  'in armour': [() => unit.addState(Control.BATI), State.IDLE],
 };
 const each = Object.entries(STATES);
 
@@ -190,7 +191,7 @@ describe('a unit acts again after any state was interrupted', () => {
     enter();
     cut();
     follow();
-    unit.removeState(1);
+    unit.removeState(Control.BATI);
     expect([unit.isEntend, unit.canbeHit, unit.z, unit.states.size]).toEqual([true, true, 0, 0]);
     expect(unit.useSkill(SKILL, 1)).toBe(true);
   });
@@ -211,7 +212,7 @@ test('an interrupted skill can be used again', () => {
 
 test("a unit that is leaving can't be stopped by hits or frost", () => {
   unit.clientLeaveScene(3);
-  expect([unit.state, unit.canbeHit]).toEqual([10, false]);
+  expect([unit.state, unit.canbeHit]).toEqual([State.EXEUNT, false]);
   put(FREEZE);
   follow();
   expect(unit.inScene).toBe(false);

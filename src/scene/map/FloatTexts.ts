@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Control } from '#data/unitStates';
 import { classes, isA, type Of } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
@@ -39,8 +40,6 @@ const SUM_TIME = 500;
 /** Minimum milliseconds between two texts above the same unit. */
 const SPACING = 150;
 const MOST_WORDS = 3;
-/** Number of the unit state "invincible". */
-const INVINCIBLE = 3;
 
 const START_SCALE = 1.5;
 const FIRECRACKER = '爆竹';
@@ -73,7 +72,7 @@ export class FloatTexts {
     const target = this.room.getSpriteByEid(targetEid);
     const row = Data.getItem('BuffDataNew', buffId);
     if (!row || !isA(caster, 'Role') || !isA(target, 'BattleRole')) return;
-    if (row.addState?.includes(INVINCIBLE)) this.word(target, '敌', '黄');
+    if (row.addState?.includes(Control.WUDI)) this.word(target, '敌', '黄');
     if (!caster.hold && !target.hold) return;
     for (const { attribute, value } of row.added ?? []) {
       const amount = value?.[level - 1] || value?.at(-1) || 0;
