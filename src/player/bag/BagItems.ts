@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { payAgreed } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
@@ -364,7 +365,11 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
       item.id,
       num,
       () => (this.holds(item) ? this.getItemByIdx(idx)!.num : 0),
-      () => hall.useItemIndex(idx, num, choice),
+      () => {
+        // A second tap could use the item that takes this place next, for example the prize from a box.
+        pauseTaps();
+        hall.useItemIndex(idx, num, choice);
+      },
     );
   }
 

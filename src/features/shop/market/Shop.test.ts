@@ -179,15 +179,22 @@ test('lists unlocked offers before locked and sold-out ones, and calculates how 
   expect(shop.getRandomShopListByTag(1002)!.get(2)!.conditionText).toBe('1/3');
 });
 
-test('asks again before refreshing a shop if the price has risen while the question was open', () => {
+test.each<[string, () => void, number[]]>([
+  [
+    'pays a higher price',
+    () => shop.onUpdateRandomShopRefreshTimes(1002, 0, [{ id: 1002, num: 4 }]),
+    [10, 50],
+  ],
+  ['loses the offers of a new day', () => shop.onGetRandomShopList(1002, [offer(2)]), [10, 10]],
+])('nobody %s by agreeing to an old question about a refresh', (_, change, prices) => {
   const ingotBuy = vi.fn();
   stub('PlatformUtils', { ingotBuy });
-  shop.onUpdateRandomShopRefreshTimes(1002, 0, []);
+  asked();
   shop.updateRandomShop(1002);
-  shop.onUpdateRandomShopRefreshTimes(1002, 0, [{ id: 1002, num: 4 }]);
+  change();
   const [, , , , agree] = ingotBuy.mock.calls[0];
   agree();
-  expect(ingotBuy.mock.calls.map(([, , , price]) => price)).toEqual([10, 50]);
+  expect([ingotBuy.mock.calls.map(([, , , price]) => price), asked()]).toEqual([prices, []]);
 });
 
 test('charges more for each refresh of a shop, and refuses it after the daily limit', () => {

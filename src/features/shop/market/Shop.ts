@@ -333,11 +333,10 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       const money = CurrencyConstD.getCurrencyNameByType(refreshMoney);
       const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
       const asking = { question, tellsShortage: true };
-      const offers = () => `${this.getRandomShopListById(tag, false).map(({ id, rebate }) => [id, rebate])}`;
-      const seen = offers();
+      const offers = this._randomItems.get(tag);
       // Refreshes the shop only if its price and its offers are still the same. Otherwise asks the player again.
       const requestIfSame = () =>
-        this.getRandomShopRefreshCost(tag) === price && offers() === seen
+        this.getRandomShopRefreshCost(tag) === price && this._randomItems.get(tag) === offers
           ? request()
           : this.updateRandomShop(tag);
       payMoney(this, { moneyType: refreshMoney, num: price }, asking, requestIfSame);

@@ -275,7 +275,7 @@ export class CostGate {
       return;
     }
     if (moneyType !== INGOT || isHide) {
-      if (moneyType === INGOT || moneyType === BOUND_INGOT) pauseTaps();
+      pauseTaps();
       successHandler.call(thisObj, false);
       return;
     }

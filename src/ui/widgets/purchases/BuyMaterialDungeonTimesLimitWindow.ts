@@ -3,6 +3,7 @@ import { NoMoreConst } from '#data/NoMoreConst';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { payAgreed } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
@@ -51,8 +52,10 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
     const dungeons = use('DungeonCon');
     const current = dungeons?.priceOf(id) ?? price;
     if (current !== price) {
-      // The price has changed since the window opened. Opens it again with the new price, and waits for another tap.
-      this.onOpenUI({ ...this.params!, price: current });
+      // The price has changed since the window opened. Shows the new price, and waits for another tap.
+      pauseTaps();
+      this.params = { ...this.params!, price: current };
+      this.update();
       return;
     }
     if (this.selectedCheckBox.selected) NoMoreConst.dungeonMaterialMop = true;

@@ -26,9 +26,6 @@ const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].ma
 /** Button that opens a box. Shows the icon of the box and the number of boxes. */
 interface OpenButton extends Button, PartsOf<typeof ItemBoxOpenSkin> {}
 
-/** Time in milliseconds after which the player can try again if the server hasn't opened the box. */
-const LONGEST_WAIT = 3000;
-
 export interface ItemBoxDropTip extends Omit<PartsOf<typeof ItemBoxDropTipSkin>, 'openBtn'> {
   readonly openBtn: OpenButton;
 }
@@ -46,11 +43,6 @@ export class ItemBoxDropTip extends BaseTip {
   #waiting: ItemLike[] = [];
   #log: ItemLike[] = [];
   #light!: LampRun;
-  /**
-   * True until the server has opened a box. Its prize can take the box's position in the bag, where a second tap would
-   * use it.
-   */
-  #isOpening = false;
   override commands = [Events.treasureCaseOpened, Events.itemsChanged];
 
   protected override onOpen(): void {
@@ -87,7 +79,6 @@ export class ItemBoxDropTip extends BaseTip {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    this.#isOpening = false;
     if (code === Events.treasureCaseOpened) this.#onItems(data.items);
     else if (this.#box && data.itemIds.includes(this.#box.id)) this.#renewBox(this.#box);
   }
@@ -112,13 +103,8 @@ export class ItemBoxDropTip extends BaseTip {
     const box = this.#box;
     const bag = use('BagItems');
     if (this.#light.isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
-    else if (box && box.num > 0 && bag?.holds(box)) {
-      if (this.#isOpening) return;
-      this.#isOpening = bag.useItemIndex(box.idx, 1);
-      this.after(LONGEST_WAIT, () => {
-        this.#isOpening = false;
-      });
-    } else Prompt.msgId('sys_no_item');
+    else if (box && box.num > 0 && bag?.holds(box)) bag.useItemIndex(box.idx, 1);
+    else Prompt.msgId('sys_no_item');
   }
 
   onHelpTap(): void {

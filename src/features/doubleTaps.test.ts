@@ -1,0 +1,141 @@
+import type { Container } from 'pixi.js';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { Data } from '#data/Data';
+import { use } from '#platform/core/classes';
+import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, take } from '#sandbox/server/bag';
+import { hold, open, openPage, player, playGame, row, tap, within, world } from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
+import { HillPaintView } from './activities/games/hillPaint/HillPaintView';
+import { EquipResolveView } from './advancement/resolve/EquipResolveView';
+
+const GUILD_SHOP = 10_001;
+const [CASKET, PELLET] = [412, 203];
+const [USELESS, GOD_SWORD, REBIRTH_SWORD] = [2002, 3001, 3101];
+/** Material for new attributes of god equipment, rebirth attributes and enchantments, and for refreshing a shop. */
+const [KINDS, DRAWING, ENCHANTING, REFRESHING] = [4142, 4122, 152, 104];
+
+playGame({ level: 70, grade: 2, vipLevel: 10, gold: 1e8, bindIngot: 1e5, ingot: 1e5 });
+
+beforeAll(async () => {
+  await hold([GOD_SWORD, 1], [REBIRTH_SWORD, 1], ...[KINDS, DRAWING, REFRESHING].map(id => [id, 9] as const));
+  const [{ idx, equipPart }] = Player.in!._items!.getItemsByItemId(GOD_SWORD);
+  Player.in!.hall.useEquip(equipPart, idx);
+  await tap((await openPage('RebirthView', 1)).autoWearBtn);
+});
+
+interface Case {
+  /** Prepares a use of the button, and returns the button. */
+  readonly find: () => Promise<Container>;
+  /** Returns a number that each use of the button changes. */
+  readonly count: () => number;
+  /** Change of the number after a single use. */
+  readonly once: number;
+}
+
+const cases: Record<string, Case> = {
+  '免费刷新 takes no ingots for prizes that replace the free ones unseen': {
+    find: async () => {
+      const { activities } = player().character.areas as Record<string, any>;
+      activities[Object.keys(activities).find(key => key.startsWith('123 '))!].freeTime = 0;
+      use('DynamicActivityCon')!.getHillPaintInfo(123);
+      return within(await open('DynamicActivityView', '71083,123'), HillPaintView).refreshBtn;
+    },
+    count: () => player().props.bindIngot,
+    once: 0,
+  },
+  "分解 doesn't destroy equipment that the player hasn't seen": {
+    find: async () => {
+      await hold([USELESS, 18]);
+      return within(await open('ResolveView'), EquipResolveView).resolveBtn;
+    },
+    count: () => Player.in!._items!.getUselessEquips().length,
+    once: -9,
+  },
+  "重洗 doesn't replace new attributes of god equipment unseen": {
+    find: async () => (await openPage('GodArmsView', 1)).typeBtn,
+    count: () => countOf(player(), KINDS),
+    once: -1,
+  },
+  "洗练 doesn't replace new rebirth attributes unseen": {
+    find: async () => (await openPage('RebirthView', 2)).clearBtn,
+    count: () => countOf(player(), DRAWING),
+    once: -1,
+  },
+  "附灵五次 doesn't replace new enchantments unseen": {
+    find: async () => {
+      await hold([ENCHANTING, 20]);
+      // Offers enchantments that aren't better than the chosen one. Otherwise, the game would ask before it replaces them.
+      vi.spyOn(Math, 'random').mockReturnValue(0);
+      const { enchantFiveBtn, exchangeBtn } = await open('StoicEnchantWindowView');
+      await tap(enchantFiveBtn, exchangeBtn);
+      return enchantFiveBtn;
+    },
+    count: () => countOf(player(), ENCHANTING),
+    once: -5,
+  },
+  "提升一阶 doesn't pay the higher price of the next car": {
+    find: async () => {
+      player().props.dartCarType = 1;
+      return (await open('BodyguardMainView')).refreshBtn;
+    },
+    count: () => player().props.bindIngot,
+    once: -20,
+  },
+  'a wanted order buys only one': {
+    find: async () => row((await openPage('WantedOrderMainView')).orderList, 1),
+    count: () => player().props.gold,
+    once: -20_000,
+  },
+  "刷新 doesn't replace the new offers of a shop unseen": {
+    find: async () => {
+      Object.assign(Data.getItem('RandomShopRefreshData', GUILD_SHOP)!, { refreshItem: REFRESHING });
+      return (await open('GuildExcahngeView')).refreshBtn;
+    },
+    count: () => Player.in!.shop!.getRandomShopRefreshCount(GUILD_SHOP),
+    once: -1,
+  },
+  "确定 doesn't agree to the new price of a sweep unread": {
+    find: async () => {
+      const ids = [1, 2, 3, 4, 5];
+      const { areas } = player().character as any;
+      areas.material = {
+        times: Object.fromEntries(ids.map(id => [id, 2])),
+        passed: Object.fromEntries(ids.map(id => [id, 9])),
+      };
+      player().client.onMaterialPlotInfo(ids.map(dungeonId => ({ dungeonId, times: 2, passId: 9 })));
+      return (await open('BuyMaterialDungeonTimesLimitWindow', { price: 1, id: 1 })).sureBtn;
+    },
+    count: () => player().props.ingot,
+    once: 0,
+  },
+  "the last 百宝匣 doesn't use its prize": {
+    find: async () => {
+      take(player(), PELLET, countOf(player(), PELLET));
+      await hold([CASKET, 1 - countOf(player(), CASKET)]);
+      vi.spyOn(Math, 'random').mockReturnValue(0.8);
+      const [data] = Player.in!._items!.getItemsByItemId(CASKET);
+      return (await open('ItemBoxDropTip', { data })).openBtn;
+    },
+    count: () => countOf(player(), PELLET),
+    once: 1,
+  },
+};
+
+test.each(Object.entries(cases))('a double tap on %s', async (_, { find, count, once }) => {
+  for (const lag of [20, 200, 400]) {
+    const button = await find();
+    const before = count();
+    world.lag = lag;
+    for (const _ of 'ab') {
+      tapOn(button);
+      await pass(150);
+    }
+    await pass(2000);
+    world.lag = 0;
+    expect([lag, count() - before]).toEqual([lag, once]);
+    UI.in.closeOpenedUI();
+  }
+});
