@@ -93,7 +93,7 @@ class StageBattle extends Battle<'MainRoom'> {
     });
     const next = rounds.find(({ id }) => id === row.posId);
     const heroIds = (of: Round | undefined) => (of ? [...of.monsters, of.boss] : []);
-    this.begin(this.spawnWave(), heroIds(round), heroIds(next));
+    this.begin(this.spawnWave(), heroIds(round), { next: heroIds(next) });
   }
 
   // Monsters

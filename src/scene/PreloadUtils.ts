@@ -4,6 +4,7 @@ import type { Key } from '#data/rows';
 import { CConst, type LoadType } from '#platform/core/CConst';
 import { classes, isA } from '#platform/core/classes';
 import { type Hashed, nextHashCode } from '#platform/core/hash';
+import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { FrameDescription } from '#platform/engine/animation/FrameArt';
 import type { Loader, LoadingView } from '#platform/resources/Loader';
@@ -11,25 +12,7 @@ import { LoaderDef } from '#platform/resources/LoaderDef';
 import { LoadManager } from '#platform/resources/LoadManager';
 import type { Scene } from './Scene';
 
-/**
- * IDs that determine the appearance of a player's units. If the ID of a unit is missing or 0, the player
- * doesn't have this unit.
- */
-export interface PlayerRes {
-  avatarId?: number;
-  fashionId?: number;
-  weaponId?: number;
-  transId?: number;
-  transFashionId?: number;
-  soldierId?: number;
-  soldierFashionId?: number;
-  petId?: number;
-  periId?: number;
-  stoicId?: number;
-  spiritId?: number;
-  spiritFashionId?: number;
-  suitSkills?: readonly number[];
-}
+export type PlayerRes = Struct<'PlayerRes'>;
 
 type Completion = (() => void) | null | undefined;
 

@@ -25,6 +25,29 @@ export const sceneProps = [
   calls('CityScene', { base: 'Scene', props: { sceneId: 'int' } }),
   calls('Room', {
     base: 'Scene',
+    structs: {
+      /**
+       * IDs of a player's figures, which the client loads before it shows the room. If the ID of a unit is missing or 0,
+       * the player doesn't have this unit.
+       */
+      PlayerRes: {
+        avatarId: 'int?',
+        fashionId: 'int?',
+        weaponId: 'int?',
+        /** War spirit into which the avatar transforms. */
+        transId: 'int?',
+        transFashionId: 'int?',
+        soldierId: 'int?',
+        soldierFashionId: 'int?',
+        petId: 'int?',
+        periId: 'int?',
+        stoicId: 'int?',
+        spiritId: 'int?',
+        spiritFashionId: 'int?',
+        /** Skills from suits. */
+        suitSkills: 'int[]?',
+      },
+    },
     props: {
       svrType: 'int',
       roomtType: 'int',
@@ -85,25 +108,6 @@ export const sceneProps = [
   calls('LRoom', {
     base: 'Room',
     structs: {
-      /**
-       * Appearance of a player's units, so that the client can load their figures. `transId` is the war spirit into
-       * which the avatar transforms. `suitSkills` contains the IDs of the skills from suits.
-       */
-      PlayerRes: {
-        avatarId: 'int?',
-        fashionId: 'int?',
-        weaponId: 'int?',
-        transId: 'int?',
-        transFashionId: 'int?',
-        soldierId: 'int?',
-        soldierFashionId: 'int?',
-        petId: 'int?',
-        periId: 'int?',
-        stoicId: 'int?',
-        spiritId: 'int?',
-        spiritFashionId: 'int?',
-        suitSkills: 'int[]?',
-      },
       /** Monster that the client has to create. */
       MonsterSpawn: {
         monsterEid: 'int48',

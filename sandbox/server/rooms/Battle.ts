@@ -6,7 +6,7 @@ import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { rowOf } from '../tables';
 import { DROPPED, reward, SHOWN_ELSEWHERE } from '../wallet';
-import { type Leader, scaled, Team, whenRenewed } from './Team';
+import { figuresOf, type Leader, scaled, Team, whenRenewed } from './Team';
 import { tellTime } from './tellTime';
 
 type Player = Entity<'Player'>;
@@ -92,6 +92,17 @@ interface Monster {
   readonly heroId: number;
 }
 
+interface Start {
+  /** Hero IDs whose pictures the client loads during the fight, for the next one. */
+  readonly next?: readonly number[];
+  /** Copy of the player with other companions. */
+  readonly leader?: Leader;
+  /** Allies and opponents of the player. */
+  readonly others?: readonly Leader[];
+  /** Factors for the attributes of the player's team. */
+  readonly strength?: Rates;
+}
+
 /** In some modes, the client only shows all effects if the player's agent has one of these robot classes. */
 export type RobotAgent = 'PlotRoomAgent' | 'KingHonRobRoomAgent';
 
@@ -150,18 +161,13 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     return this.isPlaying;
   }
 
-  /**
-   * Spawns the first monsters and the heroes. The client loads the pictures of `heroIds` before the fight, and those of
-   * `next` during it.
-   */
+  /** Spawns the first monsters and the heroes. The client loads the pictures of `heroIds` before the fight. */
   protected begin(
     monsters: any[],
     heroIds: readonly number[],
-    next: readonly number[] = [],
-    leader: Leader = this.player,
-    strength: Rates = {},
+    { next = [], leader = this.player, others = [], strength = {} }: Start = {},
   ): void {
-    this.common.client.onEnterMap(monsters, heroIds, this.listOf('int', []), next);
+    this.common.client.onEnterMap(monsters, heroIds, figuresOf([leader, ...others]), next);
     const { session, props } = this.player;
     this.team = new Team(leader, session, this.room.eid, { prid: props.rid, side: OWN_SIDE }, strength);
     this.room.addLoopTimer(1, () => {

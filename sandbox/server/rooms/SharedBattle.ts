@@ -23,7 +23,7 @@ import {
   vacate,
   whenLeaving,
 } from './Battle';
-import { type Leader, scaled, Team, TOUGH, whenRenewed } from './Team';
+import { figuresOf, type Leader, scaled, Team, TOUGH, whenRenewed } from './Team';
 import { tellTime } from './tellTime';
 
 // Fight of several real and simulated players against the same monsters. The server tracks the health of all monsters
@@ -301,10 +301,18 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.shareRivals();
     this.mode.changed?.();
     if (!player) return;
-    const heroIds = [...new Set(this.waves.flat())];
-    this.copyFor(player.session)?.client.onEnterMap(heroIds, []);
     vacate(player);
     places.set(player, this);
+    // Other members of the team join in the same task. The client also needs their figures.
+    queueMicrotask(() => this.open(player));
+  }
+
+  /** Opens the room on a player's client, and ends the player's former battle. */
+  private open(player: Player): void {
+    const room = places.get(player) === this && this.copyFor(player.session);
+    if (!room) return;
+    const leaders = Array.from(this.fighters.values(), ({ team }) => team.leader);
+    room.client.onEnterMap([...new Set(this.waves.flat())], figuresOf(leaders));
     leave(player);
   }
 

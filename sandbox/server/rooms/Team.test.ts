@@ -1,15 +1,23 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import type { Caster } from '#combat/units/Caster';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { isA } from '#platform/core/classes';
 import { Player } from '#player/Player';
+import { PreloadUtils } from '#scene/PreloadUtils';
 import type { Room } from '#scene/Room';
 import { SceneManager } from '#scene/SceneManager';
 import { mapOf } from '../../content/stages';
 import { attributesOf } from '../attributes';
 import { give } from '../bag';
+import type { Entity } from '../core/Entity';
 import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
 import { openAll } from '../functions';
-import { everybody } from '../people';
+import { everybody, personOf } from '../people';
+import { begin } from './duel';
 import { enterMode } from './modes';
+import { SharedBattle } from './SharedBattle';
 
 let fight: Fight;
 afterEach(() => fight.end());
@@ -60,6 +68,35 @@ test('lets all kinds of companions attack, and replaces them during the fight', 
   expect(left).toBeGreaterThan(6000);
   expect(left).toBeLessThanOrEqual(7000);
   expect(fight.faults).toEqual([]);
+});
+
+type Start = (player: Entity<'Player'>, rival: Entity<'Player'>) => void;
+const duel = { name: '切磋', map: mapOf('moon'), seconds: 60, won() {}, lost() {} };
+test.each<[room: string, start: Start]>([
+  ['KingRoom', (player, rival) => enterMode(player, 'KingRoom', { ...duel, rival: personOf(rival) })],
+  [
+    'ThreeRoom',
+    (player, rival) => {
+      const battle = new SharedBattle(fight.world, 'ThreeRoom', duel);
+      battle.join(player, 1);
+      battle.join(rival, 2);
+    },
+  ],
+  ['FRoom', (player, rival) => begin([player, rival])],
+])("loads the opponent's figures before it shows a %s", async (name, start) => {
+  fight = await Fight.start();
+  const guest = new Guest(fight.world, '对手', { level: 40, upAvatarId: 2, upSoldierId: 3, ...COMPANY });
+  const load = vi.spyOn(PreloadUtils.prototype, 'preloadResource');
+  start(fight.world.players[0], guest.player);
+  const room = () => SceneManager.in.room!;
+  expect(await fight.play(5, () => room().$className === name && room().isSceneOpen)).toBe(true);
+  const loaded = load.mock.calls.flatMap(([urls]) => urls);
+  await fight.play(1);
+  const units = room().objList.filter(unit => isA(unit, 'Role') && unit.prid === guest.player.props.rid);
+  expect(units).toHaveLength(6);
+  for (const { heroId } of units as Caster[]) {
+    expect(loaded).toContain(ConstD.getHeroGuiseUrl(Data.getItem('HeroData', heroId)!.heroResCfg.res, true));
+  }
 });
 
 test('sends attributes that are percentages without rounding them', async () => {

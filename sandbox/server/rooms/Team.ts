@@ -1,4 +1,4 @@
-import type { Props } from '#platform/core/remote/calls';
+import type { Props, Struct } from '#platform/core/remote/calls';
 import { powerOf, totalOf } from '../../content/attributes';
 import { type atLevel, attributesOf } from '../attributes';
 import type { Thing, Viewers } from '../core/Audience';
@@ -143,6 +143,27 @@ export function renewFighters(player: Player): void {
   for (const renew of renewals) renew(player);
 }
 
+/** Returns the figures of the players' team members, so that clients can load them before the fight. */
+export function figuresOf(leaders: readonly Leader[]): readonly Struct<'PlayerRes'>[] {
+  const figures = leaders.map(leader => {
+    const looksOf = <K extends Kind>(kind: K): Partial<Props<K>> => ({
+      ...MEMBERS[kind](leader.props),
+      ...adornmentOf(kind, leader),
+    });
+    const { avatarId, fashionId, weaponId, transId, transFashionId } = looksOf('Avatar');
+    const { soldierId, fashionId: soldierFashionId } = looksOf('Soldier');
+    const { spiritId, fashionId: spiritFashionId } = looksOf('Spirit');
+    return {
+      ...{ avatarId, fashionId, weaponId, transId, transFashionId },
+      ...{ soldierId, soldierFashionId, spiritId, spiritFashionId },
+      petId: looksOf('Pet').petId,
+      periId: looksOf('Peri').periId,
+      stoicId: looksOf('Stoic').stoicId,
+    };
+  });
+  return Object.assign(leaders[0].world.schema.newArray('PlayerRes'), figures);
+}
+
 /** Pairs of the ID and the level of a buff or skill. Buffs and skills with level 0 are left out. */
 type Levels = readonly (readonly [id: number, level: number])[];
 type Gift = (player: Leader) => Levels;
@@ -172,7 +193,7 @@ export class Team {
   private readonly shares = new Map<Kind, number>();
 
   constructor(
-    private readonly player: Leader,
+    readonly leader: Leader,
     private readonly viewers: Viewers,
     private readonly roomEid: number,
     private readonly own: { readonly prid: number; readonly side: number },
@@ -270,11 +291,11 @@ export class Team {
   }
 
   private looksOf(kind: Kind): ReturnType<Looks[Kind]> {
-    const looks = MEMBERS[kind](this.player.props);
+    const looks = MEMBERS[kind](this.leader.props);
     if (!looks.heroId) return looks;
-    Object.assign(looks, adornmentOf(kind, this.player));
+    Object.assign(looks, adornmentOf(kind, this.leader));
     // For pets and peris, the skill level is the property `basicLv`.
-    const level = trained.get(kind)?.(this.player);
+    const level = trained.get(kind)?.(this.leader);
     return 'basicLv' in looks && level ? Object.assign(looks, { basicLv: level }) : looks;
   }
 
@@ -293,12 +314,12 @@ export class Team {
   }
 
   private attributesOf(kind: Kind) {
-    const own = attributesOf(this.player);
+    const own = attributesOf(this.leader);
     return scaled(kind === 'Soldier' ? asSoldier(own) : own, this.rates);
   }
 
   private giftsOf(gifts: typeof granted, kind: Kind): Levels {
-    return gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.player) : []));
+    return gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.leader) : []));
   }
 
   /** Returns the full health of a member, including the health from buffs. */
@@ -313,15 +334,15 @@ export class Team {
   }
 
   private tell(kind: Kind, { client, props }: Thing<'Role'>): void {
-    const { schema } = this.player.world;
-    const { level } = this.player.props;
+    const { schema } = this.leader.world;
+    const { level } = this.leader.props;
     const attributes = schema.newArray('UnitProp');
     const own = this.attributesOf(kind);
     attributes.push(...own);
     if (this.keepsHealth) this.fullHealth.set(kind, this.healthOf(kind));
     const slots = schema.newArray('SkillSlot');
     const skills = rowOf('HeroData', props.heroId)?.skillList ?? [];
-    const levels = trained.get(kind)?.(this.player) || 1 + Math.floor(level / 3);
+    const levels = trained.get(kind)?.(this.leader) || 1 + Math.floor(level / 3);
     const levelOf = (index: number) => (typeof levels === 'number' ? levels : (levels[index] ?? 0));
     const known = skills.map((_, index) => ({ id: index + 1, level: levelOf(index) }));
     slots.push(...known.filter(slot => slot.level > 0));

@@ -8,7 +8,7 @@ import type { Session } from '../core/Session';
 import { command } from '../developer';
 import { rowOf } from '../tables';
 import { below, FAILED, goHome, leave, PASSED, PLAYING, whenLeaving } from './Battle';
-import { Team, TOUGH } from './Team';
+import { figuresOf, Team, TOUGH } from './Team';
 
 // Duel of two players in lockstep: the server sends numbered steps and the players' commands, and both clients
 // calculate the same fight from them.
@@ -80,7 +80,7 @@ class Duel extends TimerOwner {
       agent.client.enterScene(eid);
       return agent;
     });
-    this.room.client.onEnterMap([], []);
+    this.room.client.onEnterMap([], figuresOf(players));
     this.teams = players.map(
       (player, index) =>
         new Team(player, this.audience, eid, { prid: player.props.rid, side: index + 1 }, TOUGH),

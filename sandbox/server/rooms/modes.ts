@@ -100,14 +100,15 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     room: C,
     private readonly mode: Mode<C>,
   ) {
-    const { props, name, map, seconds, waves = [], boss, agent, rival, leader } = mode;
+    const { props, name, map, seconds, waves = [], boss, agent, rival, allies = [], leader } = mode;
     const fields = { name, roundMap: map, timeout: seconds, ...(rival && ARENA), ...props };
     super(player, room, fields as object as Partial<Props<C>>, agent);
     this.begun = now(player);
     this.waves = boss ? [...waves, [boss]] : [...waves];
     const strength = rival ? TOUGH : {};
-    this.begin(this.nextGroup(), [...new Set(this.waves.flat())], [], leader, strength);
-    for (const ally of mode.allies ?? []) {
+    const others = rival ? [...allies, rival] : allies;
+    this.begin(this.nextGroup(), [...new Set(this.waves.flat())], { leader, others, strength });
+    for (const ally of allies) {
       this.allies.push(this.summon(ally, OWN_SIDE, this.allies.length + 2));
     }
     if (rival) this.rival = this.summon(rival, THEIR_SIDE, 1, strength);
