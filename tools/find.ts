@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { posix } from 'node:path';
+import { Feature } from '#data/features';
 import { tableParts } from '../sandbox/content';
 import { isTest } from './isTest';
 
@@ -131,8 +132,11 @@ function fits(text: string): boolean {
   return parts.join('').length > 1 && new RegExp(`^${pattern}$`).test(word.replace(/\s/g, ''));
 }
 
-if (isNumber) follow(all, '', number.source);
-else if (word) {
+if (isNumber) {
+  follow(all, '', number.source);
+  const feature = Object.entries(Feature).find(([, id]) => holds(String(id)))?.[0];
+  if (feature) follow(all, '', `\\bFeature\\.${feature}\\b`);
+} else if (word) {
   findParts();
   findEvents();
   findCalls();

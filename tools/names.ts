@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { isTest } from './isTest';
 
 /** Names of all existing messages, game features, red points, skins, events and pictures. */
@@ -25,7 +26,7 @@ const PLACES: readonly (readonly [
   ['function', /\bfuncId: /g],
   ['red point', /\b(?:bindFunc|unbindFunc|bindLoginFunc|addCheckType)\(/g],
   ['red point', /\b(?:bindItem|regRed)\(/g, 1],
-  ['red point', /\bfuncId: [\d_]+, type: /g],
+  ['red point', /\bfuncId: (?:[\d_]+|Feature\.\w+), type: /g],
   ['red point', /\bredChecks\b[^=;]*= \[/g, [0]],
   ['skin', /\bstatic (?:override )?(?:readonly )?skin = /g],
   ['skin', /\b(?:skinName|itemRendererSkinName)(?: =|:) /g],
@@ -161,6 +162,8 @@ export const valuesIn =
         const type = before.slice(Math.max(0, before.lastIndexOf('\nexport class ')));
         return /\bstatic (?:override )?skin = '(\w+)'/.exec(type)?.[1] ?? [];
       }
+      const [, feature] = /^Feature\.(\w+)$/.exec(text) ?? [];
+      if (feature) return String(Feature[feature as keyof typeof Feature]);
       const constant = /^[A-Z][A-Z\d_]*$/.test(text) && new RegExp(`\\bconst ${text} = ([^;]+);`).exec(code);
       const [, word, number] = /^(?:'([^']*)'|([\d_]+))$/.exec(constant ? constant[1] : text) ?? [];
       return word ?? number?.replaceAll('_', '') ?? [];

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { classes } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
@@ -15,7 +16,8 @@ export const showsEffects = (prid: number): boolean =>
 
 /** Returns whether the player's units use their skills automatically in scenes of this type. */
 export const usesSkillsByItself = (sceneType: number): boolean =>
-  NewFunction.isOpen(63010, false) && (SettingManager.in?.getSkillAutoState(sceneType) ?? true);
+  NewFunction.isOpen(Feature.AUTOMATIC_SKILLS, false) &&
+  (SettingManager.in?.getSkillAutoState(sceneType) ?? true);
 
 /** Stops the battle sounds of a unit, bullet or effect. */
 export const stopBattleSounds = (owner: number): void => SoundUtils.stopSoundByHashCode(6, owner);

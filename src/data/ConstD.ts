@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { Msg } from '#framework/messages/Msg';
 import { CConst } from '#platform/core/CConst';
 import { classes } from '#platform/core/classes';
@@ -87,9 +88,15 @@ export class ConstD {
     type: 5,
   };
   static readonly SYS_TAB_INFO_ARR: readonly TabInfo[] = [
-    { up: 'btn_pet_up', disable: 'btn_pet_up_lock', className: 'PetMainView', funcId: 10020, type: 8 },
-    { up: 'btn_peri_up', disable: 'btn_peri_up', className: 'PeriMainView', funcId: 10070, type: 9 },
-    { up: 'btn_stoic_up', disable: 'btn_stoic_up', className: 'StoicMainView', funcId: 10080, type: 10 },
+    { up: 'btn_pet_up', disable: 'btn_pet_up_lock', className: 'PetMainView', funcId: Feature.PETS, type: 8 },
+    { up: 'btn_peri_up', disable: 'btn_peri_up', className: 'PeriMainView', funcId: Feature.PERIS, type: 9 },
+    {
+      up: 'btn_stoic_up',
+      disable: 'btn_stoic_up',
+      className: 'StoicMainView',
+      funcId: Feature.STOICS,
+      type: 10,
+    },
   ];
   static readonly BOTTOM_MENU_BTN_BATTLE: TabInfo = {
     up: 'btn_battle',

@@ -1,5 +1,6 @@
 import { ConstD, type TabInfo } from '#data/ConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -31,10 +32,10 @@ const COMPANIONS = 'AssitBattleEntryView';
  */
 const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
   10010: [1],
-  10060: [2, 3],
-  10020: [6, 7],
-  10070: [8, 9],
-  10080: [10, 11],
+  [Feature.SOLDIERS]: [2, 3],
+  [Feature.PETS]: [6, 7],
+  [Feature.PERIS]: [8, 9],
+  [Feature.STOICS]: [10, 11],
   999999: [6, 7, 8, 9, 10, 11],
 };
 

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { AppEvents, EventCode } from '#platform/core/App';
@@ -48,8 +49,6 @@ import { Plot } from './plot/Plot';
 import type { MainViewSkin } from './skins';
 import type { LoginPopUp } from './tables';
 
-const MAIL = 64_034;
-const WORLD_BOSS = 60_030;
 const POWER_COUNT = 1000;
 const POP_UPS = 'loginPopUI';
 const CAMP_HELP = 1000;
@@ -92,9 +91,9 @@ const LATER: Readonly<Record<string, readonly string[]>> = {
  */
 const BY_FUNCTION: Readonly<Record<number, string>> = {
   70013: 'ImperialExamRemindView',
-  10140: 'HomeDiamondView',
+  [Feature.DIAMONDS]: 'HomeDiamondView',
   1002: 'HomeRewardBoxView',
-  90081: 'HomeWakeBtn',
+  [Feature.PLANS]: 'HomeWakeBtn',
 };
 
 /** Functions that are called after an event, by event. */
@@ -179,8 +178,8 @@ export class MainView extends UIView {
     this.#items = readHomeItems();
     this.#byKey = new Map(this.#items.map(item => [item.key, item]));
     for (const [icon, funcId] of [
-      [this.mailBtn, MAIL],
-      [this.worldBossBtn, WORLD_BOSS],
+      [this.mailBtn, Feature.MAIL],
+      [this.worldBossBtn, Feature.WORLD_BOSSES],
     ] as const) {
       if (!icon) continue;
       icon.funcId = funcId;

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
@@ -92,7 +93,7 @@ const rules: Readonly<Record<string, () => unknown>> = {
   HomeSkillView: byPlot('HomeSkillView', always),
   BattleView: byPlot('BattleView', always),
   HomeGoAheadEffect: byPlot('HomeGoAheadEffect', always),
-  HomeDiamondView: () => isOpen(10_140),
+  HomeDiamondView: () => isOpen(Feature.DIAMONDS),
   HomeRewardBoxView: () => isOpen(1002),
   HomeWakeBtn: () => HomeWakeBtn.getVisible(),
   SkillActiveView: () => Player.in?.avatarTrain?.curActiveSkillId,

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Button } from '#platform/kit/Button';
 import { button, frame, group, image, label, list, number, untouched, whole } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
@@ -64,9 +65,9 @@ const TABS = [
   { className: 'RoleView', funcId: 10010, type: 30000, up: 'btn_role_up' },
   { className: 'ForgeView', funcId: 40010, type: 40000, up: 'btn_forge_up' },
   { className: 'BagView', funcId: 50010, type: 11600, up: 'btn_bag_up' },
-  { className: 'PetMainView', funcId: 10020, type: 8, up: 'btn_pet_up' },
-  { className: 'SoldierMainView', funcId: 10060, type: 50000, up: 'btn_soldier_up' },
-  { className: 'WarSpiritMainView', funcId: 10130, type: 120000, up: 'btn_warspirit_up' },
+  { className: 'PetMainView', funcId: Feature.PETS, type: 8, up: 'btn_pet_up' },
+  { className: 'SoldierMainView', funcId: Feature.SOLDIERS, type: 50000, up: 'btn_soldier_up' },
+  { className: 'WarSpiritMainView', funcId: Feature.WAR_SPIRITS, type: 120000, up: 'btn_warspirit_up' },
 ];
 
 export const BottomMenuSkin = skin({

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Dialog } from '#framework/prompts/Dialog';
 import { App } from '#platform/core/App';
@@ -127,7 +128,7 @@ test('a payment gives the shown number of ingots, and its gift can still be clai
   const later = await open<any>('FirstRechargeMainView');
   expect([later.currentState, later.getBtn.enabled]).toEqual(['canGet_state', true]);
   await tap(later.getBtn);
-  expect(NewFunction.isShow(71_010)).toBe(false);
+  expect(NewFunction.isShow(Feature.FIRST_RECHARGE)).toBe(false);
 });
 
 test('a shop sells exactly the offers that it shows as unlocked', async () => {

@@ -2,6 +2,7 @@ import { Login } from '#boot/Login';
 import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
@@ -19,7 +20,6 @@ import { showPresses } from '../widgets/pressing';
 import { enter, entryOf } from './entries';
 import type { ActivityIconSkin } from './skins';
 
-const GROWTH_PLAN = 90_080;
 const DYNAMIC_RED = 41_010;
 
 /**
@@ -30,17 +30,17 @@ const CAPABILITIES: Readonly<Record<number, string>> = {
   71020: 'favoritesToDesktop',
   71030: 'followWechat',
   71040: 'share',
-  71060: 'share',
+  [Feature.TREASURE_CHEST]: 'share',
   90060: 'miniGameVIP',
   90070: 'miniGameVIP',
 };
-const NOT_ON_BYTEDANCE = 71_060;
+const NOT_ON_BYTEDANCE = Feature.TREASURE_CHEST;
 
 /** Events after which the picture of an icon is updated, by the icon's `funcId`. */
 const LOOKS: Readonly<Record<number, readonly string[]>> = {
   70040: [Events.sevenDaysKnown, Events.sevenDaysTaken],
   70063: [Events.openPacksKnown],
-  10125: [Events.drawButtonsChanged],
+  [Feature.DRAWS]: [Events.drawButtonsChanged],
 };
 
 type Look = readonly [icon?: string | number, title?: string];
@@ -56,7 +56,7 @@ const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>
     return icon ? [icon, `t_${icon}`] : [];
   },
   70063: ({ titleRes }) => [`zdtop_kfhl${Math.min(NewFunction.openServerDay(), 3)}`, titleRes],
-  10125: ({ icon, titleRes }) => [`${icon ?? ''}${isTreasureNear() ? '_up' : ''}`, titleRes],
+  [Feature.DRAWS]: ({ icon, titleRes }) => [`${icon ?? ''}${isTreasureNear() ? '_up' : ''}`, titleRes],
 };
 
 /** Returns whether a treasure altar currently has a discount or a raised draw limit. */
@@ -140,7 +140,7 @@ export class ActivityIconView extends View {
     this.updateIcon();
     this.updateEffect();
     this.updateRemainingTime();
-    if (this.funcId === GROWTH_PLAN) this.regUI(this, 'ZC-ZSAN');
+    if (this.funcId === Feature.ACHIEVEMENTS) this.regUI(this, 'ZC-ZSAN');
   }
 
   override command(...[code]: Heard<this>): void {

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
@@ -14,8 +15,6 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
 const WINDOW = 'FirstRechargeMainView';
-/** `funcId` of the first recharge. The advert is shown beside the icon with this ID. */
-const FIRST_RECHARGE = 71_010;
 /** Position of the advert in pixels, relative to the icon. */
 const OFFSET = { x: 105, y: -206 };
 
@@ -70,7 +69,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   showAd(): void {
     const offer = use('FirstChargeCon')?.curInfo;
     if (!offer) return;
-    const icon = this.icons.find(({ funcId }) => funcId === FIRST_RECHARGE);
+    const icon = this.icons.find(({ funcId }) => funcId === Feature.FIRST_RECHARGE);
     const slot = icon ? this.slotOf(icon) : { x: 100, y: this.height - 318 };
     if (!slot) return;
     const { adGroup, titleEffect, effect, item } = this;

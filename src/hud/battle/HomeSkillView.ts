@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -15,8 +16,6 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 import type { HomeSkillSkin } from './skins';
 
-const AUTO_SKILLS = 63_010;
-const TRANSFORMATIONS = 10_130;
 /** Positions of the skill buttons in pixels, by their index in `skillList`. */
 const POINTS = [
   { x: 92, y: 124 },
@@ -60,7 +59,7 @@ export class HomeSkillView extends View {
     this.onTap(autoBtn, () => this.setSkillAutoState(autoBtn.selected));
     this.addL(transItem, 'tap', this.reqTrans);
     this.addL(skillList, 'itemTap', event => this.reqUseSkill((event.data as ItemTap<number>).item));
-    this.regFunc(autoBtn, AUTO_SKILLS);
+    this.regFunc(autoBtn, Feature.AUTOMATIC_SKILLS);
     this.regUI(autoBtn, 'ZJM-ZDSFAN');
     this.regUI(transItem, 'ZJM-VORN');
     this.regGuide('HomeSkillView.setSkillAutoState', this.setSkillAutoState);
@@ -89,7 +88,10 @@ export class HomeSkillView extends View {
     const room = mainRoom();
     const hasCompanion = [1, 2, 3].some(slot => SKILL_SLOTS[slot].unit());
     autoBtn.visible =
-      !(room && !room.isBoss) && !ConstD.isCity(sceneType) && NewFunction.isOpen(AUTO_SKILLS) && hasCompanion;
+      !(room && !room.isBoss) &&
+      !ConstD.isCity(sceneType) &&
+      NewFunction.isOpen(Feature.AUTOMATIC_SKILLS) &&
+      hasCompanion;
     autoBtn.selected = !!SettingManager.in?.getSkillAutoState(sceneType);
     autoBtn.effect.scaleX = autoBtn.effect.scaleY = 0.7;
     const isOn = autoBtn.visible && autoBtn.selected;
@@ -113,7 +115,7 @@ export class HomeSkillView extends View {
   reqTrans(): void {
     const avatar = SceneManager.in.getPlayerAvatar();
     if (avatar) avatar.synTrans();
-    else if (NewFunction.isOpen(TRANSFORMATIONS, true)) Prompt.msgId('fight_no_trans_up_battle');
+    else if (NewFunction.isOpen(Feature.WAR_SPIRITS, true)) Prompt.msgId('fight_no_trans_up_battle');
   }
 
   protected override removeUI(): void {

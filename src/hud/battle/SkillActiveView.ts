@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Feature } from '#data/features';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -12,7 +13,6 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { SkillActiveItem } from './SkillActiveItem';
 import type { SkillActiveViewSkin } from './skins';
 
-const TRAINING = 81_000;
 const SKILL_PAGE = 1;
 const ABOVE_MENU = 107;
 
@@ -104,7 +104,7 @@ export class SkillActiveView extends View {
   }
 
   #openSkills(): void {
-    if (NewFunction.isOpen(TRAINING)) UI.in.openUI('RoleView', SKILL_PAGE);
+    if (NewFunction.isOpen(Feature.AVATAR_TRAINING)) UI.in.openUI('RoleView', SKILL_PAGE);
   }
 
   /** Resets `curActiveSkillId`, so that an interrupted announcement isn't shown again. */

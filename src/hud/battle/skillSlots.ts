@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import type { EventCode } from '#platform/core/App';
 import { SceneManager } from '#scene/SceneManager';
@@ -17,21 +18,21 @@ export interface SkillSlot {
 export const SKILL_SLOTS: Readonly<Record<number, SkillSlot>> = {
   1: {
     unit: () => SceneManager.in.getPlayerPet(),
-    funcId: 10020,
+    funcId: Feature.PETS,
     absent: 'fight_no_pet_up_battle',
     lockedIcon: 'sbtn_lc_qinglong',
     events: [Events.petEntered, Events.petLeft],
   },
   2: {
     unit: () => SceneManager.in.getPlayerPeri(),
-    funcId: 10070,
+    funcId: Feature.PERIS,
     absent: 'fight_no_peri_up_battle',
     lockedIcon: 'sbtn_ms_longjuanfeng',
     events: [Events.periEntered, Events.periLeft],
   },
   3: {
     unit: () => SceneManager.in.getPlayerStoic(),
-    funcId: 10080,
+    funcId: Feature.STOICS,
     lockedIcon: 'sbtn_bt_jzz_1',
     events: [Events.stoicEntered, Events.stoicLeft],
   },

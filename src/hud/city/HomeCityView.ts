@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
@@ -66,23 +67,29 @@ const ENTRIES: readonly Entry[] = [
     part: 'wantedBtn',
     name: 'ZC-XSAN',
     view: () => 'WantedOrderMainView',
-    funcId: 90_090,
+    funcId: Feature.WANTED_ORDERS,
     red: 20_008,
     guide: 'onWantedTouchTap',
   },
-  { part: 'serverBtn', name: 'QFHDAN', view: () => 'CrossServerHallView', funcId: 70_012, red: 20_001 },
+  {
+    part: 'serverBtn',
+    name: 'QFHDAN',
+    view: () => 'CrossServerHallView',
+    funcId: Feature.TEAM_DUNGEONS,
+    red: 20_001,
+  },
   {
     part: 'partyBtn',
     name: 'GHAN',
     view: () => (use('Party')?.hasParty() ? 'GuildView' : 'GuildCreateView'),
-    funcId: 72_020,
+    funcId: Feature.GUILD,
     red: 20_004,
   },
   {
     part: 'activityBtn',
     name: 'HDDTAN',
     view: () => 'ActivityHallView',
-    funcId: 62_082,
+    funcId: Feature.OUTSIDE_BOSSES,
     red: 20_005,
     guide: 'onActivityTouchTap',
   },
@@ -90,7 +97,7 @@ const ENTRIES: readonly Entry[] = [
     part: 'dailyBtn',
     name: 'ZC-RCAN',
     view: () => 'DungeonView',
-    funcId: 62_020,
+    funcId: Feature.MATERIAL_DUNGEONS,
     red: 20_003,
     guide: 'onDailyBtnTap',
   },
@@ -98,7 +105,7 @@ const ENTRIES: readonly Entry[] = [
     part: 'awakeBtn',
     name: 'ZC-JXAN',
     view: () => 'TargetPlanStackView',
-    funcId: 90_081,
+    funcId: Feature.PLANS,
     red: 20_700,
     guide: 'onAwakeBtnTap',
     staysOpen: true,

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -13,7 +14,6 @@ import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CoolDown } from '../battle/CoolDown';
 
-const TRANSFORMATIONS = 10_130;
 const LOCKED_PICTURE = 'h_nielongshen';
 
 /**
@@ -77,7 +77,7 @@ export class HomeTransItem extends View {
     if (code === Events.transformWaitChanged) this.#showCoolDown();
     else if (code === Events.transformed) {
       this.#used.playOnce(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui');
-    } else if (code !== Events.functionOpened || data.id === TRANSFORMATIONS) this.update();
+    } else if (code !== Events.functionOpened || data.id === Feature.WAR_SPIRITS) this.update();
   }
 
   protected override removeUI(): void {

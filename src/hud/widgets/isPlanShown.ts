@@ -1,9 +1,8 @@
+import { Feature } from '#data/features';
 import { use } from '#platform/core/classes';
 import { Func } from '#player/functions/Func';
 import { NewFunction } from '#player/functions/NewFunction';
 import { mainRoom } from '#ui/ownRoomAgent';
-
-const PLANS = 90_081;
 
 /**
  * Returns whether the player's target plan is visible. It is hidden outside of the main stage, during boss
@@ -14,7 +13,7 @@ export function isPlanShown(): boolean {
   return (
     !!room &&
     !room.isBoss &&
-    NewFunction.isOpen(PLANS) &&
+    NewFunction.isOpen(Feature.PLANS) &&
     !!use('Plan')?.planNeedShow() &&
     !Func.in?.getForeshowInTarget()
   );

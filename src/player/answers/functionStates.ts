@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -15,9 +16,7 @@ import type { functionCalls } from '../playerCalls';
 
 /** `funcId` of each tab in the fund window. */
 const FUNDS = [70056, 70057, 70061];
-const FEEDBACK = 71090;
 const LOGIN_GIFTS = 73000;
-const MONSTER_NIAN = 70026;
 
 export interface FunctionStates extends Handles<typeof functionCalls> {
   /** Passes `changes` to all features, so that they refresh their attributes. */
@@ -47,14 +46,14 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     App.dispatch(Events.functionStateChanged, { funcId, state, isFirst });
 
     if (FUNDS.includes(funcId)) this.fundController?.genTabBar();
-    if (funcId === FEEDBACK) showFeedback(this, former, state);
+    if (funcId === Feature.FEEDBACK) showFeedback(this, former, state);
     RedPrompt.instance.onFuncStateChanged(funcId, state);
     RedManager.onFuncIdChange(funcId);
     this.shop?.onFuncChange(funcId);
     this.onPropsRefreshByFunc([{ funcId, status: state }]);
     classes.find('PromoteCon')?.updateRemindFlag();
     if (funcId === LOGIN_GIFTS) this._continuousLoginController?.triggerRedTip();
-    if (funcId === MONSTER_NIAN && state === 0) UI.in.closeUI('MonsterNianView');
+    if (funcId === Feature.MONSTER_NIAN && state === 0) UI.in.closeUI('MonsterNianView');
   },
 
   onPropsRefreshByFunc(changes) {
@@ -67,6 +66,6 @@ export const functionStates: FunctionStates & ThisType<Player> = {
 function showFeedback({ _dynamicActivityCon: activities }: Player, former: number, state: number): void {
   if (!activities || activities.openFeedback) return;
   if (state !== 2 && !(state === 1 && former !== 1 && former !== 2)) return;
-  inTurn(() => UI.in.openUI('DynamicFeedbackView', { funcId: FEEDBACK, dispatch: true }));
+  inTurn(() => UI.in.openUI('DynamicFeedbackView', { funcId: Feature.FEEDBACK, dispatch: true }));
   activities.openFeedback = true;
 }

@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { RedPrompt } from '#ui/red/RedPrompt';
@@ -8,8 +9,6 @@ import type { Player } from '../Player';
 import type { paymentCalls } from '../playerCalls';
 
 const RECHARGE_REPORT = 7;
-/** `funcId` of the activity that ranks the players of all servers by their payments. */
-const FEEDBACK = 71090;
 /**
  * Type of the activity that ranks players by their payments. Other activities with the same `funcId` have
  * other types.
@@ -47,7 +46,7 @@ export const payments: Payments & ThisType<Player> = {
       // `data` has no `set_total` in activities that don't count payments.
       for (const { data } of activities.getInfoArrByFuncId(funcId)) data?.set_total?.(data.total + price);
     }
-    const ranking = activities.getInfoArrByFuncId(FEEDBACK).find(info => info.type === FULL_RANKING);
+    const ranking = activities.getInfoArrByFuncId(Feature.FEEDBACK).find(info => info.type === FULL_RANKING);
     if (ranking) activities.getFullSvrRanks(ranking.mainActivityId);
     activities.triggerRedTip();
   },

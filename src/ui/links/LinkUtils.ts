@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -16,8 +17,6 @@ import { REQUESTS } from './requests';
 
 type Params = readonly string[];
 type Action = (params: Params) => unknown;
-
-const MENTORS = 64035;
 
 /** Names of links, by their number in the tables. Some of these links have no effect. */
 export const LINK_TYPE_MAP: Readonly<Record<number, string>> = {
@@ -65,7 +64,7 @@ function invitation(
 }
 
 const openFate = () => {
-  if (!use('NewFunction')?.isOpen(MENTORS, true)) return false;
+  if (!use('NewFunction')?.isOpen(Feature.FATE, true)) return false;
   UI.in.openUI('FateView', '3,2');
   return true;
 };
@@ -91,16 +90,16 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
       return true;
     },
     EXEC_FUNCTION: ([name, ...params]) => LinkUtils.execFunction(name, params),
-    JOIN_TEAM_DUNGEON: invitation(70012, 2, false, ([dungeon, leader]) =>
+    JOIN_TEAM_DUNGEON: invitation(Feature.TEAM_DUNGEONS, 2, false, ([dungeon, leader]) =>
       use('TeamDungeonCon')?.reqJoinTeam(dungeon, leader, true),
     ),
-    JOIN_BLOODY_TEAM_DUNGEON: invitation(60070, 3, true, ([chapter, dungeon, leader]) =>
+    JOIN_BLOODY_TEAM_DUNGEON: invitation(Feature.BLOODY_BATTLES, 3, true, ([chapter, dungeon, leader]) =>
       use('BloodyBattleCon')?.reqBloodyBattleJoinTeam(chapter, dungeon, leader, true),
     ),
-    UNDERTOWN_JOIN_TEAM: invitation(60091, 3, true, ([chapter, dungeon, leader]) =>
+    UNDERTOWN_JOIN_TEAM: invitation(Feature.UNDERTOWN, 3, true, ([chapter, dungeon, leader]) =>
       use('Undertown')?.reqJoinUndertownTeam(chapter, dungeon, leader),
     ),
-    PARTY_DUNGEON_JOIN_TEAM: invitation(72020, 2, false, ([stage, leader]) =>
+    PARTY_DUNGEON_JOIN_TEAM: invitation(Feature.GUILD, 2, false, ([stage, leader]) =>
       use('PartyDungeonCon')?.reqPartyDungeonJoinTeam(stage, leader, true),
     ),
     // The text before the first comma contains the team's ID and the required power, such as "9_400".
@@ -112,7 +111,7 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
   }),
 );
 
-const joinWanted = invitation(90090, 1, true, ([team]) =>
+const joinWanted = invitation(Feature.WANTED_ORDERS, 1, true, ([team]) =>
   use('Wanted')?.reqRewardTokenJoinTeam(team, false, true),
 );
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Loaded } from '#data/rows';
 import type { Tables } from '#data/tables';
 import { classes, use } from '#platform/core/classes';
@@ -35,7 +36,6 @@ type Flag = 'isLoginShow' | 'isNeedClick' | 'isBattleShow' | 'isIntervalShow' | 
 
 /** `planId` of red points that only require that the target plan is unlocked. */
 const PLAN = 1;
-const PLAN_FUNCTION = 90081;
 const HAND = 2;
 
 /**
@@ -181,7 +181,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     }
     if (row.levelLimit || row.preLevelShow) this.addTriggerList(levelLimitList);
     if (row.planId) this.addTriggerList(planIdChange);
-    if (row.planId === PLAN) this.addTriggerMap([PLAN_FUNCTION], funcIdChange);
+    if (row.planId === PLAN) this.addTriggerMap([Feature.PLANS], funcIdChange);
     if (row.TaskId) this.addTriggerList(taskIdChange);
     this.handleSpecial();
   }
@@ -245,7 +245,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   private passesGates(): boolean {
     const { levelLimit, planId, TaskId } = this.configData;
     if (levelLimit && playerLevel() < levelLimit) return false;
-    if (planId === PLAN && !use('NewFunction')?.isOpen(PLAN_FUNCTION)) return false;
+    if (planId === PLAN && !use('NewFunction')?.isOpen(Feature.PLANS)) return false;
     if (planId && planId !== PLAN && (use('Player')?.planId ?? 0) < planId) return false;
     return !TaskId || !!use('TaskCon')?.isTaskDone(TaskId);
   }

@@ -1,3 +1,5 @@
+import { Feature } from '#data/features';
+
 /** Returns all codes from `first` to `last`. */
 const to = (first: number, last: number): number[] =>
   Array.from({ length: last - first + 1 }, (_, step) => first + step);
@@ -82,9 +84,9 @@ export const BY_FUNCTION: Readonly<Record<number, readonly number[]>> = {
   61040: [23000, 23400, 23410],
   70059: activities,
   99999: activities,
-  72020: party,
+  [Feature.GUILD]: party,
   62060: to(24401, 24404),
-  71060: HOOKS.onTreasureChestShareInfo.filter(code => code !== 34501),
+  [Feature.TREASURE_CHEST]: HOOKS.onTreasureChestShareInfo.filter(code => code !== 34501),
 };
 
 /** Methods that return whether a page of the daily tasks has a red point, by the page's code. */

@@ -1,11 +1,11 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Loaded } from '#data/rows';
 import { use } from '#platform/core/classes';
 import { LinkUtils } from '../links/LinkUtils';
 import { REPLACEMENTS } from '../links/panels';
 import { UI } from '../UI';
 
-export const FIRST_RECHARGE = 71010;
 /**
  * IDs of the one-yuan offers in OpenFunctionData. They all open the same window, which shows the cheapest offer that
  * the player hasn't bought.
@@ -17,7 +17,7 @@ export const ONE_YUAN: readonly number[] = [70060, 70062, 70067, 70068];
  * offer that has ended.
  */
 export function functionOf(functionId = 0): number | undefined {
-  if (functionId === FIRST_RECHARGE) {
+  if (functionId === Feature.FIRST_RECHARGE) {
     const offer = use('FirstChargeCon')?.curInfo;
     return offer?.isCanClaim || offer?.isCanBuy ? functionId : undefined;
   }
@@ -40,7 +40,7 @@ export function openSource(
   { functionId = 0, linkType = 0, linkParam }: Loaded<'ResSourceData'>,
   tip: string,
 ): void {
-  if (functionId === FIRST_RECHARGE) use('PlatformUtils')?.openPay();
+  if (functionId === Feature.FIRST_RECHARGE) use('PlatformUtils')?.openPay();
   else if (ONE_YUAN.includes(functionId)) use('OneYuanCon')?.openLeastView();
   else {
     LinkUtils.openTypeLink(linkType, linkParam, [tip]);

@@ -2,6 +2,7 @@ import { Claim } from '#data/Claims';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
@@ -24,7 +25,6 @@ import type { drawCalls } from './calls';
 import { DRAWS, DrawInfo } from './DrawInfo';
 import type { RecruitCycleData } from './tables';
 
-const FUNCTION = 10_125;
 const FROM_DRAWS = 1501;
 const [DRAW_RED, BAG_RED, SCORE_RED] = [13_601, 13_602, 13_900];
 /** Values of `type` in `HeroRecruitData`. */
@@ -397,7 +397,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return pool?.type === ALTAR && isOpenToo(pool, false) ? pool : undefined;
   }
   #isOpen(isTold: boolean): boolean {
-    return NewFunction.isOpen(FUNCTION, isTold);
+    return NewFunction.isOpen(Feature.DRAWS, isTold);
   }
 }
 

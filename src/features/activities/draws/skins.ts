@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import {
@@ -23,7 +24,7 @@ const [WIDTH, STAGE] = [694, 330];
 
 const altarTab = (name: string, type: number) => ({
   label: name,
-  funcId: 10125,
+  funcId: Feature.DRAWS,
   type: 13600,
   redIndex: `[${type}]`,
 });

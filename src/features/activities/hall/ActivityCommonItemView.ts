@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -19,9 +20,6 @@ import type { ActivityInfo } from './ActivityInfo';
 import { COUNTERS } from './counters';
 import type { ActivityCommonItemViewSkin } from './skins';
 
-const WORLD_BOSS = 60_030;
-/** ID of the game feature with the boss that all players fight together (`BossBefail`). */
-const BEFAIL = 70_019;
 const BEFAIL_REWARD = 20_613;
 const [OPEN_TIME, OTHER_TIME] = ['#0c690e', '#c00c0c'];
 
@@ -78,7 +76,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     const { data } = this;
     if (!data) return;
     super.update();
-    if (data.funcId === BEFAIL) Player.in?.bossBefail?.reqBossBefailInfo();
+    if (data.funcId === Feature.BEFAIL_BOSSES) Player.in?.bossBefail?.reqBossBefailInfo();
     this.currentState = STATES[data.type] ?? 'common_state';
     this.#showButtons(data);
     this.#showCommon(data);
@@ -86,7 +84,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.#showProgress(data);
     this.#showRefresh(data);
     this.bindItem(this.linkBtn, RED_POINTS[data.funcId] ?? 0);
-    this.bindItem(this.getBtn, data.funcId === BEFAIL ? BEFAIL_REWARD : 0);
+    this.bindItem(this.getBtn, data.funcId === Feature.BEFAIL_BOSSES ? BEFAIL_REWARD : 0);
     this.regUI(this, `HDDT-HDLBX:${data.id}`);
     // Passes the current record, because the row may show another activity when the guide calls this function.
     this.regGuide(`ActivityCommonItemView.onTapLinkBtn:${data.id}`, () => this.#follow(data));
@@ -102,7 +100,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   // Parts of the row
 
   #showButtons(info: ActivityInfo): void {
-    const isThere = info.funcId !== WORLD_BOSS || use('WorldBossCon')?.isInCycle();
+    const isThere = info.funcId !== Feature.WORLD_BOSSES || use('WorldBossCon')?.isInCycle();
     show(this.introductionBtn, !!info.rules);
     show(this.commonBtn, !!(info.btnLinkType && info.btnLinkParam));
     show(this.shopBtn, !!info.shopLinkParam);
@@ -127,7 +125,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   #showProgress(info: ActivityInfo): void {
     const isOpen = !info.funcId || NewFunction.isOpen(info.funcId);
     let [hasWay, hasReward, hasNothing] = [true, false, false];
-    if (info.funcId === BEFAIL) {
+    if (info.funcId === Feature.BEFAIL_BOSSES) {
       const boss = Player.in?.bossBefail;
       hasWay = info.isInCycle && !!boss?.isLive;
       hasReward = !hasWay && !!boss?.hasReward();
@@ -148,7 +146,8 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 
   #showRefresh({ funcId }: ActivityInfo): void {
-    const boss = funcId === WORLD_BOSS && NewFunction.isOpen(funcId) ? use('WorldBossCon') : undefined;
+    const boss =
+      funcId === Feature.WORLD_BOSSES && NewFunction.isOpen(funcId) ? use('WorldBossCon') : undefined;
     const waits = !!boss && !boss.isInCycle();
     show(this.timeBtn, waits);
     if (!waits) return;
@@ -181,7 +180,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 
   #onGet(): void {
-    if (this.data?.funcId === BEFAIL) Player.in?.bossBefail?.reqGetBossBefailAward();
+    if (this.data?.funcId === Feature.BEFAIL_BOSSES) Player.in?.bossBefail?.reqGetBossBefailAward();
   }
 }
 

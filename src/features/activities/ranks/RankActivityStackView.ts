@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -31,7 +32,6 @@ export interface RankEntry {
   readonly data?: RankActivity;
 }
 
-const SURPRISE_OFFERS = 70055;
 /** `mainActivityId` and `index` of the activity in which the player exchanges points for items. */
 const EXCHANGE = [1000, 4] as const;
 /** Window that closes when a link opens `SeekTreasureView`, so that `SeekTreasureView` isn't covered. */
@@ -91,7 +91,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     this.#startCountdown();
     this.commonBtn.label = activity.linkName;
     show(this.commonBtn, !!activity.linkType);
-    show(this.entryBtn, NewFunction.isShow(SURPRISE_OFFERS));
+    show(this.entryBtn, NewFunction.isShow(Feature.SURPRISE_OFFERS));
   }
 
   override command(...[code, event]: Heard<this>): void {

@@ -1,5 +1,6 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
@@ -12,7 +13,6 @@ import { pay } from '#ui/common/pay';
 import { Pack, SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
 import type { surpriseTimeCalls } from './calls';
 
-const FUNCTION = 70_055;
 const PACK_POINT = 12_701;
 
 /** Surprise packs from the game's tables. The server decides when each pack is available. */
@@ -47,7 +47,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
     return !!this.getSurpriseTimeTabBarInfoById(id)?.isCanGetAfterRecharge();
   }
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.SURPRISE_OFFERS)) super.triggerRedTip();
   }
 
   onSyncSurpriseTimeList(list: readonly Struct<'SurpriseTime'>[]): void {

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -46,7 +47,7 @@ const TRAINING = 31_200;
  * the spirits updates them.
  */
 export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls> {
-  protected override readonly funcId = 81_000;
+  protected override readonly funcId = Feature.AVATAR_TRAINING;
   protected override readonly redChecks: readonly RedCheck[] = [
     [TRAINING, () => !!this.getAvatarInfo()?.checkGradeUp()],
     // Red points of the activation buttons, then of the upgrade buttons. In each pair, the first code is for

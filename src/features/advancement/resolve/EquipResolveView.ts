@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -19,7 +20,7 @@ import { ResolveCon } from './ResolveCon';
 import type { EquipResolveViewSkin } from './skins';
 
 const BAG_FULL = 11_602;
-const [MONTH_CARD, VIP_RESOLVE] = [70_053, 50_012];
+const VIP_RESOLVE = 50_012;
 const VIP_KIND = 10;
 /**
  * If the VIP level allows dismantling more pieces of equipment at once than this number, `vipResolveBtn` has a
@@ -48,7 +49,7 @@ export class EquipResolveView extends StackViewBase {
     super.addUI();
     const con = ResolveCon.in;
     if (con) con.kept = new WeakSet();
-    this.autoGroup.visible = NewFunction.isShow(MONTH_CARD);
+    this.autoGroup.visible = NewFunction.isShow(Feature.MONTH_CARD);
     for (const button of [this.resolveBtn, this.vipResolveBtn]) this.bindItem(button, BAG_FULL);
     this.regUI(this, 'BB-ZB-RL');
     this.regUI(this.resolveBtn, 'BB-ZB-RL-RLAN');

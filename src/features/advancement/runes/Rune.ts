@@ -1,5 +1,6 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
@@ -17,7 +18,7 @@ import { UI } from '#ui/UI';
 import { SuitCon } from '../suits/SuitCon';
 import type { runeCalls } from './calls';
 import { RuneSlotInfo } from './RuneSlotInfo';
-import { bagRunes, RUNES, type RuneTypeInfo } from './RuneTypeInfo';
+import { bagRunes, type RuneTypeInfo } from './RuneTypeInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -49,7 +50,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   /** Runes that the player has selected for dismantling. */
   resolveSelected: RuneItem[] = [];
 
-  protected override readonly funcId = RUNES;
+  protected override readonly funcId = Feature.RUNES;
   protected override readonly redChecks: readonly RedCheck[] = [
     [30_802, slotId => this.checkUpLevel(slotId)],
     [30_803, slotId => this.checkUse(slotId)],

@@ -1,10 +1,14 @@
+import { Feature } from '#data/features';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { scenery, sheet } from '#ui/widgets/blocks';
 
 export const RuneMainViewSkin = skin(
-  tabWindowSkin({ label: '镶嵌', funcId: 30070, type: 30108 }, { label: '熔炼', funcId: 30070 }),
+  tabWindowSkin(
+    { label: '镶嵌', funcId: Feature.RUNES, type: 30108 },
+    { label: '熔炼', funcId: Feature.RUNES },
+  ),
 );
 
 /** Sizes in pixels: width and height of the picture, size of an equipment slot, size of a rune position. */

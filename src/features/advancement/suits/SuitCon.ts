@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -15,9 +16,9 @@ const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
   40020: [5],
   40030: [6],
   40060: [7],
-  30070: [8],
-  30010: [9],
-  10120: [10, 11, 12],
+  [Feature.RUNES]: [8],
+  [Feature.TALISMANS]: [9],
+  [Feature.GOD_ARMS]: [10, 11, 12],
   20080: [13],
 };
 

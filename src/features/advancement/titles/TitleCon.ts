@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { refuses } from '#framework/prompts/refusals';
@@ -19,7 +20,7 @@ type TitleState = Struct<'TitleInfo'>;
 export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   static in: TitleCon | undefined;
 
-  protected override readonly funcId = 20_060;
+  protected override readonly funcId = Feature.TITLES;
   protected override readonly redChecks: readonly RedCheck[] = [
     [30_201, id => this.checkCanActivateById(id)],
   ];

@@ -1,9 +1,10 @@
+import { Feature } from '#data/features';
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { scenery, sheet } from '#ui/widgets/blocks';
 
-export const TitleViewSkin = skin(tabWindowSkin({ label: '称号', funcId: 20060 }));
+export const TitleViewSkin = skin(tabWindowSkin({ label: '称号', funcId: Feature.TITLES }));
 
 /** Size of the area that shows the selected title, in pixels. */
 const [WIDTH, HEIGHT] = [694, 420];

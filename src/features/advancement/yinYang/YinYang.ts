@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
@@ -31,7 +32,7 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
     { x: 186, y: 374 },
   ] as const;
 
-  protected override readonly funcId = 10_011;
+  protected override readonly funcId = Feature.YIN_YANG;
   protected override readonly redChecks: readonly RedCheck[] = [[30_901, id => this.checkCanUp(id)]];
   readonly levelAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Yya_lv_sId_{0}_{1}' });
   protected override readonly given = [this.levelAtt];

@@ -1,9 +1,10 @@
+import { Feature } from '#data/features';
 import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
 
-export const YinYangMainViewSkin = skin(tabWindowSkin({ label: '阴阳', funcId: 10011 }));
+export const YinYangMainViewSkin = skin(tabWindowSkin({ label: '阴阳', funcId: Feature.YIN_YANG }));
 
 /**
  * Sizes in pixels: width and height of the picture, size of the figure in the middle, size of an item cell.

@@ -2,6 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -15,7 +16,6 @@ import { UI } from '#ui/UI';
 import type { befailCalls } from './calls';
 
 const SCENE_TYPE = 114;
-const FUNCTION = 70019;
 const CHALLENGE_RED = 20612;
 const AWARD_RED = 20613;
 const ACTIVITY = 1014;
@@ -73,7 +73,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   // Red points
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.BEFAIL_BOSSES)) super.triggerRedTip();
   }
 
   checkCanChallenge(): boolean {

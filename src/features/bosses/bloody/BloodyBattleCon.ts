@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -26,7 +27,6 @@ import { BloodyBattleTeamInfo, type Fields } from './BloodyBattleTeamInfo';
 import type { bloodyCalls } from './calls';
 
 const SCENE_TYPE = 103;
-const FUNCTION = 60_070;
 const CHAPTER_RED = 20_309;
 /** Red point codes in the chapter window, for stages, arrows and sweep buttons. */
 export const Red = { STAGE: 18_602, ARROW: 18_603, MOP: 18_604 } as const;
@@ -128,7 +128,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   }
 
   get #isOpen(): boolean {
-    return NewFunction.isOpen(FUNCTION);
+    return NewFunction.isOpen(Feature.BLOODY_BATTLES);
   }
   override triggerRedTip(): void {
     if (!this.#isOpen) return;

@@ -1,12 +1,11 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import type { BloodyBattleData, BloodyBattleStage } from './tables';
-
-const PLANS = 90_081;
 
 /** Stage of a chapter, with the player's progress. */
 export class BloodyBattleItem {
@@ -122,7 +121,7 @@ export class BloodyBattleInfo {
     return this.items.some(({ status }) => status > BloodyBattleItem.STATE_UNOPEN);
   }
   get isSatisfyAwake(): boolean {
-    const plan = NewFunction.isOpen(PLANS) ? (Player.in?.planId ?? 0) : 0;
+    const plan = NewFunction.isOpen(Feature.PLANS) ? (Player.in?.planId ?? 0) : 0;
     return plan >= this.awakeLevel;
   }
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -20,8 +21,6 @@ import type { outsideCalls } from './calls';
 import { NOVICE_KEY, noviceCount, OutSideInfo, type OutSideSubInfo } from './OutSideInfo';
 
 const SCENE_TYPE = 117;
-const FUNCTION = 62082;
-const PLANS = 90081;
 /** ID of the item that gives the player an additional challenge. */
 export const TOKEN = 444;
 export const ITEM_TIP = 10002;
@@ -74,7 +73,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   // Chapters
 
   isLocked({ planLevel = 0 }: OutSideInfo): boolean {
-    return planLevel > (NewFunction.isOpen(PLANS) ? this.owner.planId : 0);
+    return planLevel > (NewFunction.isOpen(Feature.PLANS) ? this.owner.planId : 0);
   }
 
   /** Returns the ID of the last unlocked chapter. */
@@ -102,7 +101,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   // Requests
 
   getSBossInfo(chaId: number, bossId: number): void {
-    if (NewFunction.isOpen(FUNCTION)) this.owner.hall.getSBossInfo(chaId, bossId);
+    if (NewFunction.isOpen(Feature.OUTSIDE_BOSSES)) this.owner.hall.getSBossInfo(chaId, bossId);
   }
 
   /**
@@ -127,7 +126,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   }
 
   challengeSBoss(chaId: number, bossId: number): void {
-    if (this.lock || !NewFunction.isOpen(FUNCTION, true) || this.#isResting) return;
+    if (this.lock || !NewFunction.isOpen(Feature.OUTSIDE_BOSSES, true) || this.#isResting) return;
     const boss = this.#bossOf(chaId, bossId);
     if (!boss) return;
     const { bossTime } = boss.bossInfo;
@@ -156,7 +155,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   }
 
   reqHelpFromSBoss(chaId: number, bossId: number): void {
-    if (!NewFunction.isOpen(FUNCTION, true)) return;
+    if (!NewFunction.isOpen(Feature.OUTSIDE_BOSSES, true)) return;
     if (!use('Party')?.hasParty()) {
       Prompt.msgId('msg_party_no');
       return;
@@ -177,7 +176,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 
   /** Requests to help another player in a fight. Returns true if the request was sent. */
   reqEnterHelpFromSBoss(chaId: number, bossId: number, rid: number): boolean {
-    if (!NewFunction.isOpen(FUNCTION, true)) return false;
+    if (!NewFunction.isOpen(Feature.OUTSIDE_BOSSES, true)) return false;
     if (this.owner.SBossGiveHandCount <= 0) return refuse('common_chal_times_not_enough');
     if (this.#isResting) return false;
     const chapter = this.items.get(chaId);

@@ -1,10 +1,9 @@
+import { Feature } from '#data/features';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import { TabWindow } from '#ui/TabWindow';
 import { WantedHallStackView } from './WantedHallStackView';
-
-const SPIRIT_SOUL = 90120;
 
 const hasSpirit = () => !!use('SpiritCon')?.sysInfo?.upSpiritId;
 
@@ -27,7 +26,7 @@ export class WantedOrderMainView extends TabWindow {
     this.unbindSound(this.tabBar);
     this.addL(this.tabBar, 'changing', (event: DisplayEvent<{ index: number }>) => {
       const { funcId } = this.tabBar.collection?.itemAt(event.data.index) ?? {};
-      if (funcId !== SPIRIT_SOUL || hasSpirit()) return;
+      if (funcId !== Feature.SPIRIT_SOULS || hasSpirit()) return;
       event.refuse();
       Prompt.msgId('spirit_soul_unlock_condition');
     });

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import {
   button,
   frame,
@@ -22,9 +23,9 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 export const WantedOrderMainViewSkin = skin(
   tabWindowSkin(
     { label: '悬赏大厅', type: 20_810 },
-    { label: '灵装', funcId: 90_100, type: 20_819 },
+    { label: '灵装', funcId: Feature.SPIRITS, type: 20_819 },
     { label: '合成', funcId: 90_110, type: 20_829 },
-    { label: '灵魄', funcId: 90_120, type: 20_839 },
+    { label: '灵魄', funcId: Feature.SPIRIT_SOULS, type: 20_839 },
   ),
 );
 

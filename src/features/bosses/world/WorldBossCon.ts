@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -18,8 +19,6 @@ import { BossState, WorldBossInfo } from './WorldBossInfo';
 import { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 
 const SCENE_TYPE = 100;
-const FUNCTION = 60030;
-const PLANS = 90081;
 const byId = (a: { id: number }, b: { id: number }) => a.id - b.id;
 const ascending = (a: number, b: number) => a - b;
 
@@ -49,7 +48,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
       CronTriggerUtils.registerTriggerCycle(id, this.#onActivity, this.#onActivity, this, 1);
     }
     this.addL(Events.functionOpened, ({ id }) => {
-      if (id === FUNCTION) App.dispatch(Events.worldBossEntryChanged);
+      if (id === Feature.WORLD_BOSSES) App.dispatch(Events.worldBossEntryChanged);
     });
     this.getWorldBossInfo(0);
   }
@@ -64,7 +63,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   get #activityCycles(): readonly number[] {
-    return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
+    return use('ActivityHallCon')?.getInfo_FuncId(Feature.WORLD_BOSSES)?.cycleList ?? [];
   }
 
   readonly #onActivity = () => App.dispatch(Events.worldBossAwardChanged);
@@ -193,7 +192,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 
   /** Returns the ID of the `WildBossRewardData` row that applies to the player's plan. */
   getPlanIdByCurrent(planId: number): number {
-    const reached = NewFunction.isOpen(PLANS) ? planId : 0;
+    const reached = NewFunction.isOpen(Feature.PLANS) ? planId : 0;
     return (
       this.planList.findLast(id => (Data.getItem('WildBossRewardData', id)?.planLvLimit ?? 0) <= reached) ?? 0
     );
@@ -224,7 +223,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   showTip(): boolean {
-    const mayFight = NewFunction.isOpen(FUNCTION) && this.owner.worldBossCount > 0;
+    const mayFight = NewFunction.isOpen(Feature.WORLD_BOSSES) && this.owner.worldBossCount > 0;
     return mayFight && this.itemList.some(boss => boss.getBossState() === BossState.ALIVE);
   }
 }

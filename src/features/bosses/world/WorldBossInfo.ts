@@ -1,6 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
@@ -14,7 +15,6 @@ import { Player } from '#player/Player';
 import type { BossReward } from '../BossExtraRewardItemView';
 import type { WildBossData } from './tables';
 
-const FUNCTION = 60030;
 const SHOWN_RANKS = 5;
 /** Last rank that has a medal. */
 const MEDALS = 3;
@@ -69,7 +69,7 @@ export class WorldBossInfo {
   }
 
   isLock(): boolean {
-    const planId = NewFunction.isOpen(FUNCTION) ? (Player.in?.planId ?? 0) : 0;
+    const planId = NewFunction.isOpen(Feature.WORLD_BOSSES) ? (Player.in?.planId ?? 0) : 0;
     return this.planLvLimit > planId;
   }
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { SpiritData } from '#data/tables';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
@@ -8,8 +9,6 @@ import { StepTrack } from '../StepTrack';
 import { PeriBoundarySlotInfo } from './PeriBoundarySlotInfo';
 import type { PeriInfo } from './PeriInfo';
 import type { BoundaryStep } from './tables';
-
-const BOUNDARIES = 20_100;
 
 /** Boundary (rank) of a peri. It determines the peri's quality and skill level. The last boundary unlocks the stars. */
 export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
@@ -33,7 +32,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
     return Data.getItem('SpiritGradationData', this.cfg.spiritGradationId ?? 0)?.data ?? [];
   }
   protected override get isOpened(): boolean {
-    return NewFunction.isOpen(BOUNDARIES);
+    return NewFunction.isOpen(Feature.PERI_BOUNDARIES);
   }
 
   get quality(): number {

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
@@ -21,7 +22,7 @@ interface PeriAtts {
 export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
   static in: PeriCon | undefined;
 
-  protected override readonly funcId = 10_070;
+  protected override readonly funcId = Feature.PERIS;
   /** ID of the game feature that unlocks the boundaries (ranks) of peris. */
   protected override readonly furtherFuncIds = [20_100];
   protected override readonly redChecks: readonly RedCheck[] = [

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -6,8 +7,6 @@ import { StepTrack } from '../StepTrack';
 import { PeriBuffInfo } from './PeriBuffInfo';
 import type { PeriInfo } from './PeriInfo';
 import type { PeriStarStep } from './tables';
-
-const PERIS = 10_070;
 
 /** Stars of a peri. They raise the peri's buff. The last boundary (rank) unlocks them. */
 export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
@@ -26,7 +25,7 @@ export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
     return Data.getItem('SpiritStarData', this.starId)?.data ?? [];
   }
   protected override get isOpened(): boolean {
-    return NewFunction.isOpen(PERIS);
+    return NewFunction.isOpen(Feature.PERIS);
   }
 
   get isOpen(): boolean {

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { button, check, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
@@ -22,8 +23,8 @@ import {
 
 export const PeriMainViewSkin = skin(
   tabWindowSkin(
-    { label: '修行', funcId: 10070, type: 80001 },
-    { label: '境界', funcId: 20100, type: 80002 },
+    { label: '修行', funcId: Feature.PERIS, type: 80001 },
+    { label: '境界', funcId: Feature.PERI_BOUNDARIES, type: 80002 },
     { label: '法阵', funcId: 10071, type: 80299 },
     { label: '仙器', funcId: 10073, type: 80399 },
   ),

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Feature } from '#data/features';
 import { stub, useMessages, useTables } from '#data/testing';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -142,7 +143,7 @@ test('gives the attributes of a pet to the heroes only while the game feature fo
   pets.onPetLvUp(0, state(1, 3));
   expect([...slots]).toEqual([['pa PetC_id_1_star_0', 50]]);
   isOpen = false;
-  pets.onPropsRefreshByFunc([{ funcId: 10_020 }]);
+  pets.onPropsRefreshByFunc([{ funcId: Feature.PETS }]);
   expect(slots.size).toBe(0);
 });
 

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
@@ -22,7 +23,7 @@ interface PetAtts {
 export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
   static in: PetCon | undefined;
 
-  protected override readonly funcId = 10_020;
+  protected override readonly funcId = Feature.PETS;
   protected override readonly redChecks: readonly RedCheck[] = [
     [70_101, id => this.checkCanActivateById(id)],
     [70_102, id => this.checkCanUpLevelById(id)],

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { button, check, label } from '#platform/kit/parts';
 import { fill, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
@@ -18,8 +19,8 @@ import {
 
 export const PetMainViewSkin = skin(
   tabWindowSkin(
-    { label: '喂养', funcId: 10020, type: 70001 },
-    { label: '升星', funcId: 10020, type: 70002 },
+    { label: '喂养', funcId: Feature.PETS, type: 70001 },
+    { label: '升星', funcId: Feature.PETS, type: 70002 },
     { label: '灵纹', funcId: 10021, type: 70299 },
     { label: '仙翼', funcId: 10022, type: 70399 },
   ),

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
@@ -12,8 +13,6 @@ import type { soldierCalls } from './calls';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import type { SoldierInfo } from './SoldierInfo';
 import { SoldierSysInfo } from './SoldierSysInfo';
-
-const GRADES = 20_070;
 
 interface CommonAtts {
   readonly levelAtts: Prop[];
@@ -42,8 +41,8 @@ const EXTERIOR_SLOTS: readonly (readonly [ExteriorList, template: string, warnin
 export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls> {
   static in: SoldierCon | undefined;
 
-  protected override readonly funcId = 10_060;
-  protected override readonly furtherFuncIds = [GRADES];
+  protected override readonly funcId = Feature.SOLDIERS;
+  protected override readonly furtherFuncIds = [Feature.SOLDIER_GRADES];
   protected override readonly redChecks: readonly RedCheck[] = [
     [50_101, id => this.checkCanActivateById(id)],
     [50_102, () => this.checkCanUpLevel()],
@@ -153,7 +152,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
 
   #toGrade() {
     const { isActivateAny, gLevelInfo } = this.sysInfo;
-    if (!this.isOpen() || !this.isOpen(true, GRADES)) return undefined;
+    if (!this.isOpen() || !this.isOpen(true, Feature.SOLDIER_GRADES)) return undefined;
     return refuses([!isActivateAny, 'soldier_no_active'], [gLevelInfo.isFullLevel, 'soldier_gg_full_level'])
       ? undefined
       : gLevelInfo;

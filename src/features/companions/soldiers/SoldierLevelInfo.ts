@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
@@ -7,8 +8,6 @@ import { FeedingTrack } from '../FeedingTrack';
 import type { FeedingLevel } from '../tables';
 import type { SoldierSysInfo } from './SoldierSysInfo';
 import type { GradeStep } from './tables';
-
-const GRADES = 20_070;
 
 /** A level that all soldiers share. It gives attributes as soon as one soldier is active. */
 abstract class CommonTrack extends FeedingTrack<SoldierSysInfo> {
@@ -75,7 +74,7 @@ export class SoldierGgLevelInfo extends CommonTrack {
   }
 
   protected override get isOpened(): boolean {
-    return NewFunction.isOpen(GRADES);
+    return NewFunction.isOpen(Feature.SOLDIER_GRADES);
   }
 }
 

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
@@ -62,8 +63,8 @@ export const SoldierSkillRowSkin = skin({
 
 export const SoldierMainViewSkin = skin(
   tabWindowSkin(
-    { label: '修炼', funcId: 10060, type: 50001 },
-    { label: '根骨', funcId: 20070, type: 50002 },
+    { label: '修炼', funcId: Feature.SOLDIERS, type: 50001 },
+    { label: '根骨', funcId: Feature.SOLDIER_GRADES, type: 50002 },
     { label: '战阵', funcId: 10062, type: 50299 },
     { label: '战旗', funcId: 10063, type: 50399 },
   ),

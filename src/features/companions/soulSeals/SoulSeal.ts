@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
@@ -59,7 +60,7 @@ const sealOf = (item: Struct<'SealItem'>) => Item.getItemObjByStruct(item) as So
 export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls> {
   static in: SoulSeal | undefined;
 
-  protected override readonly funcId = 10_130;
+  protected override readonly funcId = Feature.WAR_SPIRITS;
   protected override readonly redChecks: readonly RedCheck[] = [
     [120_300, () => this.checkOneBtn()],
     [120_301, slotId => this.checkLv(slotId)],

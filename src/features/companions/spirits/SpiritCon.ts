@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
@@ -21,7 +22,7 @@ import type { SpiritInfo } from './SpiritInfo';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
-const [COMPOSING, SOULS] = [90_110, 90_120];
+const COMPOSING = 90_110;
 /** Value of `kind` in `onSpiritEquipChange` when equipment was taken off. */
 const TAKEN_OFF = 2;
 
@@ -36,8 +37,8 @@ interface SlotAtts {
 export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> {
   static in: SpiritCon | undefined;
 
-  protected override readonly funcId = 90_100;
-  protected override readonly furtherFuncIds = [SOULS];
+  protected override readonly funcId = Feature.SPIRITS;
+  protected override readonly furtherFuncIds = [Feature.SPIRIT_SOULS];
   protected override readonly redChecks: readonly RedCheck[] = [
     [20_820, () => this.checkCanUpBattle()],
     [20_822, slotId => this.checkCanStrengthenBySlotId(slotId)],
@@ -135,7 +136,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
   }
 
   reqLvUpSoul(slotId: number): void {
-    const slot = this.isOpen() && this.isOpen(true, SOULS) ? this.#slot(slotId) : undefined;
+    const slot = this.isOpen() && this.isOpen(true, Feature.SPIRIT_SOULS) ? this.#slot(slotId) : undefined;
     if (!slot?.spiritEquip) return;
     const { injectionItem: itemId, costNum: num, isFullLevel } = slot.soulInfo;
     if (refuses([isFullLevel, 'common_max_lv'])) return;

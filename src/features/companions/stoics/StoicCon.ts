@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -34,7 +35,7 @@ const colorOf = (buffId: number): number | undefined => {
 export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
   static in: StoicCon | undefined;
 
-  protected override readonly funcId = 10_080;
+  protected override readonly funcId = Feature.STOICS;
   protected override readonly furtherFuncIds = [ENCHANTING];
   protected override readonly redChecks: readonly RedCheck[] = [
     [90_100, () => this.checkCanUpLevel()],

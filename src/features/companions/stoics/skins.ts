@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
@@ -8,7 +9,7 @@ import { aside, skillCell, stage } from '../skins';
 
 export const StoicMainViewSkin = skin(
   tabWindowSkin(
-    { label: '升阶', funcId: 10080, type: 90001 },
+    { label: '升阶', funcId: Feature.STOICS, type: 90001 },
     { label: '附灵', funcId: 20090, type: 90002 },
     { label: '甲魂', funcId: 10081, type: 90299 },
     { label: '神印', funcId: 10082, type: 90399 },

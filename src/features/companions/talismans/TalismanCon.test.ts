@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Feature } from '#data/features';
 import { Item } from '#data/items';
 import { NoMoreConst } from '#data/NoMoreConst';
 import { stub, useMessages, useTables } from '#data/testing';
@@ -121,7 +122,7 @@ test("gives the attributes of a slot's soul to the heroes only while the game fe
     'baseHp Talis_soul_sId_1_0': 40,
   });
   open = [30_010];
-  talismans.onPropsRefreshByFunc([{ funcId: 30_060 }]);
+  talismans.onPropsRefreshByFunc([{ funcId: Feature.TALISMAN_SOULS }]);
   expect([...given.keys()]).toEqual(['baseHp Talis_lv_sId_1_0']);
 });
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -20,7 +21,6 @@ import type { talismanCalls } from './calls';
 import { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
 import { TalismanSlotInfo } from './TalismanSlotInfo';
 
-const SOULS = 30_060;
 const SUIT = 9;
 const TALISMAN = 7;
 /** IDs of the lotteries for talismans: `GENERAL` takes general scrolls, `PERFECT` takes perfect scrolls. */
@@ -49,8 +49,8 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   /** Index of the selected slot. All pages of the window use it. */
   currentSelcet = 0;
 
-  protected override readonly funcId = 30_010;
-  protected override readonly furtherFuncIds = [SOULS];
+  protected override readonly funcId = Feature.TALISMANS;
+  protected override readonly furtherFuncIds = [Feature.TALISMAN_SOULS];
   protected override readonly redChecks: readonly RedCheck[] = [
     [30_302, slotId => this.checkIsBetterTalisman(slotId)],
     [30_306, slotId => this.checkCanUpLevel(slotId)],
@@ -155,7 +155,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
 
   /** Requests one upgrade step for the soul level of a slot. Stops automatic upgrading if the request can't be sent. */
   soulUpLv(slotId: number, autoBuy: number, isAutomatic = false): void {
-    const slot = this.isOpen() && this.isOpen(true, SOULS) ? this.#slot(slotId) : undefined;
+    const slot = this.isOpen() && this.isOpen(true, Feature.TALISMAN_SOULS) ? this.#slot(slotId) : undefined;
     if (!slot?.item || slot.isFullSoul) {
       stopSeries();
       if (slot?.item) Prompt.msgId('common_max_lv');
@@ -282,7 +282,8 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     return slot && { atts: slot.levelAtt };
   }
   #soulAttOf(slotId: number) {
-    const slot = this.isOpen(false) && this.isOpen(false, SOULS) ? this.#slot(slotId) : undefined;
+    const slot =
+      this.isOpen(false) && this.isOpen(false, Feature.TALISMAN_SOULS) ? this.#slot(slotId) : undefined;
     return slot && { atts: slot.soulAtt };
   }
 }

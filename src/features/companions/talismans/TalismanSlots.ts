@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Feature } from '#data/features';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
@@ -6,7 +7,7 @@ import type { TalismanMainStackViewSkin } from './skins';
 import { TalismanCon } from './TalismanCon';
 import type { TalismanSlotInfo } from './TalismanSlotInfo';
 
-const [SOULS, SUIT] = [30_060, 9];
+const SUIT = 9;
 /** Event on the stage that tells all open pages that another slot was selected. */
 const CHOSEN = 'talismanSlot';
 
@@ -44,7 +45,7 @@ export class TalismanSlots {
     host.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: host.skinName }));
     host.onTap(suitBtn, () => UI.in.openUI('CommonSuitView', SUIT));
     if (!soulBtn || !soulRed) return;
-    host.regFunc(soulBtn, SOULS);
+    host.regFunc(soulBtn, Feature.TALISMAN_SOULS);
     host.bindItem(soulBtn, soulRed);
     host.onTap(soulBtn, () => UI.in.openUI('TalismanSoulView'));
   }

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import {
@@ -21,10 +22,10 @@ const [WIDTH, STAGE, CELL, PICTURE] = [694, 300, 124, 96];
 
 export const TalismanMainViewSkin = skin(
   tabWindowSkin(
-    { label: '佩戴', funcId: 30010, type: 30301 },
-    { label: '鉴定', funcId: 30010, type: 30309 },
-    { label: '升级', funcId: 30010, type: 30314 },
-    { label: '分解', funcId: 30010 },
+    { label: '佩戴', funcId: Feature.TALISMANS, type: 30301 },
+    { label: '鉴定', funcId: Feature.TALISMANS, type: 30309 },
+    { label: '升级', funcId: Feature.TALISMANS, type: 30314 },
+    { label: '分解', funcId: Feature.TALISMANS },
   ),
 );
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Feature } from '#data/features';
 import { stub, useMessages, useTables } from '#data/testing';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -81,7 +82,7 @@ test('gives all war spirits the level of the first one, but gives the attributes
   spirits.onLvUpWarSpirit(0, 1);
   expect([levels(), [...given], told]).toEqual([[3, 3, 3], [dress, ['pa WarSpi_lv_id_1_0', 30]], ['15']]);
   isOpen = false;
-  spirits.onPropsRefreshByFunc([{ funcId: 10_130 }]);
+  spirits.onPropsRefreshByFunc([{ funcId: Feature.WAR_SPIRITS }]);
   expect(given.size).toBe(0);
 });
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
@@ -19,7 +20,7 @@ const ARROW_REDS = [120_103, 120_104];
 
 /** The player's war spirits. Only the first one has levels and exteriors of its own. Soul seals unlock the others. */
 export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritCalls> {
-  protected override readonly funcId = 10_130;
+  protected override readonly funcId = Feature.WAR_SPIRITS;
   protected override readonly redChecks: readonly RedCheck[] = [
     [120_100, id => this.checkActiveWar(id)],
     [120_101, id => this.checkUpLevelWar(id)],

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
@@ -10,10 +11,10 @@ const EDGE = 4;
 
 export const BattleSoulViewSkin = skin(
   tabWindowSkin(
-    { label: '战灵', funcId: 10130, type: 120001 },
+    { label: '战灵', funcId: Feature.WAR_SPIRITS, type: 120001 },
     { label: '魂印', funcId: 10144, type: 120003 },
     { label: '合成', funcId: 10145, type: 120400 },
-    { label: '外观', funcId: 10130, type: 120002, redIndex: '[1]' },
+    { label: '外观', funcId: Feature.WAR_SPIRITS, type: 120002, redIndex: '[1]' },
   ),
 );
 

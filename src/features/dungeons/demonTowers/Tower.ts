@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -12,12 +13,11 @@ import { PlayerCom } from '#player/PlayerCom';
 import { SceneManager } from '#scene/SceneManager';
 import { getCostItem } from '#ui/common/costs';
 import { UI } from '#ui/UI';
-import { FIRST_RECHARGE, functionOf, ONE_YUAN } from '#ui/widgets/sources';
+import { functionOf, ONE_YUAN } from '#ui/widgets/sources';
 import type { TowerKind } from './kinds';
 import type { DarkTowerData, DarkTowerSubData } from './TowerStage';
 import type { TowerRow } from './tables';
 
-const PLANS = 90_081;
 const CHECK_EVERY = 1000;
 /**
  * Maximum number of seconds to wait for the power of a used item. If the server refuses the item, the power
@@ -111,7 +111,7 @@ export abstract class Tower extends PlayerCom {
    * Returns undefined for an unlocked stage, otherwise a message key and the level that the stage requires.
    */
   lockOf({ planLevel, roleLv }: DarkTowerData): readonly [message: string, level: number] | undefined {
-    const plan = NewFunction.isOpen(PLANS) ? this.owner.planId : 0;
+    const plan = NewFunction.isOpen(Feature.PLANS) ? this.owner.planId : 0;
     if (planLevel > plan) return ['dark_tower_stage_awake', planLevel];
     return roleLv > this.owner.level ? ['dark_tower_stage_level', roleLv] : undefined;
   }
@@ -173,7 +173,7 @@ export abstract class Tower extends PlayerCom {
     const { name, noPower } = this.kind;
     Prompt.msgId(noPower);
     const isEarly = NewFunction.openServerDay() <= OFFER_DAYS;
-    const hasOffer = isEarly && (functionOf(FIRST_RECHARGE) || functionOf(ONE_YUAN[0]));
+    const hasOffer = isEarly && (functionOf(Feature.FIRST_RECHARGE) || functionOf(ONE_YUAN[0]));
     UI.in.openUI(hasOffer ? `${name}PopUpView` : `${name}UseItemView`);
   }
 

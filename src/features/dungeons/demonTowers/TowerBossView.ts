@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
@@ -11,7 +12,7 @@ import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
-import { FIRST_RECHARGE, functionOf } from '#ui/widgets/sources';
+import { functionOf } from '#ui/widgets/sources';
 import { forBoth, kindOf, towerOf } from './kinds';
 import type { DarkTowerBossItemSkin, DarkTowerBossWindowSkin } from './skins';
 import type { DarkTowerSubData } from './TowerStage';
@@ -64,7 +65,7 @@ export class TowerBossView extends DialogView {
     this.powerTxt.text = Msg.getPHE('dark_tower_boss_need_power', stage.vit);
     this.bossList.collection = stage.getBossList();
     const isShort = (Player.in?.[power] ?? 0) < stage.vit;
-    const mayRecharge = !tower.setBoss && isShort && !!functionOf(FIRST_RECHARGE);
+    const mayRecharge = !tower.setBoss && isShort && !!functionOf(Feature.FIRST_RECHARGE);
     show(this.startBtn, tower.setBoss);
     show(this.rechargeBtn, mayRecharge);
     show(this.specialGrp, mayRecharge);

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
@@ -26,7 +27,7 @@ export const DARK = {
   noPower: 'dark_tower_power_not_enough',
   powerText: 'dark_tower_power_num_label',
   /** Button on the panel of the tower room that opens another feature. */
-  extra: { part: 'diamondBtn', funcId: 10_140, view: 'DiamondMainView', params: undefined },
+  extra: { part: 'diamondBtn', funcId: Feature.DIAMONDS, view: 'DiamondMainView', params: undefined },
   hasGuides: true,
 } as const;
 
@@ -49,7 +50,7 @@ export const SOUL = {
   },
   noPower: 'soul_tower_power_not_enough',
   powerText: 118_032,
-  extra: { part: 'cpsBtn', funcId: 10_130, view: 'WarSpiritMainView', params: '2' },
+  extra: { part: 'cpsBtn', funcId: Feature.WAR_SPIRITS, view: 'WarSpiritMainView', params: '2' },
   hasGuides: false,
 } as const;
 

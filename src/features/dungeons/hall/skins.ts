@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { button, label, list, scroller } from '#platform/kit/parts';
 import { part, skin } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
@@ -8,7 +9,7 @@ export const PAGE = { width: 694, height: 786 } as const;
 
 export const RoundNewInterfaceSkin = skin(
   tabWindowSkin(
-    { label: '材料', funcId: 62020, type: 20410 },
+    { label: '材料', funcId: Feature.MATERIAL_DUNGEONS, type: 20410 },
     { label: '首领', funcId: 60020, type: 20300 },
     { label: '试炼塔', funcId: 62040, type: 20411 },
     { label: '幻境', funcId: 62060, type: 20412 },

@@ -1,5 +1,6 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import { NoMoreConst } from '#data/NoMoreConst';
@@ -25,7 +26,6 @@ import { MaterialInfo } from './MaterialInfo';
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 const SCENE_TYPE = 3;
-const MATERIAL = 62020;
 const TOWER = 62040;
 const PAID = 2;
 /** ID of the dungeon that opens an award window after the first victory. */
@@ -85,7 +85,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   override triggerRedTip(): void {
     const isOpen = (id: number) => NewFunction.isOpen(id);
     const codes = [
-      ...(isOpen(MATERIAL) ? [FIGHT_RED, SWEEP_RED] : []),
+      ...(isOpen(Feature.MATERIAL_DUNGEONS) ? [FIGHT_RED, SWEEP_RED] : []),
       ...(isOpen(TOWER) ? [BOX_RED, TOWER_RED] : []),
     ];
     for (const code of codes) RedManager.addCheckType(code);

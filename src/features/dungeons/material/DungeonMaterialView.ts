@@ -1,4 +1,5 @@
 import { INGOT } from '#data/CurrencyConstD';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -14,7 +15,6 @@ import type { DungeonMaterialViewSkin } from './skins';
 
 const MORE_USES = 3;
 const SWEEP_RED = 20407;
-const MONTH_CARD = 70053;
 
 export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewSkin> {}
 
@@ -52,7 +52,7 @@ export class DungeonMaterialView extends StackViewBase {
     this.#showHint();
     this.#showCost();
     const hasCard = use('Welfarehall')?.hasMonthCard();
-    show(this.monthCardBtn, !hasCard && NewFunction.isShow(MONTH_CARD));
+    show(this.monthCardBtn, !hasCard && NewFunction.isShow(Feature.MONTH_CARD));
   }
 
   override command(...[code]: Heard<this>): void {

@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -19,7 +20,6 @@ import { TeamDungeonInfo } from './TeamDungeonInfo';
 import { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 
 const SCENE_TYPE = 15;
-const FUNCTION = 70012;
 const RED = 20203;
 const SWITCHES = {
   later: Events.teamLaterChanged,
@@ -70,7 +70,9 @@ export class TeamDungeonCon
   }
 
   get #doubleCycles(): readonly number[] {
-    return Data.getData('ActivityMgrData').find(row => row?.funcId === FUNCTION)?.doubleType ?? [];
+    return (
+      Data.getData('ActivityMgrData').find(row => row?.funcId === Feature.TEAM_DUNGEONS)?.doubleType ?? []
+    );
   }
 
   getTeamDungeonInfoById(id: number): TeamDungeonInfo | undefined {
@@ -88,12 +90,12 @@ export class TeamDungeonCon
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.TEAM_DUNGEONS)) super.triggerRedTip();
   }
 
   /** Returns true if the player can still get rewards today, and the rewards are doubled at this time. */
   checkCanChallenge(): boolean {
-    const activity = use('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
+    const activity = use('ActivityHallCon')?.getInfo_FuncId(Feature.TEAM_DUNGEONS);
     return this.#remainingTimes > 0 && !!activity?.isInDoubleCycle;
   }
 

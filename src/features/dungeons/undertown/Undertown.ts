@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -21,7 +22,6 @@ import { UndertownChapter, type UndertownDungeon } from './UndertownChapter';
 import { UndertownTeamInfo } from './UndertownTeamInfo';
 
 const SCENE_TYPE = 113;
-const FUNCTION = 60091;
 const MOP_RED = 20316;
 const ALL_MOP_RED = 20317;
 /** ID of the chapter that the player must complete before one request can sweep all dungeons. */
@@ -150,7 +150,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
 
   // Conditions for requests
 
-  readonly #isOpen: Check = () => NewFunction.isOpen(FUNCTION, true);
+  readonly #isOpen: Check = () => NewFunction.isOpen(Feature.UNDERTOWN, true);
   readonly #isFree: Check = () => !this.#isFighting || refuse('undertown_is_battle');
   readonly #hasNoTeam: Check = () => !this.owner.inTeam || refuse('common_has_team');
   readonly #hasTeam: Check = () => !!this.undertownTeamInfo || refuse('undertown_has_no_team');

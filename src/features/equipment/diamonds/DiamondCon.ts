@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -31,7 +32,7 @@ interface Atts {
 }
 
 const BUTTON = 30_118;
-const [COMPOSING, INLAYING, GOD_DIAMONDS] = [10_141, 10_143, 10_124];
+const COMPOSING = 10_141;
 const OF_GODS = 5;
 const JEWELLERY = 61;
 /** Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots. */
@@ -50,7 +51,7 @@ const baseAttsOf = (jewel: Item | undefined): Atts | undefined => jewel && { att
 export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls> {
   static in: DiamondCon | undefined;
 
-  protected override readonly funcId = 10_140;
+  protected override readonly funcId = Feature.DIAMONDS;
   protected override readonly redChecks: readonly RedCheck[] = [[BUTTON, () => this.checkTab(0)]];
   private readonly _suitActiveAtts = new GivenAtts<Atts>(this, { atts: 'dia_suit_{0}_act_{1}' });
   private readonly _resolveAtts = new GivenAtts<Atts>(this, { atts: 'dia_rsv_{0}' });
@@ -152,10 +153,13 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   }
   checkGodCanInlay(): boolean {
     const arms = GodEquipCon.in;
-    return this.isOpen(false, GOD_DIAMONDS) && SLOTS.some(slotId => arms?.checkCanUpDiamondBySlotId(slotId));
+    return (
+      this.isOpen(false, Feature.GOD_DIAMONDS) &&
+      SLOTS.some(slotId => arms?.checkCanUpDiamondBySlotId(slotId))
+    );
   }
   checkSuitCanInlay(suits: Several<DiamondSuitInfo>, isRed = true): boolean {
-    if (!this.isOpen(false, INLAYING)) return false;
+    if (!this.isOpen(false, Feature.DIAMOND_INLAY)) return false;
     const isFree = (suit: DiamondSuitInfo) =>
       isRed ? !suit.slot_1 && suit.getSlotIsUnlock_1() : !suit.slot_2 && suit.getSlotIsUnlock_2();
     const quality = isRed ? RED : COLOURED;

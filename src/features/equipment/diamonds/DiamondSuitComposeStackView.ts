@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
@@ -11,7 +12,6 @@ import type { DiamondComposeLevel, DiamondComposeQuality, DiamondPartInfo } from
 import { DiamondCon } from './DiamondCon';
 import type { DiamondSuitComposeStackViewSkin } from './skins';
 
-const GOD_DIAMONDS = 10_124;
 /** Index of the diamond page in `GodArmsView`. */
 const DIAMOND_PAGE = 3;
 const [FOLDER, DONE] = [ConstD.getUIEffect('effect_ccpg1/'), 'taozhuanghecheng'];
@@ -41,7 +41,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
       if (this.#recipe) DiamondCon.in?.composeEquip(this.#recipe);
     });
     this.onTap(godArmsComposeBtn, () => {
-      if (NewFunction.isOpen(GOD_DIAMONDS, true)) UI.in.openUI('GodArmsView', DIAMOND_PAGE);
+      if (NewFunction.isOpen(Feature.GOD_DIAMONDS, true)) UI.in.openUI('GodArmsView', DIAMOND_PAGE);
     });
   }
 

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import {
@@ -25,11 +26,11 @@ export const DiamondMainViewSkin = skin({
     ...main.parts,
     tabBar: tabs(
       [
-        { label: '激活', funcId: 10140, type: 42001 },
+        { label: '激活', funcId: Feature.DIAMONDS, type: 42001 },
         { label: '合成', funcId: 10141, type: 42002 },
         { label: '分解', funcId: 10142 },
-        { label: '首饰', funcId: 10143, type: 42003 },
-        { label: '碎珠', funcId: 10143 },
+        { label: '首饰', funcId: Feature.DIAMOND_INLAY, type: 42003 },
+        { label: '碎珠', funcId: Feature.DIAMOND_INLAY },
       ],
       { itemRenderer: 'TabBarItem2', needSelection: false },
     ),

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Feature } from '#data/features';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
@@ -43,7 +44,7 @@ export const stillThere = <T extends BagItem>(items: readonly T[]): T[] =>
 export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCalls> {
   static in: GodEquipCon | undefined;
 
-  protected override readonly funcId = 10_120;
+  protected override readonly funcId = Feature.GOD_ARMS;
   protected override readonly redChecks: readonly RedCheck[] = [
     [30_606, id => this.checkCanUpLevelBySlotId(id)],
     [30_607, id => this.checkCanClearTypeBySlotId(id)],

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import {
@@ -18,14 +19,12 @@ import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, compared, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
 import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
-const [GOD_ARMS, DIAMONDS] = [10120, 10124];
-
 export const GodArmsViewSkin = skin(
   tabWindowSkin(
-    { label: '升级', funcId: GOD_ARMS, type: 30621 },
-    { label: '洗练', funcId: GOD_ARMS, type: 30622 },
-    { label: '升阶', funcId: GOD_ARMS, type: 30623 },
-    { label: '镶钻', funcId: DIAMONDS, type: 30624 },
+    { label: '升级', funcId: Feature.GOD_ARMS, type: 30621 },
+    { label: '洗练', funcId: Feature.GOD_ARMS, type: 30622 },
+    { label: '升阶', funcId: Feature.GOD_ARMS, type: 30623 },
+    { label: '镶钻', funcId: Feature.GOD_DIAMONDS, type: 30624 },
   ),
 );
 

@@ -1,4 +1,5 @@
 import { AbilityUtils } from '#data/AbilityUtils';
+import { Feature } from '#data/features';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
@@ -34,7 +35,7 @@ export interface MeridianLevel {
 export class HeroVein extends GrowthCom {
   static in: HeroVein | undefined;
 
-  protected override readonly funcId = 20_030;
+  protected override readonly funcId = Feature.MERIDIANS;
   protected override readonly redChecks: readonly RedCheck[] = [[30_500, () => this.checkJingmaiRed()]];
   private readonly _att = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'HeroVein_jm_{0}' });
   protected override readonly given = [this._att];

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -32,14 +33,14 @@ const ENTRIES: readonly EquipEntry[] = [
   {
     res: 'resource/assets/res/icon/func/func_kimono.png',
     title: '外观',
-    funcId: 81000,
+    funcId: Feature.AVATAR_TRAINING,
     type: 31400,
     className: 'ExteriorMainView',
   },
   {
     res: 'resource/assets/res/icon/func/func_floating-ghost.png',
     title: '器灵',
-    funcId: 90100,
+    funcId: Feature.SPIRITS,
     type: 20800,
     className: 'WantedOrderMainView',
     params: 1,
@@ -47,28 +48,28 @@ const ENTRIES: readonly EquipEntry[] = [
   {
     res: 'resource/assets/res/icon/func/func_winged-sword.png',
     title: '神兵',
-    funcId: 10120,
+    funcId: Feature.GOD_ARMS,
     type: 30620,
     className: 'GodArmsView',
   },
   {
     res: 'resource/assets/res/icon/func/func_dragon-orb.png',
     title: '法宝',
-    funcId: 30010,
+    funcId: Feature.TALISMANS,
     type: 30300,
     className: 'TalismanMainView',
   },
   {
     res: 'resource/assets/res/icon/func/func_vitruvian-man.png',
     title: '经脉',
-    funcId: 20030,
+    funcId: Feature.MERIDIANS,
     type: 30500,
     className: 'JingMaiMainView',
   },
   {
     res: 'resource/assets/res/icon/func/func_laurel-crown.png',
     title: '称号',
-    funcId: 20060,
+    funcId: Feature.TITLES,
     type: 30199,
     className: 'TitleView',
   },
@@ -80,11 +81,10 @@ const ENTRIES: readonly EquipEntry[] = [
  */
 const WAYS = [
   ['rebirthBtn', 10050, 30107, 'RebirthView'],
-  ['yinYangBtn', 10011, 30109, 'YinYangMainView'],
-  ['runeBtn', 30070, 30108, 'RuneMainView'],
+  ['yinYangBtn', Feature.YIN_YANG, 30109, 'YinYangMainView'],
+  ['runeBtn', Feature.RUNES, 30108, 'RuneMainView'],
 ] as const;
 
-const DIAMONDS = 10140;
 const BOWLS = 1002;
 const Red = { LEVEL: 30100, AUTO_WEAR: 30101, SPIRIT: 30114, BOX: 30117 } as const;
 
@@ -122,7 +122,7 @@ export class EquipView extends StackViewBase {
       this.bindItem(button, redPoint);
       this.onTap(button, () => UI.in.openUI(view));
     }
-    this.regFunc(diamondBtn, DIAMONDS);
+    this.regFunc(diamondBtn, Feature.DIAMONDS);
     // Excludes the buttons of locked features from the layout, so that they leave no gap.
     for (const button of [...WAYS.map(([name]) => this[name]), diamondBtn]) button.inLayout = button.visible;
     this.bindItem(autoWearEquipBtn, Red.AUTO_WEAR);

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import {
   button,
   frame,
@@ -21,7 +22,7 @@ export const RoleViewSkin = skin({
     tabBar: tabs(
       [
         { label: '装备', funcId: 10010, type: 30101, index: 0 },
-        { label: '化身', funcId: 81000, type: 31200, index: 1 },
+        { label: '化身', funcId: Feature.AVATAR_TRAINING, type: 31200, index: 1 },
         { label: '修行', funcId: 10061, type: 31099, index: 2 },
         { label: '天赋', funcId: 1001, type: 31299, index: 3 },
       ],

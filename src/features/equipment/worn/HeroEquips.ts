@@ -1,5 +1,6 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -53,7 +54,6 @@ const PIECE_SUITS = [14, 15, 16, 17];
 /** Lowest quality of equipment that counts for all suits in `PIECE_SUITS`. */
 const FINEST = 7;
 
-const STARS = 80011;
 /** Sub-types of equipment that can gain stars: red equipment (50) and god equipment (5). */
 const RISING = [50, 5];
 
@@ -497,7 +497,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   // Stars
 
   canEquipStarLv(slotId: number, prompt = false): boolean {
-    if (!isOpen(STARS)) return false;
+    if (!isOpen(Feature.EQUIPMENT_STARS)) return false;
     const equip = this.getHeroEquipBySlotId(slotId);
     const stars = this.getStarInfoBySlotId(slotId);
     if (!equip || !stars || !RISING.includes(equip.subType)) return false;

@@ -1,6 +1,7 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -28,11 +29,11 @@ declare module '#platform/core/App' {
 }
 
 const SCENE_TYPE = 101;
-const [GUILD, BEAST] = [72_020, 70_016];
+const BEAST = 70_016;
 const REDS = [20_610, 20_611];
 const PURCHASES = 20;
 
-const isOpen = () => [GUILD, BEAST].every(id => NewFunction.isOpen(id));
+const isOpen = () => [Feature.GUILD, BEAST].every(id => NewFunction.isOpen(id));
 
 /** Component for the beasts of the player's guild, and for the fights against them. */
 export class PartyBossManager extends PlayerCom implements Handles<typeof partyBossCalls> {

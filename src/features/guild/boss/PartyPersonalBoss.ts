@@ -1,5 +1,6 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -31,7 +32,6 @@ export interface PassRecord {
 }
 
 const SCENE_TYPE = 10;
-const FUNCTION = 72_023;
 const [FIGHT_RED, SWEEP_RED] = [20_525, 20_526];
 const WINDOWS = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as const;
 
@@ -58,11 +58,11 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
   ];
 
   get #isMember(): boolean {
-    return NewFunction.isOpen(FUNCTION) && this.owner.partyId !== 0;
+    return NewFunction.isOpen(Feature.GUILD_BOSSES) && this.owner.partyId !== 0;
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.GUILD_BOSSES)) super.triggerRedTip();
   }
 
   getBossInfo(id: number): GuildPersonalInfo | undefined {

@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -19,7 +20,6 @@ import { Job } from './records';
 import type { GuildHallStackViewSkin } from './skins';
 
 const SHOP = 2003;
-const WAR = 72_023;
 
 const isOfficer = () => (Party.in?.selfInfo?.partyJob ?? Job.MEMBER) <= Job.VICE_LEADER;
 const open = (view: WindowName) => () => UI.in.openUI(view);
@@ -66,7 +66,7 @@ export class GuildHallStackView extends StackViewBase {
       this.onTap(control, go);
       if (red) this.bindItem(control, red);
     }
-    this.regFunc(this.warBtn, WAR);
+    this.regFunc(this.warBtn, Feature.GUILD_BOSSES);
   }
 
   #rename(): void {

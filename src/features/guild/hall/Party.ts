@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Row } from '#data/tables';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -89,7 +90,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     exposePart(Party, party => party.#offerings, PartyOfferings);
   }
 
-  protected override readonly funcId = 72_020;
+  protected override readonly funcId = Feature.GUILD;
   protected override readonly redChecks: readonly RedCheck[] = [
     [20_504, () => this.checkPartyApplyRedTip()],
     [20_507, () => this.checkPartySacrificeRedTip()],

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import {
   bar,
   button,
@@ -19,7 +20,7 @@ export const GuildViewSkin = skin(
   tabWindowSkin(
     { label: '大厅', type: 20_501 },
     { label: '祭祀', type: 20_502 },
-    { label: '秘境', funcId: 72_022, type: 20_509 },
+    { label: '秘境', funcId: Feature.GUILD_STAGES, type: 20_509 },
     { label: '技能', type: 20_503 },
   ),
 );

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import { NoMoreConst } from '#data/NoMoreConst';
 import * as Events from '#framework/events';
@@ -38,7 +39,6 @@ declare module '#platform/core/App' {
 }
 
 const SCENE_TYPE = 108;
-const [GUILD, STAGES] = [72_020, 72_022];
 const PAGE = 2;
 const [VICTORY, DEFEAT] = [1, 2];
 /** Milliseconds until a player who was removed from a team requests the list of other teams. */
@@ -90,11 +90,11 @@ export class PartyDungeonCon
   ];
 
   get #isMember(): boolean {
-    return NewFunction.isOpen(GUILD) && this.owner.partyId > 0;
+    return NewFunction.isOpen(Feature.GUILD) && this.owner.partyId > 0;
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(STAGES)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.GUILD_STAGES)) super.triggerRedTip();
   }
 
   // Stages

@@ -3,6 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -11,7 +12,6 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 
-const CHEST = 71_060;
 /** Maximum number of boxes per day. */
 export const MOST_BOXES = 15;
 /** Type of the money that the rewards for friends give. */
@@ -21,7 +21,7 @@ export const ChestId = { BOXES: 10, FRIENDS: 1, UPGRADES: 3, INVITES: 2, REBATES
 
 type Friend = Partial<Struct<'SharePlayerStruct'>>;
 
-const isOpen = () => NewFunction.isOpen(CHEST);
+const isOpen = () => NewFunction.isOpen(Feature.TREASURE_CHEST);
 
 const progressOf = (current: number, wanted: number): string =>
   Msg.getPHE(current < wanted ? 'share_progress_red' : 'share_progress_green', current, wanted);

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -12,7 +13,6 @@ import { UI } from '#ui/UI';
 import type { firstRechargeCalls } from './calls';
 import { FirstRechargeInfo, State } from './FirstRechargeInfo';
 
-const FUNCTION = 71_010;
 const RED = 12_200;
 
 const DEFAULTS = { time: 60, count: 3, level: 10, taskId: 10_160 };
@@ -102,7 +102,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   }
 
   #markRed(): void {
-    if (NewFunction.isOpen(FUNCTION)) RedManager.addCheckType(RED);
+    if (NewFunction.isOpen(Feature.FIRST_RECHARGE)) RedManager.addCheckType(RED);
   }
 
   // Adverts for the first payment. The first one is shown immediately, later ones some time after the player has closed

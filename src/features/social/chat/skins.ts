@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { button, frame, group, image, input, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
@@ -25,8 +26,6 @@ export const talkingRow = row({ gap: 12 }, 'emotionBtn', fill('inputTxt'), 'send
 export const talkArea = (lines: string) =>
   layers({ frame: 'field' }, column({ pad: 10, align: 'fill' }, fill(lines)), 'emotionGroup');
 
-const WANTED_ORDERS = 90_090;
-
 export const ChatViewSkin = skin({
   width: 690,
   height: 980,
@@ -38,7 +37,7 @@ export const ChatViewSkin = skin({
         { channel: 1, label: '世界' },
         { channel: 2, label: '帮会' },
         { channel: 6, label: '系统' },
-        { channel: 10, label: '悬赏', funcId: WANTED_ORDERS },
+        { channel: 10, label: '悬赏', funcId: Feature.WANTED_ORDERS },
         { channel: 9, label: '活动' },
         { channel: 4, label: '' },
       ],

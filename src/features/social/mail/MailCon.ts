@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -22,7 +23,6 @@ declare module '#platform/core/App' {
   }
 }
 
-const FUNCTION = 64_034;
 const RED_POINT = 11_500;
 const CAPACITY = 50;
 
@@ -90,7 +90,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   override triggerRedTip(): void {
-    if (!NewFunction.isOpen(FUNCTION)) return;
+    if (!NewFunction.isOpen(Feature.MAIL)) return;
     RedManager.addCheckType(RED_POINT);
     App.dispatch(Events.mailRedAsked);
   }

@@ -1,5 +1,6 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
@@ -78,7 +79,7 @@ export class FateCon
     exposePart(FateCon, fate => fate.#teams, FateTeams);
   }
 
-  protected override readonly funcId = 64_035;
+  protected override readonly funcId = Feature.FATE;
   protected override readonly given = [this.#house.atts];
 
   protected override readonly redChecks: readonly RedCheck[] = [

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { type KnownClass, use } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Item } from '#player/items/index';
@@ -30,7 +31,6 @@ export interface Companion {
 type Reader = (other: PlayerStruct | undefined) => Page | undefined;
 
 const SLOTS = 8;
-const SPIRIT = 90_100;
 
 const equipment: Reader = other => {
   const look = { renderer: 'EquipItemBase', skin: 'EquipItemSkin4' } as const;
@@ -77,7 +77,7 @@ const warSpirit: Reader = other => {
 const spirit: Reader = other => {
   const record = other
     ? spiritOf(other)
-    : NewFunction.isOpen(SPIRIT) && use('SpiritCon')?.sysInfo.defaultInfo;
+    : NewFunction.isOpen(Feature.SPIRITS) && use('SpiritCon')?.sysInfo.defaultInfo;
   if (!record) return undefined;
   const slots = {
     records: record.slotInfoArr,
@@ -116,9 +116,9 @@ function spiritOf({ spiritStruct: his }: PlayerStruct) {
  */
 export const PAGES: Readonly<Record<number, Reader>> = {
   10010: equipment,
-  10060: soldier,
-  10130: warSpirit,
-  [SPIRIT]: spirit,
+  [Feature.SOLDIERS]: soldier,
+  [Feature.WAR_SPIRITS]: warSpirit,
+  [Feature.SPIRITS]: spirit,
 };
 
 /**

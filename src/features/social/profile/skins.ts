@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import {
   button,
   check,
@@ -39,9 +40,9 @@ export const slotPlaces = (count: number) => {
 
 export const TABS = [
   { label: '装备', tFuncId: 10010 },
-  { label: '佣兵', tFuncId: 10060 },
-  { label: '战灵', tFuncId: 10130 },
-  { label: '器灵', tFuncId: 90100 },
+  { label: '佣兵', tFuncId: Feature.SOLDIERS },
+  { label: '战灵', tFuncId: Feature.WAR_SPIRITS },
+  { label: '器灵', tFuncId: Feature.SPIRITS },
 ] as const;
 
 const deed = (look: FrameName, text: string) => button(look, text, { grow: 1 });

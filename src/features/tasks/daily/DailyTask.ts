@@ -1,6 +1,7 @@
 import { Claim, Claims, inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
@@ -20,8 +21,6 @@ import { ActiveAwardInfo, DailyMentorInfo, DailyTaskInfo, DailyTeamDungeonInfo }
 const FUNCTION = 72_030;
 const MENTOR = 72_031;
 const HANG_UP = 72_032;
-const TEAM = 70_012;
-const PRESTIGE = 30_050;
 const RED = 10_018;
 
 const MENTOR_SCENE = 21;
@@ -280,7 +279,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   checkTabTeam(): boolean {
     const { planId, teamDungeonRewardStatus, teamDungeonRewardNum } = this.owner;
     const isDone = teamDungeonRewardNum >= this.teamDungeonInfo.teamDungeonTaskNum;
-    return isOpen(TEAM) && planId >= DUNGEON_PLAN && teamDungeonRewardStatus !== 1 && isDone;
+    return isOpen(Feature.TEAM_DUNGEONS) && planId >= DUNGEON_PLAN && teamDungeonRewardStatus !== 1 && isDone;
   }
 
   checkTabExp(): boolean {
@@ -288,7 +287,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   }
 
   checkTabPrestige(): boolean {
-    return isOpen(PRESTIGE) && (!!use('Prestige')?.canUpLv(false) || this.checkTabPrestigeBack());
+    return isOpen(Feature.PRESTIGE) && (!!use('Prestige')?.canUpLv(false) || this.checkTabPrestigeBack());
   }
 
   checkTabPrestigeBack(): boolean {

@@ -3,6 +3,7 @@ import { inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
@@ -122,7 +123,7 @@ export class PrestigeRecycleTaskInfo {
 export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls> {
   static in: Prestige | undefined = undefined;
 
-  protected override readonly funcId = 30_050;
+  protected override readonly funcId = Feature.PRESTIGE;
   protected override readonly redChecks: readonly RedCheck[] = [];
   private readonly baseAtts = new GivenAtts<{ readonly props: Prop[] }>(this, {
     props: 'Prest_base_att{0}',

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import {
   bar,
@@ -22,9 +23,9 @@ export const DailyActivityMainViewSkin = skin(
   tabWindowSkin(
     { label: '任务', funcId: 72030, type: Red.MISSIONS },
     { label: '师门', funcId: 72031, type: Red.MENTOR },
-    { label: '组队', funcId: 70012, type: Red.TEAM },
+    { label: '组队', funcId: Feature.TEAM_DUNGEONS, type: Red.TEAM },
     { label: '历练', funcId: 72032, type: Red.HANG_UP },
-    { label: '声望', funcId: 30050, type: Red.PRESTIGE },
+    { label: '声望', funcId: Feature.PRESTIGE, type: Red.PRESTIGE },
   ),
 );
 

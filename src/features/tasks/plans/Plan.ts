@@ -1,6 +1,7 @@
 import { Claim, Claims, inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
@@ -23,8 +24,6 @@ import { PlanBInfo, type PlanBTaskInfo } from './PlanBInfo';
 
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
-const ACHIEVEMENTS = 90_080;
-const PLANS = 90_081;
 /** ID of the first stage of the target plan that the player can skip without being asked first. */
 const KNOWN_STAGE = 5;
 const NOT_YET = 'plan_condition_no_enough';
@@ -35,7 +34,7 @@ const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   static instance: Plan | undefined = undefined;
 
-  protected override readonly funcId = PLANS;
+  protected override readonly funcId = Feature.PLANS;
   protected override readonly redChecks: readonly RedCheck[] = [
     [20_702, (planId, taskId) => this.checkPlanReceive(planId, taskId)],
     [20_703, () => this.checkPlanAllReceive()],
@@ -157,7 +156,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   receiveAchievementTaskAward(taskId: number): void {
     const task = this.getAchieveTaskInfo(taskId);
     const isSent = !refuses(
-      [!this.isOpen(false, ACHIEVEMENTS), 'bloody_battle_not_openned'],
+      [!this.isOpen(false, Feature.ACHIEVEMENTS), 'bloody_battle_not_openned'],
       [!task, 'plan_task_no_exist'],
       [task?.state !== Claim.READY, NOT_YET],
     );
@@ -281,14 +280,14 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
    */
   override triggerRedTip(): void {
     const queued = [
-      ...(this.isOpen(false, PLANS) ? [20_702, 20_703, 20_710] : []),
-      ...(this.isOpen(false, ACHIEVEMENTS) ? [20_704, 20_706, 20_712] : []),
+      ...(this.isOpen(false, Feature.PLANS) ? [20_702, 20_703, 20_710] : []),
+      ...(this.isOpen(false, Feature.ACHIEVEMENTS) ? [20_704, 20_706, 20_712] : []),
     ];
     for (const code of queued) RedManager.addCheckType(code);
   }
 
   checkPlanReceive(planId: number, taskId: number, showMsg = false): boolean {
-    const isCurrent = this.isOpen(false, PLANS) && planId === this.owner.planId;
+    const isCurrent = this.isOpen(false, Feature.PLANS) && planId === this.owner.planId;
     const task: PlanBTaskInfo | undefined = isCurrent ? this.currentPlan?.getTask(taskId) : undefined;
     const isReady = task?.state === Claim.READY;
     if (task && !isReady && showMsg) Prompt.msgId(NOT_YET);
@@ -297,7 +296,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   checkPlanAllReceive(): boolean {
     const plan = this.currentPlan;
-    if (!plan || !this.isOpen(false, PLANS)) return false;
+    if (!plan || !this.isOpen(false, Feature.PLANS)) return false;
     return this.checkOneKeyFinish() || (plan.isAllFinish() && plan.state === 1);
   }
 
@@ -306,37 +305,41 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   }
 
   checkBigReward(level: number): boolean {
-    const hasLevel = this.isOpen(false, ACHIEVEMENTS) && this.growLevelMap.has(this.owner.achieveLevel);
+    const hasLevel =
+      this.isOpen(false, Feature.ACHIEVEMENTS) && this.growLevelMap.has(this.owner.achieveLevel);
     return hasLevel && !!this.achieveAwardMap.get(level)?.canReceive;
   }
 
   checkOneKeyFinish(): boolean {
     const plan = this.currentPlan;
-    return !!plan && this.isOpen(false, PLANS) && !plan.isAllFinish() && plan.hasPass;
+    return !!plan && this.isOpen(false, Feature.PLANS) && !plan.isAllFinish() && plan.hasPass;
   }
 
   checkDailyReward(): boolean {
     const { achieveLevel, achieveDailyAward } = this.owner;
-    return this.isOpen(false, ACHIEVEMENTS) && this.growLevelMap.has(achieveLevel) && !achieveDailyAward;
+    return (
+      this.isOpen(false, Feature.ACHIEVEMENTS) && this.growLevelMap.has(achieveLevel) && !achieveDailyAward
+    );
   }
 
   // Attributes of the heroes
 
   override onPropsAdd(): void {
-    const planProps = this.isOpen(false, PLANS) && this.currentPlan?.baseProps;
+    const planProps = this.isOpen(false, Feature.PLANS) && this.currentPlan?.baseProps;
     const level = this.getAchieveLvDataById(this.owner.achieveLevel);
-    const levelProps = this.isOpen(false, ACHIEVEMENTS) && level?.baseProps;
+    const levelProps = this.isOpen(false, Feature.ACHIEVEMENTS) && level?.baseProps;
     this.planBase.keep(planProps ? { props: planProps } : undefined);
     this.achievementBase.keep(levelProps ? { props: levelProps } : undefined);
   }
 
   override refreshAllHero(): void {
-    if (this.isOpen(false, PLANS) || this.isOpen(false, ACHIEVEMENTS)) super.refreshAllHero();
+    if (this.isOpen(false, Feature.PLANS) || this.isOpen(false, Feature.ACHIEVEMENTS)) super.refreshAllHero();
   }
 
   /** Updates the attributes of the heroes when the target plan or the achievements have opened or closed. */
   override onPropsRefreshByFunc(changes: FuncChanges): void {
-    if (changes.some(({ funcId }) => funcId === PLANS || funcId === ACHIEVEMENTS)) super.refreshAllHero();
+    if (changes.some(({ funcId }) => funcId === Feature.PLANS || funcId === Feature.ACHIEVEMENTS))
+      super.refreshAllHero();
   }
 }
 

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -25,7 +26,6 @@ import type { PlanBInfo } from './PlanBInfo';
 import type { TargetPlanStackViewSkin } from './skins';
 import type { GiftGuide } from './tables';
 
-const STOIC = 10_080;
 const WAR_SPIRIT = 55;
 const GLOW = 'juexingguangquan';
 /** Position in pixels of the glow behind the floating image, relative to the group `effect`. */
@@ -113,7 +113,7 @@ export class TargetPlanStackView extends UIView {
     this.reward.visible = !plan.funcRes;
     this.#clearFigures();
     this.#showPrize(plan);
-    if (plan.functionId !== STOIC || this.#showStoic()) this.#showNext(plan);
+    if (plan.functionId !== Feature.STOICS || this.#showStoic()) this.#showNext(plan);
     this.#showProgress();
     this.#showRechargeHint();
   }
@@ -135,7 +135,7 @@ export class TargetPlanStackView extends UIView {
       this.rewardItem.data = item;
       const isMoving = playDragonBoneRes(this.aniPic, item, item.subType === WAR_SPIRIT ? 0.6 : 0.7);
       if (!isMoving) this.#float(plan, ConstD.getItemIcon(item.icon));
-    } else if (plan.newFuncCfg && plan.functionId !== STOIC) {
+    } else if (plan.newFuncCfg && plan.functionId !== Feature.STOICS) {
       this.#float(plan, ConstD.getOpenFunctionIcon(String(plan.newFuncCfg.icon ?? '')));
     }
   }

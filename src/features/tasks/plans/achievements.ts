@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
@@ -11,7 +12,6 @@ import { Player } from '#player/Player';
 import { RewardedTask } from './RewardedTask';
 import type { AchievementData } from './tables';
 
-const FUNCTION = 90_080;
 /** Condition type of the achievements that are always at the top of the list. */
 export const FIRST_OF_ALL = 114;
 
@@ -122,7 +122,7 @@ export class AchievementAwardInfo {
   }
   get canReceive(): boolean {
     const isReached = this.id <= (Player.in?.achieveLevel ?? 0);
-    return NewFunction.isOpen(FUNCTION) && isReached && !this.hasReceive;
+    return NewFunction.isOpen(Feature.ACHIEVEMENTS) && isReached && !this.hasReceive;
   }
   get hasReceive(): boolean {
     return this.state === 1;

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -44,7 +45,6 @@ const FITS = 0xf9ecb9;
 const TOO_HIGH = 0xff0000;
 const FINE = 6;
 
-const STAR_FUNCTION = 80011;
 const STAR_RED_POINT = 30111;
 const SPIRIT_RED_POINT = 30116;
 const EFFECT = 'gonggongjingpo';
@@ -111,7 +111,7 @@ export class ItemEquipTip extends BaseTip {
     if (!shown) return;
     super.update();
     this.currentState = KINDS[shown.equip.subType]?.[2] ?? 'state_1';
-    this.regFunc(this.upStarBtn, STAR_FUNCTION);
+    this.regFunc(this.upStarBtn, Feature.EQUIPMENT_STARS);
     this.#showWay(shown);
     this.#showPiece(shown);
     this.updateAbility();

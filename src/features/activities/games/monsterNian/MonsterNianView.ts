@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -23,7 +24,6 @@ import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { type DamageRank, type MonsterNianData, Subscription } from './MonsterNianData';
 import type { MonsterNianStartItemSkin, MonsterNianViewSkin } from './skins';
 
-const FUNCTION = 70_026;
 const SHOWN_RANKS = 5;
 const [FELLED, ESCAPED] = ['monsterNian_text_1', 'monsterNian_text_2'];
 /** Milliseconds that the server needs to calculate the result of a fight. */
@@ -46,7 +46,7 @@ export class MonsterNianView extends UIView {
   private readonly figure = new FigureSlot();
 
   private get entry(): TimeLimitSubData<MonsterNianData> | undefined {
-    return firstUnder(FUNCTION);
+    return firstUnder(Feature.MONSTER_NIAN);
   }
 
   private get record(): MonsterNianData | undefined {
