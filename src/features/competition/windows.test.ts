@@ -9,7 +9,7 @@ import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
-import { passionCity } from './passion/PassChatSceneView';
+import { ownAgent, passionCity } from './passion/PassChatSceneView';
 
 // Checks that windows which stay open are updated when time passes or other players do something.
 
@@ -103,6 +103,20 @@ test('a tap on an occupied seat of passion chat opens a centred window about the
   expect(challengeBtn.label).toMatch(/^挑战\([34]\)$/);
 });
 
+test("the window about the holder of a seat doesn't challenge the next holder, whom the player hasn't seen", async () => {
+  const { seatView, deskMap } = passionCity()!;
+  const desk = deskMap.get(1)!;
+  Object.assign(desk, { cd: 0 });
+  await tap(seatView!.playeritem0);
+  const { challengeBtn } = view('PassionChatChallengeWindowView');
+  const challenge = vi.spyOn(ownAgent()!, 'challengeDesk').mockReturnValue();
+  const { info } = desk;
+  desk.info = { ...info!, rid: 1 };
+  await tap(challengeBtn);
+  expect([challenge.mock.calls, UI.in.isOpen('PassionChatChallengeWindowView')]).toEqual([[], false]);
+  desk.info = info;
+});
+
 test('ScrambleBossWindowView shows the price of a challenge when the boss no longer has an owner', async () => {
   const boss = use('ScrambleCon')!.linkGetInfo(1)!;
   const window = await open('ScrambleBossWindowView', boss);
@@ -123,6 +137,19 @@ test('ScrambleBossStackView shows the names of all bosses of a page', async () =
   expect(bossList.y + y + plate.y + plate.height).toBeLessThanOrEqual(mapGroup.height);
 });
 
+test("a player who waits in OverLordView doesn't miss the beginning of the fights", async () => {
+  moveClock(world, nextWindow(world, 70_020) - now(world) - 5000);
+  await pass(100);
+  const { noOpenGroup, timeGroup } = await open('OverLordView');
+  const displays = [[noOpenGroup.visible, timeGroup.visible]];
+  await pass(20_000);
+  displays.push([noOpenGroup.visible, timeGroup.visible]);
+  expect(displays).toEqual([
+    [true, false],
+    [false, true],
+  ]);
+});
+
 test('OverLordView keeps the text of the remaining time after the fights have ended', async () => {
   moveClock(world, nextWindow(world, 70_020) - now(world) + MINUTE);
   const { timeGroup, remainingTimeTxt } = await open('OverLordView');
@@ -131,6 +158,26 @@ test('OverLordView keeps the text of the remaining time after the fights have en
   moveClock(world, 60 * MINUTE);
   await pass(3000);
   expect([timeGroup.visible, remainingTimeTxt.text]).toEqual(display);
+});
+
+const DAY = 24 * 60 * MINUTE;
+async function nextDay(): Promise<void> {
+  moveClock(world, DAY - ((now(world) + 8 * 60 * MINUTE) % DAY) + 1000);
+  await pass(3500);
+}
+
+test("BuyTimeWindow doesn't offer yesterday's price after midnight", async () => {
+  player().props.kingBuy = 3;
+  await pass(100);
+  await tap((await open('DuelKingMainView')).addBtn);
+  const { price, timeLimit } = view('BuyTimeWindow');
+  const shown = () => [price.text, timeLimit.text];
+  const yesterday = shown();
+  await nextDay();
+  expect([yesterday, shown()]).toEqual([
+    ['40', '2/5'],
+    ['20', '5/5'],
+  ]);
 });
 
 const pages: readonly Page[] = [
@@ -145,10 +192,5 @@ const pages: readonly Page[] = [
 ];
 
 test('updates open windows when a new day starts', async () => {
-  const DAY = 24 * 60 * MINUTE;
-  const next = async () => {
-    moveClock(world, DAY - ((now(world) + 8 * 60 * MINUTE) % DAY) + 1000);
-    await pass(3500);
-  };
-  expect(await staleAfter(next, pages)).toEqual([]);
+  expect(await staleAfter(nextDay, pages)).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { type Of, use } from '#platform/core/classes';
@@ -96,6 +96,22 @@ test("the result window of a dream offers the next stage while the player's leve
   await tap(page().chapterList.rendererAt(0).stageList.rendererAt(0), page().autoCheck);
   await pass(7000);
   expect((SceneManager.in.room as Of<'FairylandRoom'>).fairylandId).toBe(4);
+});
+
+test("an automatic challenge that couldn't begin doesn't lead into another dream than the page shows", async () => {
+  goHome(player());
+  await pass(2000);
+  await openPage('DungeonView', 3);
+  const { challengeBtn, chapterList, autoCheck, nameTxt } = page();
+  const room = vi.spyOn(use('BagItems')!, 'checkAllCapability').mockReturnValue(false);
+  await tap(chapterList.rendererAt(0).stageList.rendererAt(0), autoCheck);
+  await pass(7000);
+  room.mockRestore();
+  const { text } = nameTxt;
+  await tap(challengeBtn);
+  await pass(2000);
+  const { fairylandId } = SceneManager.in.room as Of<'FairylandRoom'>;
+  expect(text).toBe(use('FairylandCon')!.getFairylandDungeonInfoByDungeonId(fairylandId)!.fullName);
 });
 
 test('team dungeons show the reward of the first victory, or the required level if they are locked', async () => {

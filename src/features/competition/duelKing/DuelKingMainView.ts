@@ -94,8 +94,6 @@ export class DuelKingMainView extends UIView {
     const ladder = DuelKingCon.in;
     if (!ladder) return;
     super.update();
-    // This is called at midnight, too. Another day has another price.
-    UI.in.closeUI('BuyTimeWindow');
     this.#showStanding();
     this.#showLeader();
     showChallenges(this);

@@ -40,18 +40,25 @@ export function showChallenges({ countTxt }: Opponents): void {
  * well.
  */
 function buyChallenge(): void {
-  const { kingCount = 0, kingBuy = 0 } = Player.in ?? {};
-  if ((Data.getSystemParam('KING_CHALLENGE_FREE_COUNT') ?? 0) <= kingCount)
+  if ((Data.getSystemParam('KING_CHALLENGE_FREE_COUNT') ?? 0) <= (Player.in?.kingCount ?? 0))
     Prompt.msgId('arena_no_challenge_count');
-  const price = Data.getSystemParam('KING_COUNT_INGOT_NUM')?.[kingBuy + 1];
-  if (refuses([!price, 'sys_buy_times_fail']) || !price) return;
+  const bought = () => Player.in?.kingBuy ?? 0;
+  const next = () => Data.getSystemParam('KING_COUNT_INGOT_NUM')?.[bought() + 1];
+  if (refuses([!next(), 'sys_buy_times_fail'])) return;
   const limitTime = Data.getSystemParam('KING_PURCHASE_MAX') ?? 0;
   UI.in.openUI('BuyTimeWindow', {
     type: ONE_CHALLENGE,
-    price: price.num,
-    moneyType: price.moneyType,
     limitTime,
-    curTime: limitTime - kingBuy,
+    // The window reads these values again when a new day begins.
+    get price() {
+      return next()?.num;
+    },
+    get moneyType() {
+      return next()?.moneyType;
+    },
+    get curTime() {
+      return limitTime - bought();
+    },
   });
 }
 

@@ -102,6 +102,14 @@ test("examAnswer only sends answers to the current question, and onExamAnswer im
   expect([sent.length, phase(), info().isAnswer]).toEqual([1, ['answer', 3, 50], false]);
 });
 
+test('an exam begins with a score of 0 and an empty ranking', () => {
+  load(100);
+  exam.onGetExamRank([{ rid: 2, rank: 1, name: '乙', point: 90 }], 2, 80);
+  exam.onExamStart([5, 5]);
+  const { myRankInfo, imperialExamRankInfoArr } = info();
+  expect([myRankInfo!.score, myRankInfo!.rank, imperialExamRankInfoArr]).toEqual([0, 0, []]);
+});
+
 test('isRunning is true from the preparation until the exam is closed', () => {
   load(31);
   info().set_curState(info().state_Prepare, START);

@@ -140,8 +140,8 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
 
   onExamStart(questions: readonly number[]): void {
     this.imperialExamInfo.set_questions(questions);
-    // Replaces the ranking and the score of the previous exam.
-    this.getExamRank();
+    // Removes the ranking and the score of the previous exam.
+    this.onGetExamRank([], 0, 0);
     this.resetState();
     this.triggerRedTip();
   }

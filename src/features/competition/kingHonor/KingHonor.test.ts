@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { stub, useTables } from '#data/testing';
 import { DateUtils } from '#platform/core/DateUtils';
 import { UI } from '#ui/UI';
@@ -70,6 +71,16 @@ test("onLoadKingHonor removes companions that the player doesn't own and can't u
   expect(honor.nextGloryKingData?.id).toBe(2);
   honor.onLoadKingHonor(1, 2, 1, 1, 1, 5);
   expect(ids()).toEqual([1, 1, 0, 1, 1, 1, 5]);
+});
+
+test("the line-up doesn't lose a fight with companions that were free only in the previous period", () => {
+  const cycles = vi.spyOn(CronTriggerUtils, 'registerTriggerCycle');
+  honor.onCreate();
+  honor.onLoadKingHonor(3, 1, 1, 1, 1, 20);
+  const [, , onEnd] = cycles.mock.calls.find(([id]) => id === 1)!;
+  DateUtils.serverNow = NOON + 3_600_000;
+  onEnd!(NOON);
+  expect(ids()).toEqual([1, 0, 1, 1, 1, 1, 0]);
 });
 
 test('reqApplyKingHonor waits for the answer before the next request, and reqKingHonorPractice refuses a line-up with an empty slot', () => {

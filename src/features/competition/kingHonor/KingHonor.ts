@@ -76,12 +76,19 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     this.gloryKingDatas = Data.getData('GloryKingsData').map(row => new GloryKingsData(row));
     this.rankRewards = this.#rewardsOf('award');
     this.globalRewards = this.#rewardsOf('allAward');
-    for (const id of this.#cycles) {
-      CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
-    }
-    for (const { cycleId } of this.gloryKingDatas)
-      CronTriggerUtils.registerTriggerCycle(cycleId, this.#onPeriod, this.#onPeriod, this);
+    this.#eachCycle('registerTriggerCycle');
     this.reqKingHonorRank();
+  }
+
+  override onDestroy(): void {
+    this.#eachCycle('removeTriggerCycle');
+    super.onDestroy();
+  }
+
+  #eachCycle(deed: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
+    for (const id of this.#cycles) CronTriggerUtils[deed](id, this.triggerRedTip, this.triggerRedTip, this);
+    for (const { cycleId } of this.gloryKingDatas)
+      CronTriggerUtils[deed](cycleId, this.#onPeriod, this.#onPeriod, this);
   }
 
   /** Removes companions from the line-up that were free only in the previous period. */
@@ -89,15 +96,6 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     this.onLoadKingHonor(...this.#idsOf(this.embattleList));
     App.dispatch(Events.lineUpChanged);
   };
-
-  override onDestroy(): void {
-    for (const { cycleId } of this.gloryKingDatas)
-      CronTriggerUtils.removeTriggerCycle(cycleId, this.#onPeriod, this.#onPeriod, this);
-    for (const id of this.#cycles) {
-      CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
-    }
-    super.onDestroy();
-  }
 
   get #cycles(): readonly number[] {
     return this.#hallEntry?.cycleList ?? [];

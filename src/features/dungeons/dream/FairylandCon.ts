@@ -141,24 +141,24 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   // Current stage
 
-  set_curFairylandDungeonInfo(stage: Stage, isTold = true): void {
+  set_curFairylandDungeonInfo(stage: Stage): void {
     const former = this.curFairylandDungeonInfo;
     if (stage === former) return;
     const { fairylandChapterInfo: chapter } = stage;
     this.curFairylandDungeonInfo = stage;
     RedPrompt.instance.set_curFairylandDungeonInfo();
     const isChapterChange = former?.fairylandChapterInfo !== chapter;
-    if (isTold) tell(Events.dreamStageChanged, { isChapterChange, chapterId: chapter.id });
+    tell(Events.dreamStageChanged, { isChapterChange, chapterId: chapter.id });
   }
 
   /**
    * Selects a stage: the first one that still gives rewards today, otherwise the first one without three
    * stars, otherwise the last one.
    */
-  set_defaultCurFairylandDungeonInfo(chapter?: Chapter, isTold = true): void {
+  set_defaultCurFairylandDungeonInfo(chapter?: Chapter): void {
     if (!chapter) this.curFairylandDungeonInfo = undefined;
     const chosen = this.defaultOf(chapter?.fairylandDungeonInfoArr);
-    if (chosen) this.set_curFairylandDungeonInfo(chosen, isTold);
+    if (chosen) this.set_curFairylandDungeonInfo(chosen);
   }
 
   private defaultOf(stages = this.run()): Stage | undefined {

@@ -174,7 +174,16 @@ test('lets the player donate items, make an offering, claim a reward box, and ra
   await tap(offerings.box1);
   expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
-  // Both boxes are reached now. The server gives the next box, so only that one can be claimed.
+
+  const skills = await turnTo(3);
+  expect([skills.levelTxt.text, skills.skillList.selectedIndex]).toEqual(['1/5', 0]);
+  await tap(skills.upBtn);
+  expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
+});
+
+test("the window of a reward box doesn't give the smaller reward of an earlier box", async () => {
+  const offerings = await turnTo(1);
+  // The second and the third box are reached. The server always gives the next one.
   guildOf(player())!.sacrifice = party().partyInfo!.sacrifice = 1000;
   const claims: boolean[] = [];
   for (const box of [offerings.box2, offerings.box3]) {
@@ -183,11 +192,6 @@ test('lets the player donate items, make an offering, claim a reward box, and ra
     UI.in.closeUI('GuildSacrificeRewardView');
   }
   expect(claims).toEqual([true, false]);
-
-  const skills = await turnTo(3);
-  expect([skills.levelTxt.text, skills.skillList.selectedIndex]).toEqual(['1/5', 0]);
-  await tap(skills.upBtn);
-  expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
 });
 
 test('sends unclaimed rewards for activity and offerings by mail at midnight', async () => {
