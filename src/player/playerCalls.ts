@@ -94,11 +94,9 @@ export const noticeCalls = calls('Player', {
 /** Call that withdraws an announcement of the operator. */
 export const withdrawalCalls = calls('Player', { client: { onDelNoticeMsg: 'id: int' } });
 
-/**
- * Calls that servers send but the client ignores. Most arguments aren't declared, because they are never
- * read.
- */
+/** Calls without an effect. Most arguments aren't declared, because they are never read. */
 export const ignoredCalls = calls('Player', {
+  /** The client ignores this call. */
   client: {
     enterSceneOK: 'code: uint8',
     genTowerRankInfo: '',

@@ -7,8 +7,8 @@ import { oneLine } from './fields';
 /** Comments from the declarations of remote calls. */
 export interface CallNotes {
   /**
-   * Comments by name. The name belongs to a call ("Player.hall.buy"), a property ("Player.props.level"), a structure
-   * ("ItemInfo") or a field ("ItemInfo.idx").
+   * Comments by name. The name belongs to a class ("LRoom"), a call ("Player.hall.buy"), a property
+   * ("Player.props.level"), a structure ("ItemInfo") or a field ("ItemInfo.idx").
    */
   readonly notes: ReadonlyMap<string, string>;
   /**
@@ -40,13 +40,28 @@ export function callNotes(): CallNotes {
           oneLine(value.replace(/^\s*\*+/gm, '')),
         ]),
     );
-    const walk = (members: any[], path: string) => {
-      for (const { key, value, start } of members) {
-        const part = `${path}${key?.name ?? key?.value}`;
-        const note = above.get(start);
-        if (note) notes.set(part.replace(/^\w+\.structs\./, ''), note);
+    /** Constants that several declarations of the file share. */
+    const shared = new Map<string, any>();
+    for (const { type, start, declarations } of program.body as any[]) {
+      if (type !== 'VariableDeclaration') continue;
+      for (const { id, init } of declarations) shared.set(id.name, { ...init, note: above.get(start) });
+    }
+    /** Stores the comments in an object. `group` is the comment above the object, which applies to each member. */
+    const walk = (node: any, path: string, group?: string) => {
+      const { type, expression, properties = [] } = shared.get(node.name) ?? node;
+      if (type === 'TSAsExpression') walk(expression, path, group);
+      for (const { type, argument, key, value, start } of properties) {
+        if (type === 'SpreadElement') {
+          walk(argument, path, group);
+          continue;
+        }
+        const part = `${path}.${key.name ?? key.value}`;
+        const own = above.get(start) ?? shared.get(value.name)?.note;
+        const isGroup = /^\w+\.\w+$/.test(part);
+        const note = [group, own].filter(Boolean).join(' ');
+        if (note && !isGroup) notes.set(part.replace(/^\w+\.structs\./, ''), note);
         areas.set(part, area);
-        if (value?.type === 'ObjectExpression') walk(value.properties, `${part}.`);
+        walk(value, part, isGroup ? own : undefined);
       }
     };
     const visit = (node: any) => {
@@ -57,7 +72,9 @@ export function callNotes(): CallNotes {
       }
       const [className, spec] = node.arguments;
       areas.set(className.value, area);
-      if (spec?.type === 'ObjectExpression') walk(spec.properties, `${className.value}.`);
+      const note = above.get(node.start);
+      if (note) notes.set(className.value, note);
+      walk(spec, className.value);
     };
     for (const part of program.body) {
       visit(part);

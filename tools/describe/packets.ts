@@ -57,6 +57,7 @@ const noteOf = ({ name, bases }: ClassEntry, path: string, notes: Notes) =>
 function describeClass(type: ClassEntry, notes: Notes) {
   return {
     number: type.id,
+    ...noted(notes.get(type.name)),
     ...(type.bases.length && { bases: type.bases }),
     properties: type.props.map(({ name, type: { name: kind, empty }, first }) =>
       field(name, kind, {

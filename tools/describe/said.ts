@@ -40,6 +40,8 @@ const COMMON = [
   ...['enterScene', 'onLocation', 'onCommonRet'],
 ];
 const LONGEST = 2000;
+/** Time on the server's clock: a Saturday evening, when most activities are open. */
+const TIME = Date.UTC(2026, 0, 3, 12);
 
 /** Copies a value and shortens all lists to two items. */
 export function brief(value: unknown): unknown {
@@ -64,8 +66,10 @@ const bare = (name: string) => name.replace(/^(req|on)?(Req)?([GSgs]et)?(?=[A-Z]
  */
 export function listen(schema: Schema): Said {
   const { random } = Math;
+  const { now } = Date;
   const chance = new Random(1);
   Math.random = () => chance.random();
+  Date.now = () => TIME;
   const world = new World({ schema, log() {} });
   try {
     const examples = new Map<number, readonly unknown[]>();
@@ -123,5 +127,6 @@ export function listen(schema: Schema): Said {
   } finally {
     world.close();
     Math.random = random;
+    Date.now = now;
   }
 }

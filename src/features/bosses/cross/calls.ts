@@ -58,7 +58,6 @@ export const crossBossCalls = calls('Player', {
 });
 
 export const crossBossScenes = [
-  /** `activityStartTime` is in server seconds. */
   calls('CrossBossCity', { base: 'RCity', props: { activityStartTime: 'uint' } }),
   calls('CrossBossRoom', { base: 'RNpcRoom' }),
 ] as const;
