@@ -1756,6 +1756,7 @@ declare module '#platform/core/remote/calls' {
     'player/playerCalls taskCalls': typeof import('#player/playerCalls').taskCalls;
     'player/playerCalls withdrawalCalls': typeof import('#player/playerCalls').withdrawalCalls;
     'player/properties playerProps': typeof import('#player/properties').playerProps;
+    'player/properties unusedProps': typeof import('#player/properties').unusedProps;
     'scene/calls agentProps': typeof import('#scene/calls').agentProps;
     'scene/calls sceneProps': typeof import('#scene/calls').sceneProps;
     'scene/camps/calls campCalls': typeof import('#scene/camps/calls').campCalls;

@@ -10,24 +10,37 @@ export const playerCalls = calls('Player', {
     name: 'string',
     sex: 'int',
     job: 'int',
+    /** Time at which the character was created. */
     firstLogin: 'uint',
     level: 'int = 1',
+    /** Experience in the current `level`. */
     exp: 'int48',
     vipLevel: 'int',
+    /** Current stage of the plan, as ID in PlanBData. */
     planId: 'int',
+    /** Combat power. */
     ability: 'int48',
     ingot: 'int48',
     gold: 'int48',
+    /** Total of all bought ingots. */
     rechargeIngotTotal: 'int48',
+    /** ID of the player's guild; 0 for none. */
     partyId: 'int48',
     partyName: 'string',
+    /** Role ID of the husband or wife; 0 for none. */
     mateRid: 'int48',
+    /** Level of the wedding house; 0 for none. */
     buildLevel: 'int',
     upAvatarId: 'int',
+    /** Look of the weapon; 0 for the avatar's own. */
     battleweaponId: 'int',
+    /** Fashion that the avatar wears; 0 for none. */
     battlefashionId: 'int',
+    /** Fights on the ladder that are left. */
     encounterCount: 'int',
+    /** Rank on the ladder; 0 for none. */
     encounterRank: 'int',
+    /** Whether the player can claim the reward of the last settlement of the ladder. */
     encounterReward: 'bool',
   },
 });
