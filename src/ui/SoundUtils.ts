@@ -119,13 +119,16 @@ export class SoundUtils {
 
   /**
    * Mutes or unmutes a channel, or all channels if `channel` is negative. When music is unmuted, the music of
-   * the current scene starts.
+   * the home city or of the current scene starts.
    */
   static setMute(channel = -1, mute = true, fade = 0.5): void {
     for (const { id } of Object.values(CHANNELS)) {
       if (channel < 0 || channel === id) SoundPlayer.getPlayer(id).setMute(mute, fade);
     }
-    if (!mute && (channel < 0 || channel === CHANNELS.music.id)) use('SceneManager')?.playAllBGM();
+    if (mute || (channel >= 0 && channel !== CHANNELS.music.id)) return;
+    const city = use('UI')?.getUI('HomeCityView');
+    if (city) city.playBGM();
+    else use('SceneManager')?.playAllBGM();
   }
 
   static initialize(): void {

@@ -236,6 +236,10 @@ export class HomeCityView extends UIView {
   protected override onOpen(): void {
     super.onOpen();
     SceneManager.in.stopAllBGM();
+    this.playBGM();
+  }
+
+  playBGM(): void {
     SoundUtils.playBGM(UISound.PANEL_HOME_CITY, this.hashCode);
   }
 

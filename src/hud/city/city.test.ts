@@ -1,12 +1,16 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { ConstD } from '#data/ConstD';
 import type { ActivityCommonItemView } from '#features/activities/hall/ActivityCommonItemView';
 import { ActivityHallCon } from '#features/activities/hall/ActivityHallCon';
 import { Wanted } from '#features/bosses/wanted/Wanted';
 import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
 import { onPhase } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
+import { SoundPlayer } from '#platform/engine/sound/SoundPlayer';
 import { Tween } from '#platform/engine/tween/Tween';
+import { SettingManager } from '#player/SettingManager';
 import { shown, tapOn } from '#sandbox/inspect';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import type { World } from '#sandbox/server/core/World';
@@ -14,6 +18,7 @@ import { setFunction } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { scrollToIndex } from '#ui/common/lists';
 import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
 import { ActivityRemindView } from '../activities/ActivityRemindView';
 
 // Runs the client and the server in one process. The tests simulate touches on the screen.
@@ -130,4 +135,16 @@ test('an activity is announced before it starts, and can be opened in the activi
   tapOn(dungeons.linkBtn);
   await pass(200);
   expect(open('ActivityHallView', 'DungeonView')).toEqual(['DungeonView']);
+});
+
+test('the home city keeps its music when the player returns from another app or switches the sound on', async () => {
+  const play = vi.spyOn(SoundPlayer, 'registerSound');
+  const MUSIC = 3;
+  UI.in.openUI('HomeCityView');
+  App.dispatch(App.APPEVENT_PAUSE);
+  App.dispatch(App.APPEVENT_RESUME);
+  SettingManager.in!.isMute = true;
+  SettingManager.in!.isMute = false;
+  const played = play.mock.calls.filter(([channel]) => channel === MUSIC).map(([, url]) => url);
+  expect(new Set(played)).toEqual(new Set([ConstD.getBgmMusicUrl(UISound.PANEL_HOME_CITY)]));
 });
