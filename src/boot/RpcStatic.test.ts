@@ -85,7 +85,7 @@ test('the client stays connected if the server does not answer heartbeats', () =
   expect(disconnect).not.toHaveBeenCalled();
 });
 
-test('the same server error opens only one alert', () => {
+test('players never have to close more than five alerts about server errors, and none twice', () => {
   const stage = new Stage();
   const root = new RootLayer();
   stage.addChild(root);
@@ -95,4 +95,8 @@ test('the same server error opens only one alert', () => {
   const texts = () => LayerManager.getLayer(Layer.PROMPT).children.map(alert => (alert as any).txtMsg.text);
   for (const error of [`'id' in "hall.py"`, `'id' in "hall.py"`, '<b>李白</b>']) handler.recvSvrErr(error);
   expect(texts()).toEqual([`'id' in "hall.py"`, '<b>李白</b>']);
+
+  // The player must close each alert, so a broken server must not open hundreds.
+  for (let error = 0; error < 2000; error++) handler.recvSvrErr(`Error ${error}`);
+  expect(texts()).toHaveLength(5);
 });

@@ -15,7 +15,7 @@ import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { RpcType } from '#platform/core/remote/RpcType';
 import { SocketInterface } from '#platform/core/remote/SocketInterface';
-import { Layer } from '#platform/views/LayerManager';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 
 /** Milliseconds in which the server has to answer after the page has returned from the background. */
 const PATIENCE_ON_RETURN = 1800;
@@ -26,6 +26,8 @@ const PATIENCE = 10_000;
  * again. The client then repeats the request instead of disconnecting.
  */
 const SLEPT = 1000;
+/** Maximum number of alerts about server errors. Further errors are only logged. */
+const MOST_ALERTS = 5;
 
 /** Handles the server's calls that concern the connection: version, time and entities. */
 export class RpcStatic implements Handles<typeof clientCalls> {
@@ -123,6 +125,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
 
   recvSvrErr(err: string): void {
     Functor.htmlError(err);
+    if (LayerManager.getLayer(Layer.PROMPT).children.length >= MOST_ALERTS) return;
     const [title, button] = ['sys_server_code_error', 'sys_alert_sure_sure'].map(Msg.getContent);
     // Escapes markup, because the error can contain text from players. Doesn't escape quotes, because `Alert` would
     // then open a second window for the same error.
