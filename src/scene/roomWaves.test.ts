@@ -95,3 +95,15 @@ test('before a boss appears, the camera moves further and the fight is paused', 
   vi.advanceTimersByTime(400);
   expect(room.inMoveCamera).toBe(false);
 });
+
+test('a fight begins if the server opens the room before the first wave', () => {
+  battle = new Battle(1, [{ heroId: 1, props: [{ name: 'baseHp', value: 100 }] }], {
+    roundMap: 1,
+    wavePosType: 1,
+    wavePos: screens,
+    wave: 0,
+    waveNext: 1,
+  });
+  battle.step(30);
+  expect(battle.told.filter(([name]) => name === 'reqWave')).toHaveLength(1);
+});

@@ -244,8 +244,10 @@ export type Waves = typeof waves;
  * if the camera hasn't reached it.
  */
 function beyondNextScreen(room: Room): number | undefined {
-  // The lock screens of two waves can overlap, so the current wave must be finished first.
-  if (room.lockScreen || room.isReqWave || room.waveNext <= 0) return undefined;
+  // The lock screens of two waves can overlap, so the current wave must be finished first. Before the first wave,
+  // `wave` is 0.
+  const isRunning = room.lockScreen && room.wave > 0;
+  if (isRunning || room.isReqWave || room.waveNext <= 0) return undefined;
   const next = room.getLockScreenData(room.waveNext, true);
   if (!next) return undefined;
   const { x, width } = room.camera;
