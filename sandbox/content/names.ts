@@ -17,8 +17,7 @@ export function knownNames(files: Readonly<Record<string, string>>): Known {
   const code = Object.values(files);
   const all = (pattern: RegExp) =>
     code.flatMap(text => Array.from(text.matchAll(pattern), found => found[1]));
-  // Events with data are declared in an interface, the others in a list.
-  const events = all(/\b(?:interface AppEvents\b|Words<)([\s\S]*?\n\})/g);
+  const events = all(/\binterface AppEvents\b([\s\S]*?\n\})/g);
   return {
     message: new Set([
       ...builtInMessages.flatMap(([id, key]) => [String(id), key]),

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
 import * as Events from '#framework/events';
+import type { FlyData } from '#ui/widgets/alerts/FlyData';
 import '#game';
 import '#theme';
 import { Config } from '#data/Config';
@@ -137,7 +138,7 @@ test('runs test commands only when they are switched on, and announces new featu
 
 test('discards announcements that are still waiting when the connection is lost', async () => {
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
-  const flights: { onFinish(): void }[] = [];
+  const flights: FlyData[] = [];
   App.addL(Events.functionFlies, ({ data }) => flights.push(data), flights);
   GameService.connect();
   await settle();
@@ -151,7 +152,7 @@ test('discards announcements that are still waiting when the connection is lost'
   expect(celebrated()).toBeUndefined();
   GameService.removeEntities();
   await pass(4000);
-  flights[0].onFinish();
+  flights[0].onFinish!();
   GameService.connect();
   await settle();
   expect([Player.in!.level, celebrated(), NewFunction.isOpen(40010)]).toEqual([21, undefined, true]);

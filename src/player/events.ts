@@ -1,19 +1,92 @@
+import type { ItemLike } from '#data/items';
 import type * as Events from '#framework/events';
 import type { Change } from '#platform/core/App';
 import type { Struct } from '#platform/core/remote/calls';
-import type { Words } from '#platform/core/words';
+import type { Scene } from '#scene/Scene';
+import type { FlyData } from '#ui/widgets/alerts/FlyData';
 import type { OtherPlayer } from './answers/otherPlayers';
 
-/** Events without data. Most of them report a changed property of the player. */
-type Plain = Words<`
-  c2 c4 c15 c16 c18 c19 c25 c27 c45 c76 c102 c104 c123 c126 c154 c166 c168 c187 c264 c265 c266 c267
-  c268 c269 c271 c272 c277 c278 c281 c287 c304 c316 c317 c318 c319 c369 c396 c397 c398 c399 c400
-  c401 c406 c407 c456 c457 c458 c459 c479 c502 c503 c504 c505 c507 c523 c534 c535 c548 c549
-  c556 c557 c559 c560 c561 c562 c563 c564 c565 c566 c567 c594 c595 c620 c621 c623 c628 c629 c630
-  c713`>;
-
 declare module '#platform/core/App' {
-  interface AppEvents extends Record<Plain, undefined> {
+  interface AppEvents {
+    [Events.iconChanged]: undefined;
+    [Events.iosPayLvChanged]: undefined;
+    [Events.upPetIdChanged]: undefined;
+    [Events.rechargeIngotTotalChanged]: undefined;
+    [Events.vipPointChanged]: undefined;
+    [Events.inTeamChanged]: undefined;
+    [Events.maxAbilityChanged]: undefined;
+    [Events.levelFundBoughtChanged]: undefined;
+    [Events.functionsSynced]: undefined;
+    [Events.bagRoomKnown]: undefined;
+    [Events.shareAwardChanged]: undefined;
+    [Events.ladderCountChanged]: undefined;
+    [Events.autoResolveChanged]: undefined;
+    [Events.playTimeChanged]: undefined;
+    [Events.maxTowerIdChanged]: undefined;
+    [Events.battleHeroIdChanged]: undefined;
+    [Events.settingsSynced]: undefined;
+    [Events.npcDropped]: undefined;
+    [Events.dailyActiveChanged]: undefined;
+    [Events.monthActiveChanged]: undefined;
+    [Events.mentorDungeonNumChanged]: undefined;
+    [Events.mentorDungeonStatusChanged]: undefined;
+    [Events.mentorDungeonNpcNumChanged]: undefined;
+    [Events.mentorDungeonStarChanged]: undefined;
+    [Events.teamDungeonRewardStatusChanged]: undefined;
+    [Events.teamDungeonRewardNumChanged]: undefined;
+    [Events.prestigeValueChanged]: undefined;
+    [Events.prestigeLevelChanged]: undefined;
+    [Events.expMultipleChanged]: undefined;
+    [Events.kingHonorTimesChanged]: undefined;
+    [Events.TroubledBattleGroundPointChanged]: undefined;
+    [Events.signDayChanged]: undefined;
+    [Events.signMonthChanged]: undefined;
+    [Events.signFlagChanged]: undefined;
+    [Events.pileRewardChanged]: undefined;
+    [Events.SBossTowerCountChanged]: undefined;
+    [Events.partySkillIdChanged]: undefined;
+    [Events.partyActivityChanged]: undefined;
+    [Events.partyActivityLevelChanged]: undefined;
+    [Events.partyDayActivityChanged]: undefined;
+    [Events.partyDayActivityGradeChanged]: undefined;
+    [Events.partyDaySacrificeGradeChanged]: undefined;
+    [Events.partyDaySacrificeChanged]: undefined;
+    [Events.partyPerBossMaxIdChanged]: undefined;
+    [Events.worldBossCountChanged]: undefined;
+    [Events.worldBossAwardChanged]: undefined;
+    [Events.worldBossPointChanged]: undefined;
+    [Events.worldBossPlanIdChanged]: undefined;
+    [Events.fairylandRecordIdChanged]: undefined;
+    [Events.cutSoulLvChanged]: undefined;
+    [Events.lastCutSoulExpChanged]: undefined;
+    [Events.cutSoulBossNumChanged]: undefined;
+    [Events.cutSoulBossNextAddTimeChanged]: undefined;
+    [Events.cutSoulTimesChanged]: undefined;
+    [Events.bloodyHelpNumChanged]: undefined;
+    [Events.dayAbyssDungeonIdChanged]: undefined;
+    [Events.maxAbyssDungeonIdChanged]: undefined;
+    [Events.partyDungeonNumChanged]: undefined;
+    [Events.partyDungeonHelpNumChanged]: undefined;
+    [Events.partyKillResetNumChanged]: undefined;
+    [Events.partyPickResetNumChanged]: undefined;
+    [Events.masterTimeChanged]: undefined;
+    [Events.mateRidChanged]: undefined;
+    [Events.mateNameChanged]: undefined;
+    [Events.buildLevelChanged]: undefined;
+    [Events.buildGradeChanged]: undefined;
+    [Events.buildExpChanged]: undefined;
+    [Events.marryDungeonNumChanged]: undefined;
+    [Events.masterKnown]: undefined;
+    [Events.masterExpChanged]: undefined;
+    [Events.platformVipLevelChanged]: undefined;
+    [Events.platformVipDailyStatusChanged]: undefined;
+    [Events.planIdChanged]: undefined;
+    [Events.achieveExpChanged]: undefined;
+    [Events.achieveDailyAwardChanged]: undefined;
+    [Events.bubblePointExpChanged]: undefined;
+    [Events.bubbleMoneyTotalChanged]: undefined;
+    [Events.bubblePointAwardNumChanged]: undefined;
+    [Events.wxSubAwardChanged]: undefined;
     [Events.nameChanged]: Change<string>;
     [Events.sexChanged]: Change;
     [Events.levelChanged]: Change;
@@ -34,11 +107,11 @@ declare module '#platform/core/App' {
     [Events.functionOpened]: { id: number };
     [Events.functionClosed]: { id: number };
     [Events.functionStateChanged]: { funcId: number; state: number; isFirst: boolean; special?: boolean };
-    [Events.plotEventRaised]: { event: string; args?: any };
+    [Events.plotEventRaised]: { event: string };
     [Events.itemsChanged]: { itemIds: number[] };
     [code: `${typeof Events.itemsChanged}_${number}`]: number;
     [Events.bagRoomBought]: { result: number };
-    [Events.opponentsKnown]: { rank: number; list: readonly any[] };
+    [Events.opponentsKnown]: { rank: number; list: readonly Struct<'EncounterInfo'>[] };
     [Events.ladderLogKnown]: readonly Struct<'EncounterLog'>[];
     [Events.ladderLogAdded]: Struct<'EncounterLog'>;
     [Events.ladderAwardKnown]: { canGet: boolean | number };
@@ -59,11 +132,11 @@ declare module '#platform/core/App' {
       callback?: () => unknown;
     };
     [Events.flightEnded]: { toUI?: string };
-    [Events.functionFlies]: { data: any; copy?: boolean; queue?: number };
+    [Events.functionFlies]: { data: FlyData; copy?: boolean; queue?: number };
     [Events.sceneLoading]: { sceneId: number; sceneEid: number };
     [Events.sceneEntered]: { sceneId: number; sceneEid: number };
-    [Events.sceneLeft]: { sceneType: number; scene: any };
-    [Events.sceneDestroyed]: { sceneType: number; scene: any };
+    [Events.sceneLeft]: { sceneType: number; scene: Scene | undefined };
+    [Events.sceneDestroyed]: { sceneType: number; scene: Scene };
     [Events.taskAccepted]: { taskId: number };
     [Events.partyBossCountChanged]: number;
     [Events.partyIdChanged]: { old: number };
@@ -73,9 +146,9 @@ declare module '#platform/core/App' {
     [Events.windowOpened]: { className: string };
     [Events.windowClosed]: { className: string };
     [Events.achieveLevelChanged]: Change;
-    [Events.treasureCaseOpened]: { items: any[] };
-    [Events.slotLogKnown]: readonly any[];
-    [Events.slotSpun]: { idx: number; dropItems: readonly any[]; errcode: number };
+    [Events.treasureCaseOpened]: { items: readonly ItemLike[] };
+    [Events.slotLogKnown]: readonly Struct<'SpinLog'>[];
+    [Events.slotSpun]: { idx: number; dropItems: readonly Struct<'ItemInfo'>[]; errcode: number };
     [Events.recharged]: number;
   }
 }

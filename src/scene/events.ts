@@ -1,12 +1,21 @@
 import type * as Events from '#framework/events';
 import type { Struct } from '#platform/core/remote/calls';
-import type { Words } from '#platform/core/words';
 import type { Goal } from './cities/NormalAI';
 
-type Plain = Words<'c34 c41 c42 c43 c44 c131 c133 c134 c139 c148 c361 c364'>;
-
 declare module '#platform/core/App' {
-  interface AppEvents extends Record<Plain, undefined> {
+  interface AppEvents {
+    [Events.roomTimeChanged]: undefined;
+    [Events.cityAgentAdded]: undefined;
+    [Events.cityAgentRemoved]: undefined;
+    [Events.npcAdded]: undefined;
+    [Events.npcRemoved]: undefined;
+    [Events.roomPowerChanged]: undefined;
+    [Events.bossCalled]: undefined;
+    [Events.mapEntered]: undefined;
+    [Events.unitAdded]: undefined;
+    [Events.nextStageLoaded]: undefined;
+    [Events.teamLoading]: undefined;
+    [Events.bossOwnerChanged]: undefined;
     [Events.walkEnded]: { target: Goal | undefined };
     /** `now` and `old` are the health as a fraction of the maximum, from 0 to 1. */
     [Events.cityHealthChanged]: { rid: number; eid: number; now: number; old: number };

@@ -1,5 +1,5 @@
 import * as Events from '#framework/events';
-import { App, type Named } from '#platform/core/App';
+import { App, type AppEvents, type Named } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { prepareFrame } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
@@ -230,11 +230,11 @@ export class UI {
     }
   }
 
-  onUIShow({ className, params }: { className: string; params?: unknown }): void {
+  onUIShow({ className, params }: AppEvents['appUIShow']): void {
     if (UI.#uiMap.get(className)?.view) this.openUI(className, params);
   }
 
-  onUIHide({ className }: { className: string }): void {
+  onUIHide({ className }: AppEvents['appUIHide']): void {
     if (UI.#uiMap.get(className)?.view) this.closeUI(className);
   }
 

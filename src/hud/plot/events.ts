@@ -2,7 +2,6 @@ import type { RectLike } from '#data/PlotConstD';
 import type * as Events from '#framework/events';
 import type { PlotScript } from '#platform/core/PlotScript';
 import type { PointLike } from '#platform/core/Random';
-import type { Words } from '#platform/core/words';
 
 export type Callback = () => unknown;
 
@@ -41,7 +40,19 @@ export interface Pointing {
 }
 
 declare module '#platform/core/App' {
-  interface AppEvents extends Record<Words<'c49 c52 c53 c54 c58 c59 c65 c67 c70 c72 c74 c179'>, undefined> {
+  interface AppEvents {
+    [Events.targetPreviewMoved]: undefined;
+    [Events.plotTookStage]: undefined;
+    [Events.plotLeftStage]: undefined;
+    [Events.plotScriptReleased]: undefined;
+    [Events.guideQueueStarted]: undefined;
+    [Events.guideQueueEnded]: undefined;
+    [Events.plotsSynced]: undefined;
+    [Events.plotHidUI]: undefined;
+    [Events.plotDialogClosing]: undefined;
+    [Events.plotDialogClosed]: undefined;
+    [Events.plotUIUpdated]: undefined;
+    [Events.plotHidHeroes]: undefined;
     [Events.plotWanted]: { plotId: number; oldStyle?: boolean; taskState?: TaskState; callback?: Callback };
     [Events.plotSkipped]: { plotId?: number };
     [Events.plotStateAsked]: { callback?: (listing: string) => unknown } | undefined;

@@ -22,7 +22,8 @@ export type EventCode = keyof AppEvents;
 /** Accepts a literal string only if it is in `Known`. A variable of type `string` is always accepted. */
 export type Named<N extends string, Known> = string extends N ? N : Known;
 
-type Data<C extends string> = C extends keyof AppEvents
+/** Data of an event as an argument list, which can be empty if the event has no data. */
+export type EventData<C extends string> = C extends keyof AppEvents
   ? undefined extends AppEvents[C]
     ? [data?: AppEvents[C]]
     : [data: AppEvents[C]]
@@ -100,7 +101,7 @@ export class App {
   }
 
   /** Calls every listener of the event in the order of adding, then returns. */
-  static dispatch<C extends string>(code: Named<C, keyof AppEvents>, ...data: Data<C>): void {
+  static dispatch<C extends string>(code: Named<C, keyof AppEvents>, ...data: EventData<C>): void {
     App.bus.get(code)?.emit(data);
   }
 

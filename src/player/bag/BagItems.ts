@@ -124,7 +124,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     RedPrompt.instance.onItemChange(itemIds);
     this.triggerRedTip();
     App.dispatch(Events.itemsChanged, { itemIds });
-    for (const id of itemIds) App.dispatch(`c75_${id}`, id);
+    for (const id of itemIds) App.dispatch(`${Events.itemsChanged}_${id}`, id);
     if (flying.size) App.dispatch(Events.itemsFly, { itemIds: [...flying], toUI: BAG_BUTTON });
     use('ResolveCon')?.checkAutoResolve();
   }

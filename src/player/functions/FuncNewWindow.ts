@@ -21,15 +21,6 @@ const STAY_MS = 3000;
 const FLY_AFTER_MS = 1000;
 const FLY_MS = 800;
 
-/** Flight of the icon to a control, as `FlyAnimateManager` expects it. */
-interface Flight {
-  target?: FuncFlyIcon;
-  duration: number;
-  fromPt: { x: number; y: number };
-  toUI: string;
-  onFinish: () => void;
-}
-
 export interface FuncNewWindow extends PartsOf<typeof FuncNewWindowSkin> {}
 
 /**
@@ -42,7 +33,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   private effect: MmeRender | undefined = undefined;
   /** Latest flight of an icon that this window has started. */
-  private flight: Flight | undefined = undefined;
+  private flight: FlyData | undefined = undefined;
 
   protected override initUI(): void {
     super.initUI();
@@ -85,7 +76,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   }
 
   /** Called when the icon lands. The window may have closed by then, or show the next game feature. */
-  onTweenEnd(flight: Flight, info: FuncInfo): void {
+  onTweenEnd(flight: FlyData, info: FuncInfo): void {
     ObjectPool.push(flight.target);
     flight.target = undefined;
     Func.in?.checkReqPlot(info.id);
@@ -107,7 +98,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     const target = ObjectPool.pop(FuncFlyIcon);
     target.funcInfo = info;
     const { anchorX, anchorY } = target;
-    const flight: Flight = Object.assign(new FlyData(), {
+    const flight: FlyData = Object.assign(new FlyData(), {
       target,
       duration: FLY_MS,
       // The flying icon starts at the position of the window's own icon, which is hidden during the flight.

@@ -1,5 +1,5 @@
 import * as Events from '#framework/events';
-import { App } from '#platform/core/App';
+import { App, type AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
 import { NewFunction } from './NewFunction';
@@ -49,7 +49,7 @@ export class NewFunctionAdapter {
     }
   }
 
-  private onChange({ funcId }: { funcId: number }): void {
+  private onChange({ funcId }: AppEvents[typeof Events.functionStateChanged]): void {
     for (const handler of [...this.handlers.values()]) handler.update(Number(funcId));
   }
 }

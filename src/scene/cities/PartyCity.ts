@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { App } from '#platform/core/App';
+import { App, type AppEvents } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -8,9 +8,7 @@ import { Functor } from '#platform/core/Functor';
 import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
 import type { CityAgent } from '../agents/CityAgent';
-import type { Scene } from '../Scene';
 import { LCity } from './LCity';
-import type { Goal } from './NormalAI';
 
 type Npc = Of<'Npc'>;
 type Task = 'PARTY_PICK_TASK_ID' | 'PARTY_KILL_TASK_ID';
@@ -178,11 +176,11 @@ export class PartyCity extends LCity {
    * Called at the end of a walk. If the player has walked to a place and not to an NPC, the automatic tasks
    * continue.
    */
-  private onStopMove({ target }: { target: Goal | undefined }): void {
+  private onStopMove({ target }: AppEvents[typeof Events.walkEnded]): void {
     if (!isA(target, 'Npc')) this.lastAutoTarget = undefined;
   }
 
-  private onLeaveSceneHandler({ scene }: { scene: Scene }): void {
+  private onLeaveSceneHandler({ scene }: AppEvents[typeof Events.sceneLeft]): void {
     if (isA(scene, 'LNpcRoom') && scene.isFail) this.stopAutoBattleNpc();
   }
 

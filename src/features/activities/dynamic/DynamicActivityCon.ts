@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
-import { App } from '#platform/core/App';
+import { App, type AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
@@ -96,8 +96,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this.addL(Events.recharged, this.onRecharge);
     // Updates the red points when the player gets or loses an item with the ID 63 or 61. Item 63 pays for the board
     // game, and item 61 for wishes.
-    this.addL('c75_63', this.triggerRedTip);
-    this.addL('c75_61', this.triggerRedTip);
+    this.addL(`${Events.itemsChanged}_63`, this.triggerRedTip);
+    this.addL(`${Events.itemsChanged}_61`, this.triggerRedTip);
   }
 
   override onDestroy(): void {
@@ -340,7 +340,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     App.dispatch(Events.serverRankingKnown);
   }
 
-  private onRecharge(ingots: number): void {
+  private onRecharge(ingots: AppEvents[typeof Events.recharged]): void {
     for (const { data } of this.getInfosByType(SINGLE_RECHARGE)) data.setRechargeNum(ingots);
     App.dispatch(Events.singleRechargeGrew);
   }

@@ -53,12 +53,12 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
   override command(...[code, data]: Heard<this>): void {
     const { data: record } = this;
     if (!record) return;
-    const subIndex = code === Events.discountsChanged ? data.subIndex : undefined;
+    const isChange = code === Events.discountsChanged;
+    const subIndex = isChange ? data.subIndex : undefined;
     const bought = subIndex !== undefined && record.getSubData(subIndex);
     const { collection } = this.itemList;
     if (bought && collection && collection.indexOf(bought) >= 0) collection.refreshItem(bought);
-    else
-      this.itemList.collection = record.get_list(code === Events.discountsChanged && subIndex === undefined);
+    else this.itemList.collection = record.get_list(isChange && subIndex === undefined);
   }
 }
 

@@ -9,7 +9,6 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import type { Words } from '#platform/core/words';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
@@ -428,7 +427,15 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 classes.register('com.BloodyBattleCon', BloodyBattleCon);
 declare module '#platform/core/App' {
   /** Events of the bloody battle that have no data. */
-  interface AppEvents extends Record<Words<'c519 c520 c521 c522 c523 c524 c525 c526'>, undefined> {
+  interface AppEvents {
+    [Events.bloodyTeamsKnown]: undefined;
+    [Events.bloodyMembersChanged]: undefined;
+    [Events.bloodyTeamMade]: undefined;
+    [Events.bloodyTeamLeft]: undefined;
+    [Events.bloodyHelpNumChanged]: undefined;
+    [Events.bloodyTeamDissolved]: undefined;
+    [Events.bloodyBattleStarted]: undefined;
+    [Events.bloodyBattlesKnown]: undefined;
     /** Stage that has changed. Undefined if all stages have changed. */
     [Events.bloodyStageChanged]: { chapterId: number; stageId: number } | undefined;
     [Events.bloodyBoxOpened]: { chapterId: number; stageId: number };

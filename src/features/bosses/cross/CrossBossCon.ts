@@ -6,7 +6,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
-import { App } from '#platform/core/App';
+import { App, type AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -211,7 +211,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   /** Ends the visit when the player leaves the city. Leaving the room of a fight doesn't end the visit. */
-  #onSceneLeft({ sceneType }: { readonly sceneType: number }): void {
+  #onSceneLeft({ sceneType }: AppEvents[typeof Events.sceneLeft]): void {
     if (sceneType === BOSS_CITY) this.#leaveCity();
   }
 
@@ -246,7 +246,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     return this.getBossHpByNpcID(guard) <= 0 && this.getBossHpByNpcID(boss) > 0;
   }
 
-  #onNpcHp({ npcId, value }: { readonly npcId: number; readonly value: number }): void {
+  #onNpcHp({ npcId, value }: AppEvents[typeof Events.npcHealthChanged]): void {
     this.#bossHp.set(npcId, Number(value));
     App.dispatch(Events.crossBossHealth);
     if (npcId === this.CROSS_BOSS_NPC_ID1) this.specialCheckGoEffect();

@@ -7,7 +7,6 @@ import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import type { Words } from '#platform/core/words';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
@@ -236,9 +235,10 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
 
 classes.register('com.ScrambleCon', ScrambleCon);
 declare module '#platform/core/App' {
-  /**
-   * Events without data. c298: the bosses have changed, c299: a challenge was accepted, c302: a boss has a
-   * new holder, c303: the rewards have changed.
-   */
-  interface AppEvents extends Record<Words<'c298 c299 c302 c303'>, undefined> {}
+  interface AppEvents {
+    [Events.scrambleChanged]: undefined;
+    [Events.scrambleBossesKnown]: undefined;
+    [Events.scrambleBossLost]: undefined;
+    [Events.scrambleBoxChanged]: undefined;
+  }
 }

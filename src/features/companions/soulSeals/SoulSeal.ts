@@ -3,7 +3,7 @@ import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
-import { App } from '#platform/core/App';
+import { App, type AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -80,7 +80,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     App.removeL(Events.functionOpened, this.#onFunction, this);
     super.onDestroy();
   }
-  #onFunction({ id }: { readonly id: number }): void {
+  #onFunction({ id }: AppEvents[typeof Events.functionOpened]): void {
     if (OPENED.includes(id)) this.triggerRedTip();
   }
 

@@ -4,7 +4,7 @@ import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
-import { App } from '#platform/core/App';
+import { App, type AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -119,7 +119,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   checkRightBtn(ids?: unknown): boolean {
     return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.#ready[id]);
   }
-  onSuitChange({ type }: { readonly type: number }): void {
+  onSuitChange({ type }: AppEvents[typeof Events.suitRaised]): void {
     if (type !== SEALS || !this.itemNum) return;
     const level = sealSuitLevel();
     for (const [id, { needSuitLv }] of this.items) {

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
+import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
@@ -69,7 +70,7 @@ export class EncounterBattleStackView extends UIView {
     else this.#showCount();
   }
 
-  #showRivals({ rank, list }: { rank: number; list: readonly Rival[] }): void {
+  #showRivals({ rank, list }: AppEvents[typeof Events.opponentsKnown]): void {
     this.enemyList.collection = list
       .filter(({ rid }) => rid !== Player.in?.rid)
       .sort((a, b) => (a.rank ?? 0) - (b.rank ?? 0));

@@ -1,7 +1,6 @@
 import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
-import type { Words } from '#platform/core/words';
 
 // Values that differ between the two demon towers. Both towers have the same rules and windows.
 
@@ -79,8 +78,17 @@ export const kindOf = (view: object): TowerKind => (view.constructor as unknown 
 export const towerOf = (view: object) => use(kindOf(view).name);
 
 declare module '#platform/core/App' {
-  /** The codes in `Words` are events without data. */
-  interface AppEvents extends Record<Words<'c662 c664 c665 c666 c667 c705 c707 c708 c709 c710'>, undefined> {
+  interface AppEvents {
+    [Events.darkTowerFight]: undefined;
+    [Events.darkTowerPowerChanged]: undefined;
+    [Events.darkTowerBagChanged]: undefined;
+    [Events.darkTowerReset]: undefined;
+    [Events.darkTowerUnchosen]: undefined;
+    [Events.soulTowerFight]: undefined;
+    [Events.soulTowerPowerChanged]: undefined;
+    [Events.soulTowerBagChanged]: undefined;
+    [Events.soulTowerReset]: undefined;
+    [Events.soulTowerUnchosen]: undefined;
     [Events.darkTowerEntered]: { towerId: number };
     [Events.soulTowerEntered]: { towerId: number };
   }

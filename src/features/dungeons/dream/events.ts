@@ -1,5 +1,5 @@
 import type * as Events from '#framework/events';
-import { App, type AppEvents } from '#platform/core/App';
+import { App, type EventCode, type EventData } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 
 declare module '#platform/core/App' {
@@ -16,9 +16,6 @@ declare module '#platform/core/App' {
 }
 
 /** Dispatches an event. Does nothing until the server has sent the player's progress. */
-export function tell<C extends `c47${number}` & keyof AppEvents>(
-  code: C,
-  ...data: AppEvents[C] extends undefined ? [] : [AppEvents[C]]
-): void {
+export function tell<C extends EventCode>(code: C, ...data: EventData<C>): void {
   if (use('FairylandCon')?.isFinishedInit) App.dispatch<string>(code, ...data);
 }

@@ -1,5 +1,5 @@
 import type * as Events from '#framework/events';
-import { App, type AppEvents } from '#platform/core/App';
+import { App, type EventCode, type EventData } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 
 declare module '#platform/core/App' {
@@ -12,11 +12,6 @@ declare module '#platform/core/App' {
 }
 
 /** Dispatches an event. Does nothing until the server has sent the passed rounds. */
-export function tell<
-  C extends
-    | typeof Events.challengeRoundChanged
-    | typeof Events.challengeRoundPassed
-    | typeof Events.challengeRankingKnown,
->(code: C, data: AppEvents[C]): void {
-  if (use('TimeChallengeCon')?.isFinishedInit) App.dispatch<string>(code, data);
+export function tell<C extends EventCode>(code: C, ...data: EventData<C>): void {
+  if (use('TimeChallengeCon')?.isFinishedInit) App.dispatch<string>(code, ...data);
 }

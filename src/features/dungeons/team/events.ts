@@ -1,5 +1,5 @@
 import type * as Events from '#framework/events';
-import { App, type AppEvents } from '#platform/core/App';
+import { App, type EventCode, type EventData } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { TeamMember } from '#player/teams/TeamRecord';
 
@@ -18,12 +18,7 @@ declare module '#platform/core/App' {
   }
 }
 
-type Code = `c49${3 | 4 | 5 | 6 | 7 | 8 | 9}` | typeof Events.teammateCame | typeof Events.teammateGone;
-
 /** Dispatches an event. Does nothing until the server has sent the passed dungeons. */
-export function tell<C extends Code>(
-  code: C,
-  ...data: AppEvents[C] extends undefined ? [] : [AppEvents[C]]
-): void {
+export function tell<C extends EventCode>(code: C, ...data: EventData<C>): void {
   if (use('TeamDungeonCon')?.isInitFinished) App.dispatch<string>(code, ...data);
 }

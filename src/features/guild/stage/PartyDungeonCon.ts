@@ -30,7 +30,8 @@ declare module '#platform/core/App' {
     [Events.guildTeamLeft]: undefined;
     [Events.guildTeamDissolved]: undefined;
     [Events.guildStageStarted]: undefined;
-    [Events.guildStageOver]: { stageId: number };
+    /** Undefined if any stage can have changed. */
+    [Events.guildStageOver]: { stageId: number } | undefined;
     [Events.guildFullChanged]: undefined;
     [Events.guildLaterChanged]: undefined;
     [Events.guildTeamReplaced]: undefined;

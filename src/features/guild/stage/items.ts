@@ -39,7 +39,7 @@ export class GuildStageItem extends ItemView<PartyDungeonInfo> {
   }
 
   override command(...[, change]: Heard<this>): void {
-    if (change.stageId === this.data?.id) this.update();
+    if (change?.stageId === this.data?.id) this.update();
   }
 
   protected override removeUI(): void {

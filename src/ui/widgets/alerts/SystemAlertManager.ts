@@ -2,7 +2,7 @@ import { BOUND_INGOT, CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { App } from '#platform/core/App';
+import { App, type AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { nextHashCode } from '#platform/core/hash';
@@ -138,7 +138,7 @@ export class SystemAlertManager extends AlertLimits {
     this.#secondDelay = Functor.delay(() => this.#showPowerChange(), POWER_DELAY);
   }
 
-  #onCurrency({ currencyType, addValue }: { currencyType: number; addValue: number }): void {
+  #onCurrency({ currencyType, addValue }: AppEvents[typeof Events.moneyChanged]): void {
     if (isCelebrating() || !(addValue > 0) || currencyType === GOLD) return;
     const name = CurrencyConstD.getCurrencyNameByType(currencyType);
     if (!name) return;
@@ -148,7 +148,7 @@ export class SystemAlertManager extends AlertLimits {
   }
 
   /** Collects changes of power, so that a series of changes is shown as one animation. */
-  #onPower({ old }: { old: number }): void {
+  #onPower({ old }: AppEvents[typeof Events.powerChanged]): void {
     if (isCelebrating()) return;
     clearTimeout(this.#secondDelay);
     if (!(old > 0)) return;

@@ -20,6 +20,7 @@ import * as uiSkins from '#ui/skins';
 import * as widgetSkins from '../skins';
 import { CommonAlertView, type IconAlert } from './CommonAlertView';
 import { FlyAnimateManager } from './FlyAnimateManager';
+import { FlyData } from './FlyData';
 import { GMAnnounce } from './GMAnnounce';
 import { NoticeItem } from './NoticeItem';
 import { SystemAlertManager } from './SystemAlertManager';
@@ -152,7 +153,13 @@ test('FlyAnimateManager lets an object fly to the centre of a control', async ()
     end = [target.x, target.y];
   };
   App.dispatch(Events.functionFlies, {
-    data: { target, fromPt: { x: 0, y: 0 }, toUI: 'X', mode: 0, duration: 200, onFinish },
+    data: Object.assign(new FlyData(), {
+      target,
+      fromPt: { x: 0, y: 0 },
+      toUI: 'X',
+      duration: 200,
+      onFinish,
+    }),
   });
   await pass(400);
   expect([end, target.parent]).toEqual([[340, 530], null]);

@@ -6,9 +6,9 @@ import { MathUtils } from '#data/MathUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { tellRefusal } from '#framework/prompts/refusals';
+import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import type { Struct } from '#platform/core/remote/calls';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -46,12 +46,6 @@ interface Won {
   readonly items: readonly ItemLike[];
   readonly config: Config;
   readonly bet: number;
-}
-
-interface Result {
-  readonly idx: number;
-  readonly dropItems: readonly Struct<'ItemInfo'>[];
-  readonly errcode: number;
 }
 
 function showAmount(view: CostView, { money, item }: Config, amount: number): void {
@@ -192,7 +186,7 @@ export class SlotMachineView extends UIView {
     this.after(SPIN, () => Player.in?.hall.startLottery(mainActivityId, multiple));
   }
 
-  private onResult({ idx, dropItems, errcode }: Result): void {
+  private onResult({ idx, dropItems, errcode }: AppEvents[typeof Events.slotSpun]): void {
     this.showBalance();
     if (!this.isSpinning) return;
     const row = this.entry?.data?.getSysItem(idx);
