@@ -6,11 +6,17 @@ export const drawCalls = calls('Player', {
       drawId: 'int',
       /** Time until which a single draw is free. −1 if the pool has no free draw. */
       cd: 'int48',
+      /** Luck points. At the values in `blessingsDrop`, the next prize is guaranteed. */
       lucky: 'int',
+      /** Total number of draws. */
       drawNum: 'int',
+      /** Number of today's draws. */
       dayDrawNum: 'int',
+      /** Number of draws that count for the guaranteed prize `special`. */
       specialDrawNum: 'int',
+      /** Whether the player has never drawn from the pool. */
       first: 'bool',
+      /** Claimed boxes, as positions in `boxAward` from 1. */
       boxIds: 'int[]',
     },
     DrawLogLine: { rid: 'int48', drawId: 'int', name: 'string', itemid: 'int', num: 'int' },
@@ -21,21 +27,33 @@ export const drawCalls = calls('Player', {
     RecruitBagChange: { type: 'int', idx: 'int', id: 'int', num: 'int', extra: 'string', fromId: 'int' },
   },
   hall: {
-    /** `type` 1: one draw, 2: ten draws, 3: fifty draws. */
+    /**
+     * `drawId` is a row of HeroRecruitData. `type` 1: one draw, 2: ten draws, 3: fifty draws. If `autoBuy` is true, the
+     * player also pays for missing items. Prizes of altars go into a separate bag, those of other pools into the
+     * player's bag.
+     */
     drawCard: 'drawId: int, type: int, autoBuy: bool',
+    /** `index` is the position of the box in `boxAward`, from 1. */
     getBoxReward: 'drawId: int, index: int',
+    /** Moves all items from an altar's bag to the player's bag. The server answers with `onRecruitBagChange`. */
     putItemsInBag: 'bagIndex: int',
     getDrawLogInfo: 'drawId: int',
     reqRecruitScoreReward: 'id: int',
   },
   client: {
+    /** `claimed` contains the claimed rewards in RecruitRewardData. */
     onDrawInfos: 'pools: DrawState[], claimed: int[]',
-    /** `cd` is the same time as in DrawState. */
+    /**
+     * The counters have the same meaning as in DrawState. `dropItems` contains the prizes, and `giveItems` the items
+     * that come with each draw.
+     */
     drawCardResult:
       'ret: int, drawId: int, type: int, cd: int48, drawNum: int, dayDrawNum: int, lucky: int, autoBuy: bool, dropItems: ItemInfo[], giveItems: ItemInfo[], specialDrawNum: int',
     onGetBoxReward: 'ret: int, drawId: int, index: int',
     onDrawLogInfo: 'lines: DrawLogLine[]',
+    /** Tells all players about a good prize. `ret` is always 0. */
     onDrawAddLog: 'ret: int, rid: int48, drawId: int, name: string, itemId: int, num: int',
+    /** All items in an altar's bag. */
     onLoadRecruitBag: 'bagIndex: int, items: ItemInfo[]',
     onRecruitBagChange: 'bagIndex: int, changes: RecruitBagChange[]',
     onRecruitScoreReward: 'ret: int, id: int, score: int',

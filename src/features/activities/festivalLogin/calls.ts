@@ -7,11 +7,16 @@ export const continuousLoginCalls = calls('Player', {
       id: 'int',
       startTime: 'uint',
       stopTime: 'uint',
+      /** 1 if the player has opened the activity's red packet. */
       redPacket: 'int',
       items: 'SignInDay[]',
     },
   },
   hall: {
+    /**
+     * If the sign-in is possible, the server sends `continuousLoginSignResult`. Otherwise, it sends the reason with
+     * `onContinuousLoginSign`.
+     */
     continuousLoginSign: 'id: int, day: int',
     continuousLoginReceiveRedPackets: 'id: int',
     getContinuousLoginRedPacketRecords: 'id: int',

@@ -11,22 +11,26 @@ export const festivalCalls = calls('Player', {
      * day was missed.
      */
     FestivalDay: { index: 'int', status: 'int' },
+    /** Rewards for a number of buyers. In `items`, `index` is the reward's number. */
     GroupBuyTier: { index: 'int', items: 'FestivalDay[]' },
   },
   hall: {
+    /** If the wish is possible, the server sends `makeWishResult`. Otherwise, it sends the reason with `onMakeWish`. */
     makeWish: 'openId: int, index: int',
     getSignInList: 'openId: int, index: int',
     timeLimitSign: 'openId: int, index: int, day: int',
     getGroupBuyPersonNum: 'openId: int, index: int',
     getGroupBuyList: 'openId: int, index: int',
+    /** `tier` is the `index` of a GroupBuyTier, and `reward` the `index` of one of its `items`. */
     claimGroupBuyReward: 'openId: int, index: int, tier: int, reward: int',
   },
   client: {
     onMakeWish: 'ret: int',
     makeWishResult: 'openId: int, index: int, activityId: int, items: ItemInfo[]',
-    onGetSignInList: 'openId: int, index: int, activityId: int, value: int, days: FestivalDay[]',
+    onGetSignInList: 'openId: int, index: int, activityId: int, unused: int, days: FestivalDay[]',
     onTimeLimitSign: 'openId: int, index: int, activityId: int, day: int, items: ItemInfo[]',
     onGetGroupBuyList: 'openId: int, index: int, activityId: int, tiers: GroupBuyTier[]',
+    /** `buyers` is the number of players who have bought something, and `recharge` the player's own payments. */
     onGroupBuyPersonNum: 'openId: int, index: int, activityId: int, buyers: int, recharge: int48',
     onClaimGroupBuyReward:
       'openId: int, index: int, activityId: int, tier: int, reward: int, items: ItemInfo[]',

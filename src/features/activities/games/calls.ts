@@ -20,16 +20,22 @@ export const linkBossCalls = calls('Player', {
     reqLinkBossInfo: 'id: int48',
     reqLinkBossScoreRank: 'id: int48',
     getSubscribeLinkBossState: 'id: int48',
+    /** Subscribes to the next boss. `onSubscribeLinkBoss` contains the reward. */
     reqSubscribeLinkBoss: 'id: int48',
+    /** Claims a second reward, after the boss has disappeared. */
     reqSubscribeLinkBossAward: 'id: int48',
     reqChallengeLinkBoss: 'id: int48',
+    /** Fires a cannon at the boss. The server then calls `onLinkBossBullet` of the room. */
     reqLinkBossBullet: 'id: int48',
+    /** Raises the player's attack. The server then calls `onLinkBossBuff` of the room. */
     reqLinkBossBuff: 'id: int48',
   },
   client: {
+    /** `inCycle` is true while the boss can be fought. */
     onLinkBossInfo:
       'id: int48, bossId: int, hp: int48, maxHp: int48, rankList: LinkBossRank[], myRank: LinkBossRank, inCycle: bool',
     onLinkBossScoreRank: 'id: int48, rankList: LinkBossRank[], myRank: LinkBossRank',
+    /** `state` is 0 without a subscription, 1 after `reqSubscribeLinkBoss`, 2 after `reqSubscribeLinkBossAward`. */
     onSubscribeLinkBossState: 'id: int48, state: int',
     onSubscribeLinkBoss: 'id: int48, ret: int, items: ItemInfo[]',
     onSubscribeLinkBossAward: 'id: int48, ret: int, items: ItemInfo[]',
@@ -47,11 +53,14 @@ export const wishDrawCalls = calls('Player', {
   },
   hall: {
     getWishDrawOperInfo: 'id: int48',
+    /** `times` is 1 or 10. */
     startWishDrawOper: 'id: int48, times: int',
     getWishDrawOperHistory: 'id: int48',
+    /** Selects the possible prizes, by their `index` in the configuration. */
     changeWishDrawRewards: 'id: int48, indexes: int[]',
   },
   client: {
+    /** `wishCount` is the number of draws so far. `indexes` contains the selected prizes. */
     onGetWishDrawOperInfo: 'id: int48, wishCount: int, indexes: int[]',
     onStartWishDrawOper: 'ret: int, id: int48, results: WishDrawResult[]',
     onGetWishDrawOperHistory: 'id: int48, logs: WishDrawLog[]',
@@ -60,15 +69,27 @@ export const wishDrawCalls = calls('Player', {
 });
 
 export const hillPaintCalls = calls('Player', {
-  structs: { HillPaintStep: { curPos: 'int', item: 'ItemInfo' } },
+  structs: {
+    /** Throw of the dice: the new cell, from 1, and its prize. */
+    HillPaintStep: { curPos: 'int', item: 'ItemInfo' },
+  },
   hall: {
     getHillPaintInfo: 'id: int48',
+    /** `times` is 1 or 10. */
     throwHillPaintDice: 'id: int48, times: int',
+    /** Claims a reward for a number of laps. `reward` is its position in `finish`, from 1. */
     getHillPaintReward: 'id: int48, reward: int',
+    /** Asks for new prizes on the board. This is free after `freeTime`. */
     changeHillPaintRewards: 'id: int48',
+    /** Starts again after the last lap, with a further star. */
     resetHillPaintCircle: 'id: int48',
   },
   client: {
+    /**
+     * `indexes` contains the prize of each cell, by its `index` in the configuration. `curPos` is the player's cell,
+     * `rTimes` the number of paid changes of the prizes, `circle` the number of laps, `received` the claimed rewards
+     * for laps.
+     */
     onGetHillPaintInfo:
       'id: int48, indexes: int[], curPos: int, rTimes: int, freeTime: uint, star: int, circle: int, received: int[]',
     onThrowHillPaintDice: 'ret: int, id: int48, circle: int, steps: HillPaintStep[]',

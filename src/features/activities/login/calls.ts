@@ -21,7 +21,12 @@ export const signInOperationCalls = calls('Player', {
     getSignInOperRedPacketRecords: 'id: int48',
   },
   client: {
+    /**
+     * `redPacket` is 1 if the player has opened the activity's red packet. `recharge` contains the player's payments
+     * during the activity.
+     */
     onGetSignInOperList: 'id: int48, redPacket: int, recharge: int48, days: SignInDay[]',
+    /** Refuses a sign-in. A successful one is answered with `signInOperSignResult`. */
     onSignInOperSign: 'id: int48, ret: int',
     signInOperSignResult: 'id: int48, day: int, kind: int, items: ItemInfo[]',
     onSignInOperReceiveRedPackets: 'id: int48, ret: int, items: ItemInfo[]',

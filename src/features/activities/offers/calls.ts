@@ -8,6 +8,7 @@ export const offerOperationCalls = calls('Player', {
   },
   hall: {
     getOneYuanOperList: 'id: int48',
+    /** `offer` is its `index`. If `hasCoupon` is true, the player pays with the item `couponItemId`. */
     oneYuanOperBuy: 'id: int48, offer: int, hasCoupon: bool',
     getSurpriseTimeOperInfo: 'id: int48',
     buySurpriseTimeOper: 'id: int48',
@@ -15,7 +16,12 @@ export const offerOperationCalls = calls('Player', {
   client: {
     onGetOneYuanOperList: 'id: int48, states: OneYuanState[]',
     onOneYuanOperBuy: 'id: int48, offer: int, items: ItemInfo[]',
+    /**
+     * `status` is 0 if the pack isn't available, 1 if it is, 2 if it was bought. `recharge` contains the player's
+     * payments since the activity has begun.
+     */
     onGetSurpriseTimeOperInfo: 'id: int48, status: int, recharge: int48',
+    /** Refuses a purchase. A successful one is answered with `buySurpriseTimeOperResult`. */
     onBuySurpriseTimeOper: 'ret: int',
     buySurpriseTimeOperResult: 'id: int48, items: ItemInfo[]',
   },

@@ -3,6 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 /** Calls for the rankings that operators configure. */
 export const rankOperationCalls = calls('Player', {
   hall: {
+    /** Claims the next reward for the player's own points. */
     reqRankPointReward: 'id: int48',
     getOperRankList: 'id: int48',
   },
@@ -22,10 +23,16 @@ export const timeLimitRankCalls = calls('Player', {
     claimRankReward: 'openId: int, index: int',
   },
   client: {
-    /** `list` has the same format as in `onGetOperRankList`. */
+    /**
+     * `list` has the same format as in `onGetOperRankList`. `value` is the player's own value. `isOver` is true if the
+     * ranking has ended.
+     */
     onGetShowRankList: 'openId: int, index: int, isOver: bool, value: int48, activityId: int, list: lstring',
     onClaimRankReward: 'openId: int, index: int, activityId: int, items: ItemInfo[], extra: ItemInfo[]',
-    /** `list` is JSON: an array of `{ rank, name }`. */
+    /**
+     * Opens a window with the final ranking. `list` is JSON: an array of `{ rank, name }`. `name` is the name of the
+     * activity.
+     */
     onRankActivityResult: 'openId: int, index: int, activityId: int, type: int, name: string, list: lstring',
   },
 });

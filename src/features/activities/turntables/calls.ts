@@ -23,21 +23,28 @@ export const turntableOperationCalls = calls('Player', {
   },
   hall: {
     getTurntableOperInfo: 'id: int48',
+    /** `times` is the number of spins. */
     startTurnOper: 'id: int48, times: int',
     getTurntableOperHistory: 'id: int48',
+    /** Claims a reward for a number of spins. `place` is its position in `finish`, from 1. */
     receiveFinishRewardOper: 'id: int48, place: int',
     reqPoolTurntablePoolNum: 'id: int48',
     reqPoolTurntable: 'id: int48, times: int',
     getPoolTurntableHistory: 'id: int48',
   },
   client: {
+    /**
+     * `num` counts the spins since the last reset, `total` all spins. `excludes` contains the cells that can't be hit
+     * again before a reset. `freeTime` is the time of the next free spin, 0 for none. `finishList` contains the state
+     * of each reward in `finish`: 0 not reached, 1 can be claimed, 2 claimed.
+     */
     onTurntableOperInfo:
       'id: int48, num: int, freeTime: uint, excludes: int[], resetTimes: int, total: int, finishList: int[]',
     onStartTurnOper: 'id: int48, results: SpinResult[], ret: int, freeTime: uint',
     onGetTurntableOperHistory: 'id: int48, logs: SpinLog[]',
     onReceiveFinishRewardOper: 'id: int48, ret: int, items: ItemInfo[]',
     onGetPoolTurntablePoolNum: 'id: int48, poolNum: int48',
-    onPoolTurntable: 'id: int48, ret: int, value: int, results: PoolSpinResult[]',
+    onPoolTurntable: 'id: int48, ret: int, unused: int, results: PoolSpinResult[]',
     onGetPoolTurntableHistory: 'id: int48, logs: SpinLog[]',
   },
 });
@@ -45,6 +52,7 @@ export const turntableOperationCalls = calls('Player', {
 /** Calls for the turntables from the game's tables. */
 export const standingTurntableCalls = calls('Player', {
   structs: {
+    /** The fields have the same meaning as in `onTurntableOperInfo`. */
     TurntableState: {
       id: 'int',
       num: 'int',
@@ -61,6 +69,7 @@ export const standingTurntableCalls = calls('Player', {
     startTurn: 'id: int, times: int',
     getTurntableHistory: 'id: int',
     getTurntableList: '',
+    /** `place` is the position of the reward in `finish`, from 1. */
     receiveFinishReward: 'id: int, place: int',
   },
   client: {

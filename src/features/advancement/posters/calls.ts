@@ -1,7 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
 export const posterCalls = calls('Player', {
-  structs: { PosterSuit: { suitId: 'int', fragInfo: 'int[]' } },
+  structs: {
+    /** `fragInfo` contains the IDs of the active fragments of the poster. */
+    PosterSuit: { suitId: 'int', fragInfo: 'int[]' },
+  },
   hall: { reqActiveFragment: 'suitId: int, fragId: int' },
   client: {
     onLoadPosterSuit: 'suits: PosterSuit[]',

@@ -10,10 +10,14 @@ export const promoteCalls = calls('Player', {
       modeId: 'int',
       gradeLv: 'int',
       exp: 'int',
+      /** Bonus experience that ends with the day. */
       tempExp: 'int',
+      /** Total number of eaten elixirs. */
       elixirEatNum: 'int',
+      /** Awakening level. */
       awakenLv: 'int',
       skills: 'ModeSkill[]',
+      /** Number of the `gradeLv` whose look is shown. */
       imgId: 'int',
       /** Numbers of the claimed awards, from 1. */
       awards: 'int[]',
@@ -27,7 +31,9 @@ export const promoteCalls = calls('Player', {
     modeAwakenUp: 'modeId: int, autoBuy: int',
     /** Claims an award. If `kind` is 2, the player pays for the award and gets it twice. */
     getGradeAward: 'modeId: int, index: int, kind: int',
+    /** `slotId` is the equipment part minus 30. */
     useModesEquip: 'slotId: int, idx: int',
+    /** Shows the look of the level `gradeLv`. */
     changeModeImage: 'modeId: int, gradeLv: int',
   },
   client: {
@@ -35,9 +41,11 @@ export const promoteCalls = calls('Player', {
     onModeUpGrade: 'ret: int, modeId: int, gradeLv: int, exp: int, tempExp: int',
     onModeGradeChanged: 'modeId: int, gradeLv: int',
     onModeSkillUp: 'ret: int, modeId: int, skillId: int, lv: int',
+    /** `num` is the number of elixirs that were eaten now, `elixirEatNum` the total number. */
     onModeEatElixir: 'ret: int, modeId: int, num: int, elixirEatNum: int',
     onModeAwakenUp: 'ret: int, modeId: int, awakenLv: int',
     onGetGradeAward: 'ret: int, modeId: int, index: int, kind: int',
+    /** `type` 1: the slot now holds the item `id`, 2: the slot is empty. */
     onModeEquipsChange: 'type: int, slotId: int, id: int, extra: string',
     onChangeModeImage: 'ret: int, id: int, gradeLv: int',
   },

@@ -8,19 +8,26 @@ export const rebirthCalls = calls('Player', {
     RebirthAtts: { slotId: 'int', attSlots: 'RebirthAtt[]' },
   },
   hall: {
+    /** Raises the player's `grade`, which costs cultivation points. */
     upGradeLv: '',
+    /** Exchanges experience for cultivation points, `count` times. */
     changeCultivation: 'count: int',
+    /** Buys a further exchange. The server lowers `cultivateCount` by 1. */
     buyCultivateCount: '',
     useReincarnationEquip: 'slotId: int, idx: int',
+    /** Replaces the equipment in a slot by the next better one. The answer is `onReincarnationEquipsChange`. */
     upReincarnationEquip: 'slotId: int, autoBuy: int',
     reincarnationResolve: 'items: ItemInfo[]',
+    /** Draws new attributes for a slot. The slot keeps its attributes until `replaceSlotAtts`. */
     reincarnationClear: 'slotId: int, autoBuy: int',
+    /** Replaces the attributes of a slot by the drawn ones. */
     replaceSlotAtts: 'slotId: int',
     reincarnationLock: 'slotId: int, attSlotId: int, isLock: bool',
   },
   client: {
     /** `drawn` contains the rerolled attributes that the player hasn't accepted yet. */
     onLoadReincarnationInfos: 'equips: RebirthEquip[], atts: RebirthAtts[], drawn: RebirthAtts[]',
+    /** `num` is the number of exchanges. */
     onChangeCultivation: 'ret: int, num: int',
     onUpGradeLv: 'ret: int, drops: ItemInfo[]',
     onBuyCultivateCount: 'ret: int',

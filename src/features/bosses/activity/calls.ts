@@ -9,6 +9,7 @@ export const befailCalls = calls('Player', {
      */
     onBossBefailInfo: 'bossStr: BossBefailInfo, myRankStr: RRoomRankInfo',
     onChallenegBossBefail: 'ret: int',
+    /** Sent to all players when the boss appears or disappears. */
     onUpdateBossBefailState: 'isLive: bool',
     onGetBossBefailAward: 'ret: int',
   },

@@ -20,7 +20,10 @@ export const bloodyCalls = calls('Player', {
       leaderRid: 'int48',
       items: 'BloodyBattleTeamPlayerInfo[]',
     },
-    /** `status` 0: locked, 1: not passed yet, 2: passed, 3: can be swept. */
+    /**
+     * State of a stage. `status` 0: locked, 1: not passed yet, 2: passed, 3: can be swept. `firstPass` is 1 if the
+     * player has received the reward for the first victory, `boxOpenned` is 1 if the player has opened today's box.
+     */
     BloodyBattleItem: { stageId: 'int', status: 'int', boxOpenned: 'int', firstPass: 'int' },
     BloodyBattleInfo: { id: 'int', items: 'BloodyBattleItem[]' },
     /**
@@ -34,11 +37,15 @@ export const bloodyCalls = calls('Player', {
     reqBloodyBattleLeaveTeam: '',
     reqBloodyBattleKickSomeoneOut: 'rid: int48',
     reqBloodyBattleStartDungeon: '',
+    /** Invites a player into the own team. `text` is always empty. */
     inviteBloodyBattlePlayer: 'rid: int48, text: string',
+    /** Asks for members in the chat `channel`. `ability` is the power that they need. `rid` is always 0. */
     sendBloodyBattleInviteMsg: 'channel: int, rid: int48, ability: int48, text: string',
+    /** `rid` is the value from `onBloodyBattleBeInvite`. */
     rejectBloodyBattleInvite: `${place}, leaderRid: int48, rid: int48`,
     getBloodyBattleStageDetail: place,
     getBloodyBattleChapterList: '',
+    /** Claims the reward of a stage without a fight. */
     moppingBloodyBattle: place,
     moppingAllBloodyBattle: '',
     openBloodyBattleTreasureBox: place,
@@ -55,12 +62,18 @@ export const bloodyCalls = calls('Player', {
     onBloodyBattleAnotherLeave: 'rid: int48',
     onBloodyBattleTeamDissolve: '',
     onBloodyBattleStartDungeon: 'ret: int',
+    /**
+     * Result of a fight. `firstItems` is the reward for the first victory, `dropItems` the usual one, `helpItems` the
+     * one for players who only help.
+     */
     onBloodyBattleOver: `${place}, passed: bool, dropItems: ItemInfo[], helpItems: ItemInfo[], firstItems: ItemInfo[]`,
+    /** Records of the teams that were first, and that were fastest. */
     onBloodyBattleStageDetail: `${place}, firstKillers: BloodyBattleRecord[], fastests: BloodyBattleRecord[]`,
     onOpenBloodyBattleTreasureBox: `${place}, ret: int, items: ItemInfo[]`,
     onBloodyBattleMopping: `${place}, errcode: int, items: ItemInfo[]`,
     onBloodyBattleMoppingAll: 'errcode: int, items: ItemInfo[]',
     onBloodyBattleInvitePlayer: 'ret: int',
+    /** `playerInfo` is the player who invites. The client returns `rid` when the player declines. */
     onBloodyBattleBeInvite: `${place}, leaderRid: int48, playerInfo: PlayerInfo, rid: int48`,
     onBeRejectBloodyBattleInvite: place,
   },

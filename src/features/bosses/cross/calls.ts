@@ -45,6 +45,7 @@ export const crossBossCalls = calls('Player', {
     getCrossBossPlayerRankList: '',
     getCrossBossPartyRankList: '',
     getCrossBossLastPartyRankList: '',
+    /** Asks for the members of a player's guild in the ranking. */
     getCrossBossPlayerDetailInfo: 'svrId: int, rid: int48',
   },
   client: {

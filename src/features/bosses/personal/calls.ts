@@ -9,7 +9,11 @@ export const personalBossCalls = calls('Player', {
     PersonalBossState: { id: 'int', times: 'int', canMopping: 'bool' },
     PersonalBossSweep: { id: 'int', times: 'int' },
   },
-  hall: { challengePersonalBoss: 'bossId: int', autoMopPersonalBoss: '' },
+  hall: {
+    challengePersonalBoss: 'bossId: int',
+    /** Claims the rewards of all defeated bosses without a fight. */
+    autoMopPersonalBoss: '',
+  },
   client: {
     onPersonalBossInfo: 'list: PersonalBossState[]',
     /**
@@ -17,6 +21,7 @@ export const personalBossCalls = calls('Player', {
      * `onPersonalBossChallengeEnd`.
      */
     onPersonalBossChallengeBegin: 'ret: int, bossId: int, flag: bool',
+    /** The client only uses `ret`, `bossId` and `dropItems`. */
     onPersonalBossChallengeEnd:
       'ret: int, bossId: int, flag: bool, time: int, moneyRate: int, dropItems: ItemInfo[]',
     onAutoMopPersonalBoss: 'bossIds: PersonalBossSweep[], items: ItemInfo[], moneyNum: int48',

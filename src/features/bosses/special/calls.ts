@@ -10,7 +10,9 @@ export const specialBossCalls = calls('Player', {
   },
   hall: {
     reqChallengeTrialBoss: 'bossId: int',
+    /** `type` is the `type` of the bosses in TrialBossData. */
     reqSweepTrialBossAll: 'type: int',
+    /** Pays for resetting `dayTimes` of a boss. */
     reqReflashTrialBossTimes: 'bossId: int',
   },
   client: {

@@ -4,8 +4,12 @@ export const wantedCalls = calls('Player', {
   structs: {
     /** Wanted order that the shop offers. `buyNum` is the number of the player's purchases. */
     TokenShopInfo: { id: 'int', itemId: 'int', buyNum: 'int', endTime: 'uint' },
-    /** Wanted order that the player owns. */
+    /**
+     * Wanted order that the player owns. `idx` is the number of this order, `id` its kind, `expiry` the time when it
+     * ends.
+     */
     TokenInfo: { id: 'int', idx: 'int', bossId: 'int', expiry: 'uint' },
+    /** Number of today's uses of a kind of order. */
     TokenUse: { id: 'int', num: 'int' },
     /** `status` is 1 if the member is ready. */
     RewardTokenMember: { info: 'PlayerInfo', status: 'int' },
@@ -24,22 +28,32 @@ export const wantedCalls = calls('Player', {
   },
   hall: {
     buyRewardToken: 'id: int',
+    /** Publishes the order `idx` and creates a team for it. The server also sends `onOfferRewardCreateTeam`. */
     useRewardToken: 'idx: int',
     delRewardToken: 'idx: int',
+    /** Has the same effect as `useRewardToken`. */
     reqRewardTokenCreateTeam: 'idx: int',
+    /** `isInvited` is true if the player accepts an invitation. */
     reqRewardTokenJoinTeam: 'teamId: int, isInvited: bool',
     reqRewardTokenLeaveTeam: '',
     reqRewardTokenKickSomeoneOut: 'rid: int48',
     setRewardTokenReadyStatus: 'status: int',
     reqRewardTokenStartDungeon: '',
+    /** Asks for members in the chat `channel`. `ability` is the power that they need. */
     sendRewardTokenInviteMsg: 'channel: int, rid: int48, ability: int48, text: string',
+    /** Invites a player into the own team. `text` is always empty. */
     rewardTokenInvitePlayer: 'rid: int48, text: string',
+    /** `rid` is the ID of the player who declines. */
     rewardTokenRejectInvite: 'teamId: int, rid: int48',
   },
   client: {
     onSyncTokenShopList: 'list: TokenShopInfo[]',
     onSyncRewardTokenList: 'list: TokenInfo[]',
     onSyncRewardTokenUseTimes: 'list: TokenUse[]',
+    /**
+     * `endTime` is the time at which the free order in the shop is available again. The order itself follows with
+     * `onAddRewardToken`.
+     */
     onBuyRewardToken: 'ret: int, id: int, endTime: uint',
     onAddRewardToken: 'idx: int, info: TokenInfo',
     onDelRewardToken: 'idx: int',
@@ -57,6 +71,7 @@ export const wantedCalls = calls('Player', {
     onOfferRewardInvitePlayer: 'ret: int',
     onOfferRewardBeInvite: 'teamId: int, tokenId: int, bossId: int, inviter: PlayerInfo',
     onOfferRewardBeRejectInvite: '',
+    /** `rewards` contains the items of each member. */
     onOfferRewardBattleOver:
       'teamId: int, tokenId: int, bossId: int, isPassed: bool, rewards: RewardTokenPrize[]',
   },

@@ -15,16 +15,22 @@ export const worldBossCalls = calls('Player', {
     },
   },
   hall: {
+    /** `type` is always 0. */
     getWorldBossInfo: 'type: int',
     challengeWorldBoss: 'bossId: int',
     reqWorldBossRelive: '',
+    /** Claims the reward for `worldBossLastPoint`. */
     getWorldBossAward: '',
   },
   client: {
     onGetWorldBossInfo: 'ret: int, list: WorldBossRecord[]',
     onChallengeWorldBoss: 'ret: int, bossId: int',
     onWorldBossRelive: 'ret: int',
+    /** The client doesn't use `score`. */
     onGetWorldBossAward: 'ret: int, score: int',
+    /**
+     * Sent to all players when a boss appears or disappears. `refreshTime` has the same meaning as `bossRefreshTime`.
+     */
     onUpdateBossState: 'bossId: int, isLive: bool, refreshTime: uint',
   },
 });

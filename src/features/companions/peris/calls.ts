@@ -19,6 +19,7 @@ export const periCalls = calls('Player', {
     periLvUpAll: 'periId: int, autoBuy: int',
     periJjLvUpAll: 'periId: int',
     reqPeriStarLvUpAll: 'periId: int',
+    /** Puts the peri into the line-up. The server also sets the player's property `upPeriId`. */
     reqBattlePeri: 'periId: int',
   },
   client: {

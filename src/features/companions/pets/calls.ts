@@ -13,6 +13,7 @@ export const petCalls = calls('Player', {
     petLvUp: 'petId: int, autoBuy: int',
     petLvUpAll: 'petId: int, autoBuy: int',
     petStarUpAll: 'petId: int',
+    /** Puts the pet into the line-up. The server also sets the player's property `upPetId`. */
     reqBattlePet: 'petId: int',
   },
   client: {

@@ -25,6 +25,7 @@ export const soldierCalls = calls('Player', {
     soldierGgLvUp: 'autoBuy: int',
     soldierGgLvUpAll: 'autoBuy: int',
     soldierStarLvUpAll: 'soldierId: int',
+    /** Puts the soldier into the line-up. The server also sets the player's property `upSoldierId`. */
     reqBattleSoldier: 'soldierId: int',
     reqActiveSoldierFashion: 'soldierId: int, fashionId: int',
     reqLevelUpSoldierFashion: 'soldierId: int, fashionId: int',

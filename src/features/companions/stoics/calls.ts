@@ -12,6 +12,7 @@ export const stoicCalls = calls('Player', {
       stoicId: 'int',
       stoicLv: 'int',
       exp: 'int',
+      /** Bonus experience that ends with the day. */
       tempExp: 'int',
       /** Number of the level whose look the stoic has. */
       imgId: 'int',
@@ -29,12 +30,15 @@ export const stoicCalls = calls('Player', {
     stoicLvUp: 'stoicId: int, autoBuy: int',
     stoicLvUpAll: 'stoicId: int, autoBuy: int',
     stoicFmLvUp: 'stoicId: int, autoBuy: int, slotId: int',
+    /** Enchants the slot five times. The player then selects one of the five offers. */
     stoicFmLvUp5: 'stoicId: int, autoBuy: int, slotId: int',
     /** Replaces the enchantment of a slot by an offered one. `index` is the position of the offer, from 1. */
     stoicSelectFmSlot: 'stoicId: int, slotId: int, index: int',
     stoicFmeLvUp: 'stoicId: int, autoBuy: int',
     stoicFmeLvUpAll: 'stoicId: int, autoBuy: int',
+    /** Puts the stoic into the line-up. The server also sets the player's property `upStoicId`. */
     reqBattleStoic: 'stoicId: int',
+    /** Shows the look of the level `imgId`. */
     changeStoicImage: 'stoicId: int, imgId: int',
   },
   client: {
@@ -48,6 +52,7 @@ export const stoicCalls = calls('Player', {
       'ret: int, stoic: StoicEnchant, autoBuy: int, ingot: int, bindIngot: int, slotId: int, buffId: int',
     onStoicFmLvUp5:
       'ret: int, stoic: StoicEnchant, autoBuy: int, ingot: int, bindIngot: int, slotId: int, buffIds: int[]',
+    /** `buffId` is the new enchantment of the slot. */
     onStoicSelectFmSlot: 'ret: int, stoicId: int, slotId: int, index: int, buffId: int',
     onStoicFmeLvUp: 'ret: int, stoic: StoicStrengthen, autoBuy: int, ingot: int, bindIngot: int',
     onBattleStoic: 'ret: int, stoicId: int',

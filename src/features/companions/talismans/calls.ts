@@ -8,6 +8,7 @@ export const talismanCalls = calls('Player', {
   },
   hall: {
     talismanUpLv: 'slotId: int, autoBuy: int',
+    /** Raises the soul level of a slot. */
     soulUpLv: 'slotId: int, autoBuy: int',
     useTalismanEquip: 'slotId: int, idx: int',
     talismanLock: 'idx: int, isLocked: bool',
@@ -17,8 +18,11 @@ export const talismanCalls = calls('Player', {
     onLoadTalismanInfos: 'worn: TalismanWorn[], slots: TalismanSlotState[]',
     onTalismanUpLv: 'ret: int, slotId: int, lv: int, autoBuy: int, itemNum: int, moneyNum: int',
     onSoulUpLv: 'ret: int, slotId: int, soulLv: int, soulExp: int, autoBuy: int, itemNum: int, moneyNum: int',
+    /** The slot now holds the talisman `id`. The client doesn't use `type`. */
     onTalismanEquipsChange: 'type: int, slotId: int, id: int, extra: string',
+    /** `num` is the number of resolved talismans. */
     onTalismanResolve: 'ret: int, num: int',
+    /** `idx` is the place in the bag. The client doesn't use `type`. */
     onTalismanLock: 'type: int, idx: int, isLocked: bool',
   },
 });

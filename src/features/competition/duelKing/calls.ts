@@ -28,13 +28,21 @@ export const duelKingCalls = calls('Player', {
     },
   },
   hall: {
+    /**
+     * If `isRise` is true, asks for opponents of the next grade. A victory against one of them raises the player's
+     * grade.
+     */
     getKingList: 'isRise: bool',
     challengeKing: 'isRise: bool, id: int',
     buyKingCount: 'num: int',
     getKingLog: '',
+    /** Claims the reward of the last season. */
     getKingAward: '',
+    /** Claims the reward for a new grade. */
     getKingRiseAward: '',
+    /** Asks for the state of all rewards. */
     reqKingAward: '',
+    /** Claims the next reward for points. */
     getPointAward: '',
     getKingRankList: '',
   },
@@ -43,8 +51,13 @@ export const duelKingCalls = calls('Player', {
     onBuyKingCount: 'ret: int',
     onGetKingLog: 'logs: KingLog[]',
     onAddKingLog: 'log: KingLog',
-    /** `result` is 1 if the player won, 2 if not. */
+    /** Result of a duel. `result` is 1 if the player won, 2 if not. `id` is the opponent. */
     onKingEnd: 'rid: int48, id: int, result: int, oldRank: int, rank: int, items: ItemInfo[]',
+    /**
+     * `lastRank`, `lastDropId` and `isGot` belong to the reward of the last season: rank, row of DropGroupData, and
+     * whether it was claimed. `maxRiseGrade` is the best grade and `maxPointGrade` the last row of points whose reward
+     * was claimed. `point` is the number of points. The client doesn't use `riseDropId`.
+     */
     onReqKingAward:
       'lastRank: int, lastDropId: int, isGot: bool, maxRiseGrade: int, riseDropId: int, point: int, maxPointGrade: int',
     onGetKingAward: 'ret: int, dropId: int, items: ItemInfo[]',

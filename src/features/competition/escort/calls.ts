@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const escortCalls = calls('Player', {
   structs: {
-    /** Car that a player escorts. `startTime` is in server seconds. */
+    /** Car that a player escorts. `type` is its quality, as ID in DartCarData. `startTime` is in server seconds. */
     DartCar: {
       rid: 'int48',
       svrId: 'int',
@@ -29,12 +29,15 @@ export const escortCalls = calls('Player', {
     reqStartDartCar: 'type: int',
     /** `mode` 0: upgrade to the next quality, 1: upgrade to the best quality. */
     reqDartCarLeverUp: 'mode: int',
+    /** Claims the reward at the end of an escort. */
     reqFinishDartCar: '',
+    /** Pays for finishing the escort at once. */
     reqFinishDartCarNow: '',
     reqRobDartCar: 'rid: int48, svrId: int',
     reqRevengeDartCar: 'rid: int48, robTime: uint',
   },
   client: {
+    /** The player's own escort. `startTime` is 0 without one. */
     onLoadDartCar: 'type: int, startTime: uint, robTimes: int, records: DartCarRecord[]',
     onDartCarList: 'cars: DartCar[]',
     onStartDartCar: 'ret: int, type: int, startTime: uint',

@@ -30,11 +30,17 @@ export const kingHonorCalls = calls('Player', {
   },
   hall: {
     reqKingHonorRank: '',
+    /**
+     * Searches for an opponent. The server sends `onKingHonorMatchingEnd` when it has found one, and opens the room.
+     */
     reqApplyKingHonor: lineUp,
+    /** Saves the line-up. */
     reqUpdateKingHonor: lineUp,
+    /** Starts a fight for practice. */
     reqKingHonorPractice: lineUp,
     /** Asks the server for a simulated opponent. */
     reqKingHonorRobet: '',
+    /** `step` is the ID of a reward for a number of battles. */
     reqKingHonorTimesAward: 'step: int',
   },
   client: {

@@ -21,7 +21,9 @@ export const onePunchCalls = calls('Player', {
   },
   hall: {
     reqFighterMathInfo: '',
+    /** Registers for the tournament. */
     reqApplyFighterMath: '',
+    /** Bets on the fighter `orid`. `betId` is the number of the stake, from 1. */
     reqBookmakeFighterMath: 'orid: int48, betId: int',
   },
   client: {

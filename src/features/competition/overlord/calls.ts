@@ -17,12 +17,17 @@ export const overlordCalls = calls('Player', {
     /** Challenge. `rank` is the seat that each player had before the fight. */
     OverlordRec: { player: 'OverlordInfo', oplayer: 'OverlordInfo', time: 'int48', isWin: 'bool' },
   },
-  hall: { reqChallenegOverlord: 'rank: int' },
+  hall: {
+    /** Challenges the holder of the seat `rank`. */
+    reqChallenegOverlord: 'rank: int',
+  },
   client: {
     onOverlordInfos: 'holders: OverlordInfo[], records: OverlordRec[]',
     onChallenegOverlord: 'ret: int, rank: int',
+    /** Refuses a fight, because the seat has another holder now. */
     onOverlordHasChanged: '',
     addOverlordRec: 'player: OverlordInfo, oplayer: OverlordInfo, time: int48, isWin: bool',
+    /** Announces that the holder of the first seat has logged in. */
     onOverlordUpLine: 'holder: OverlordInfo',
   },
 });

@@ -15,6 +15,7 @@ export const passionCalls = calls('Player', {
     reqBubblePointCity: 'line: int',
     getLines: '',
     getBoxHistory: '',
+    /** The client never sends this call. */
     reqEnterPK: 'value: int',
   },
   client: {
@@ -23,7 +24,9 @@ export const passionCalls = calls('Player', {
     onGetBoxHistory: 'list: OpenedBox[]',
     /** `items` and `specialItems` contain `ItemInfo` records. */
     onAddBubblePointAward: 'isDouble: bool, items: array, specialItems: array',
+    /** Refuses a fight against another player. The client only uses `ret`. */
     onEnterPKError: 'ret: int, value: int',
+    /** The client ignores this call. */
     onEnterPKResult: 'value: int',
   },
 });

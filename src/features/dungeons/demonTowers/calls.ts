@@ -16,8 +16,11 @@ export const darkTowerCalls = calls('Player', {
     TowerBagChange: { ...item, type: 'int', fromId: 'int' },
   },
   hall: {
+    /** Enters the room `towerId`, in which the player can call bosses. */
     reqEnterDarkTower: 'towerId: int',
+    /** Calls a boss, which costs `darkTowerPower`. */
     reqDarkTowerBoss: 'bossId: int',
+    /** Moves all gained items to the bag. */
     reqGetDarkTowerAward: '',
   },
   client: {
@@ -31,8 +34,11 @@ export const darkTowerCalls = calls('Player', {
 
 export const soulTowerCalls = calls('Player', {
   hall: {
+    /** Enters the room `towerId`, in which the player can call bosses. */
     reqEnterSoulTower: 'towerId: int',
+    /** Calls a boss, which costs `soulTowerPower`. */
     reqSoulTowerBoss: 'bossId: int',
+    /** Moves all gained items to the bag. */
     reqGetSoulTowerAward: '',
   },
   client: {

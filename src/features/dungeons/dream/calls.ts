@@ -10,6 +10,7 @@ export const dreamCalls = calls('Player', {
   hall: {
     challengeFairylandDungeon: 'fairylandId: int',
     reqAutoPassFairylandDungeon: '',
+    /** `index` is the number of the box, from 1. */
     reqGetFairylandDungeonChapterAward: 'chapterId: int, index: int',
     reqMopUpFairylandDungeon: '',
   },

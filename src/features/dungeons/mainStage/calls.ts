@@ -16,13 +16,16 @@ export const stageCalls = calls('Player', {
     },
   },
   hall: {
+    /** Enters the next chapter, after all rounds of the current one. */
     enterNewChapter: '',
+    /** Asks other players for help against the boss: the guild, or all players. */
     reqSeekHelp: 'toGuild: bool',
+    /** Helps the player `rid`, who has asked for it. */
     reqSeekHelpGiveHand: 'rid: int48',
   },
   client: {
     onCopyData: 'rounds: RoundInfo[]',
-    onSeekHelp: 'errcode: int, value: int',
-    onSeekHelpGiveHand: 'errcode: int, value: int',
+    onSeekHelp: 'errcode: int, unused: int',
+    onSeekHelpGiveHand: 'errcode: int, unused: int',
   },
 });

@@ -12,7 +12,7 @@ const member = {
 
 export const teamDungeonCalls = calls('Player', {
   structs: {
-    /** A member of a team, which has up to three. `robId` is 0 for real players. */
+    /** Member of a team. A team has up to three members. `robId` is 0 for real players. */
     TeamDungeonMember: member,
     TeamDungeonTeam: { dungeonId: 'int', leaderRid: 'int48', players: 'TeamDungeonMember[]' },
   },
@@ -22,7 +22,7 @@ export const teamDungeonCalls = calls('Player', {
     reqJoinTeam: 'dungeonId: int, leaderRid: int48',
     reqLeaveTeam: '',
     reqKickSomeoneOut: 'rid: int48',
-    /** Asks for a simulated member, who joins with `onAnotherJoin`. */
+    /** Asks for a simulated member. The server adds one and sends `onAnotherJoin`. */
     reqRobotJoinTeam: '',
     reqStartDungeon: '',
   },

@@ -43,7 +43,12 @@ export const equipCalls = calls('Player', {
     onLoadGemInfos: 'gems: HeroGem[]',
     /** Kind 1: the slot now holds the item `itemId`. Kind 2: the slot is empty. */
     onHeroEquipsChange: 'kind: int, slotId: int, itemId: int, extra: string',
+    /** `nextCfg` contains the rows for the slot's current and next level. `index` is always 0. */
     onIntensifyEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
+    /**
+     * `slotlvs` contains the changed slots, `nextCfg` their rows for the current and the next level. `index` is always
+     * 0.
+     */
     onIntensifyEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',
     onUpGemEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
     onUpGemEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',

@@ -2,13 +2,17 @@ import { calls } from '#platform/core/remote/calls';
 
 export const partyBossCalls = calls('Player', {
   structs: {
-    /** State of a beast. `rankList` has the same format as in `onPartyBossRankList`. */
+    /**
+     * State of a beast. `bossTime` is the time at which it appeared last. `rankList` has the same format as in
+     * `onPartyBossRankList`.
+     */
     PartyBossRecord: { id: 'int', hp: 'int48', maxHp: 'int48', bossTime: 'uint', rankList: 'lstring' },
   },
   hall: {
     getPartyBossList: '',
     challengePartyBoss: 'id: int',
     getPartyBossRankList: 'id: int',
+    /** `count` is always 1. */
     reqBuyPartyBossCount: 'count: int',
   },
   client: {

@@ -15,6 +15,7 @@ export const partyPerBossCalls = calls('Player', {
     onLoadPartyPerBoss: 'bossIds: array, passes: PartyPerBossPass[], maxBossId: int',
     addPartyPerBossPass: 'bossId: int, passRec: PartyPerBosssPassRec',
     onChallengePartyPerBoss: 'ret: int, bossId: int',
+    /** The client doesn't use `num`. */
     onMopPartyPerBoss: 'ret: int, bossId: int, num: int',
   },
 });

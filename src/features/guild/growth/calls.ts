@@ -8,8 +8,11 @@ export const partyGrowthCalls = calls('Player', {
     PartySacrificeLog: { time: 'uint', rid: 'int48', name: 'string', type: 'int' },
   },
   hall: {
+    /** Pays for finishing a daily task of the guild. */
     finishPartyTask: 'taskId: int',
+    /** Claims the next reward for `partyDayActivity`. */
     getPartyDayActivityAward: '',
+    /** Claims the next box for offerings. `partyDaySacrificeGrade` counts the claimed boxes. */
     getPartyDaySacrificeAward: '',
     getPartySacrificeLog: '',
     resetPartyTask: 'taskId: int',
@@ -20,6 +23,7 @@ export const partyGrowthCalls = calls('Player', {
     updatePartySkill: '',
   },
   client: {
+    /** A member's contribution has changed. Both values are the new totals. */
     onAddPartyDonate: 'rid: int48, donate: int, donateToday: int',
     onCompletePartyTask: 'taskId: int, times: int, activity: int',
     onGetPartyDayActivityAward: 'ret: int',
@@ -28,6 +32,7 @@ export const partyGrowthCalls = calls('Player', {
     onPartySacrifice: 'rid: int48, donate: int48, donateToday: int48, sacrifice: int, sacrificeTimes: int',
     onPartySacrificeLog: 'logs: PartySacrificeLog[]',
     onSacrificeGod: 'kind: int, ret: int',
+    /** `times` is the number of today's completions. */
     onSyncPartyDayActivityTasks: 'tasks: PartyTaskTimes[]',
     onUpdatePartyActivityLevel: 'ret: int',
     onUpdatePartySkill: 'skillId: int, level: int, ret: int',

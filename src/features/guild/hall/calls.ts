@@ -55,8 +55,9 @@ export const partyCalls = calls('Player', {
   },
   hall: {
     /**
-     * Sends an application or an invitation, or accepts one. The server chooses the action by the two names and the
-     * sender.
+     * Applies to a guild, invites a player, or accepts an application or invitation. The server chooses the action by
+     * the two names and the sender. An application is answered with `onReqApplyToParty`, an accepted member with
+     * `onAddParty` to all members.
      */
     addParty: 'partyName: string, playerName: string',
     changePartyAbilityNeed: 'ability: int48',
@@ -66,25 +67,31 @@ export const partyCalls = calls('Player', {
     changeVipAuto: 'isOn: bool',
     /**
      * Founds a guild, with level 2 if `isSecondLevel` is true. Both prices are in `PARTY_COST`. After `onCreateParty`,
-     * the server sets the player's `partyId` and `partyName`, and sends `onLoadParty`.
+     * the server sets the player's `partyId` and `partyName`, and sends `onLoadParty`. `kind` is always 0.
      */
     createParty: 'name: string, announcement: lstring, kind: int, isSecondLevel: bool',
     /** With the player's own name, the player leaves the guild. With another name, this member is expelled. */
     delParty: 'playerName: string',
     disbandParty: '',
+    /** Claims the guild's gift, for which `partyReward` must be 1. */
     getPartyReward: '',
+    /** Asks for new members in the world chat. */
     partyRecruitAd: '',
     refuseApplyToParty: 'playerName: string',
     refuseInviteToParty: 'partyName: string',
     reqEnterPartyCity: '',
     searchPartyList: 'page: int, count: int',
     searchPartyName: 'name: string',
+    /** Throws a dice. The server writes the result into the guild's chat. */
     sendCraps: '',
   },
   client: {
     onAddParty: 'playerInfo: PlayerPartyInfo',
+    /** The player has joined a guild. The server also sets `partyId` and `partyName`, and sends `onLoadParty`. */
     onAddPartyOK: 'partyName: string',
+    /** A player has applied to the guild. */
     onApplyToParty: 'playerInfo: PlayerPartyInfo',
+    /** An application was withdrawn, accepted or refused. */
     onApplyToPartyDel: 'dstrid: int48',
     onChangePartyAbilityNeed: 'ability: int48',
     onChangePartyAnnouncement: 'announcement: lstring',
@@ -93,18 +100,23 @@ export const partyCalls = calls('Player', {
     onChangePartyName: 'name: string, ret: int',
     onChangeVipAuto: 'isOn: bool',
     onCreateParty: 'name: string, partyId: int48, ret: int',
+    /** A member has left, or was expelled by `operatorRid`. */
     onDelParty: 'rid: int48, name: string, operatorRid: int48, operatorName: string',
     onDisbandParty: '',
     onGetPartyReward: 'itemId: int, ret: int',
+    /** The player was invited into a guild. */
     onInviteToParty: 'partyId: int48, partyName: string, inviter: string',
     onInviteToPartyDel: 'partyId: int48',
     onLoadParty: 'party: PartyInfo, members: PlayerPartyInfo[], applicants: PlayerInfo[]',
     onLoadPartyReqList:
       'invitations: InvitePartyInfo[], applications: InvitePartyInfo[], skills: PartySkill[]',
     onPartyExpLevel: 'exp: int48, level: int',
+    /** Sent to all members. */
     onPartyNameChanged: 'name: string',
     onPartyRecruitAd: 'ret: int',
+    /** The player's application was sent. */
     onReqApplyToParty: 'partyId: int48, partyName: string',
+    /** The player's application was refused, or has ended. */
     onReqApplyToPartyDel: 'partyId: int48',
     onSearchPartyList: 'page: int, total: int, parties: PartyRankInfo[]',
     onSearchPartyName: 'name: string, parties: PartyRankInfo[]',

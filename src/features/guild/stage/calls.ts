@@ -36,6 +36,9 @@ export const partyDungeonCalls = calls('Player', {
     onPartyDungeonAnotherLeave: 'rid: int48',
     onPartyDungeonTeamDissolve: '',
     onPartyDungeonStartDungeon: 'ret: int',
+    /**
+     * `first` is the reward for the first victory, `second` the usual one, `third` the one for players who only help.
+     */
     onPartyDungeonOver:
       'stageId: int, isPassed: bool, first: ItemInfo[], second: ItemInfo[], third: ItemInfo[], exp: int48',
   },

@@ -23,7 +23,9 @@ export const openGiftCalls = calls('Player', {
   client: {
     onGetOpenGiftInfo: 'list: OpenGiftPack[]',
     openGiftBuyResult: 'ret: int',
+    /** The pack was paid. The client doesn't use `value`. */
     onOpenGiftBuy: 'value: int, pack: OpenGiftPack',
+    /** The client doesn't use `value`. */
     onOpenGiftReceive: 'ret: int, value: int, id: int, day: int',
   },
 });

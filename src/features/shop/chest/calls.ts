@@ -28,10 +28,15 @@ export const chestCalls = calls('Player', {
   hall: {
     getShareInfo: '',
     shareSuccess: '',
+    /** Opens the next chest, after the player has shared the game. */
     openShareBox: '',
+    /** Claims the reward for `num` opened chests. */
     openAddBox: 'num: int',
+    /** Claims the reward for the level of an invited friend. */
     levelAward: 'shareId: int, slotId: int, rid: int48',
+    /** Claims the reward for `index` friends. */
     postAward: 'shareId: int, index: int',
+    /** Claims a share of the ingots that an invited friend has bought. */
     getInviteAward: 'rid: int48',
     // Requests that report what the player has done: added the game to the desktop, followed its account, or read the
     // guide.
@@ -43,6 +48,7 @@ export const chestCalls = calls('Player', {
     getGuideAward: '',
   },
   client: {
+    /** `opened` contains the claimed rewards for opened chests, as their number of chests. */
     onShareInfo:
       'opened: int[], slotLists: ShareSlotListStruct[], friends: SharePlayerStruct[], posts: SharePostStruct[], invites: ShareInviteStruct[]',
     onOpenShareBox: 'ret: int, items: ItemInfo[]',

@@ -22,6 +22,7 @@ export const dailyRechargeCalls = calls('Player', {
   },
   hall: { claimDailyRechargeReward: 'index: int' },
   client: {
+    /** `id` is today's row of the table, `ingotCount` the number of ingots that the player has bought today. */
     onSyncDailyRechargeList: 'id: int, ingotCount: int, list: DailyRechargeState[]',
     onDialyRechargeItemChanged: 'id: int, ingotCount: int, index: int, status: int',
     onClaimDailyRechargeReward: 'index: int, items: ItemInfo[]',

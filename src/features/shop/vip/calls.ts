@@ -8,7 +8,7 @@ export const vipCalls = calls('Player', {
   hall: { getVipPrize: 'level: int' },
   client: {
     onGetRechargeList: 'goods: RechargeGoods[]',
-    onGetVipPrize: 'level: int, ret: int, value: int',
+    onGetVipPrize: 'level: int, ret: int, unused: int',
     /** `levels` are the VIP levels whose gift the player has claimed. */
     onGetVipPrizeInfo: 'levels: int[]',
   },

@@ -11,41 +11,54 @@ export const welfareCalls = calls('Player', {
     PrizeStatus: { id: 'int', status: 'int' },
   },
   hall: {
+    /** `kind` is always 2. */
     getMonthCardPrize: 'kind: int',
     signUp: '',
+    /** Claims the next reward for `signDay`. */
     reqSignGetPileReward: '',
     getOLRewardInfo: '',
     getOnlineRewardPrize: 'id: int',
     reqDayTimingGetRewar: 'id: int',
     reqSeventDayLoginInfo: '',
     reqSeventDayLoginGetRewar: 'id: int',
+    /**
+     * Redeems a code. The server sends `useGiftResult` with the items, or the reason for a refusal with `onUseGift`.
+     */
     useGift: 'code: string',
     getGiftInfo: 'code: string',
     getLevelGiftInfo: '',
     receiveLevelGiftPrize: 'id: int',
   },
   client: {
-    onMonthCardPrize: 'ret: int, value: int',
-    onSignResult: 'ret: int, value: int',
-    onSignGetPileReward: 'ret: int, value: int',
+    onMonthCardPrize: 'ret: int, unused: int',
+    onSignResult: 'ret: int, unused: int',
+    onSignGetPileReward: 'ret: int, unused: int',
+    /** `seconds` is today's playing time. */
     onGetOLRewardInfo: 'seconds: int, list: IndexedPrize[]',
-    onGetOLRewardResult: 'id: int, ret: int, value: int',
+    onGetOLRewardResult: 'id: int, ret: int, unused: int',
     onDayTimingInfo: 'list: PrizeStatus[]',
-    onDayTimingGetRewar: 'ret: int, id: int, value: int',
+    onDayTimingGetRewar: 'ret: int, id: int, unused: int',
     onSevenDayLoginInfo: 'list: IndexedPrize[]',
-    onSevenDayLoginGetRewar: 'ret: int, id: int, value: int',
+    onSevenDayLoginGetRewar: 'ret: int, id: int, unused: int',
     onUseGift: 'ret: int',
     useGiftResult: 'itemIds: int[]',
     onGetLevelGiftInfo: 'list: PrizeStatus[]',
-    receiveLevelGiftPrizeResult: 'id: int, value: int',
+    receiveLevelGiftPrizeResult: 'id: int, unused: int',
   },
 });
 
 export const roundCalls = calls('Player', {
-  hall: { reqExcGoldInfo: '', reqMoneyConversion: '' },
+  hall: {
+    reqExcGoldInfo: '',
+    /** Buys gold. */
+    reqMoneyConversion: '',
+  },
   client: {
+    /** Gold that the player gets for the next purchase. */
     onExcGoldInfo: 'moneyType: int, num: int48',
+    /** The client only uses `ret`. */
     onMoneyConversion: 'ret: int, kind: int, num: int48, times: int',
+    /** Opens a window with the gains since the last login. `seconds` is the time since then. */
     onOfflineRewards: 'ret: int, seconds: int, gold: int48, exp: int48, items: ItemInfo[]',
   },
 });

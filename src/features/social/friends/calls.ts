@@ -16,8 +16,10 @@ export const friendCalls = calls('Player', {
   hall: {
     acceptGift: 'rid: int48',
     acceptGiftAll: '',
+    /** Blocks the player `name`. */
     addBlockList: 'name: string',
     delBlockList: 'rid: int48',
+    /** Follows the player `name`. The server sends `followResult` if this isn't possible, otherwise `onFollow`. */
     following: 'name: string',
     getRecommendList: '',
     sendGift: 'rid: int48',
@@ -25,6 +27,7 @@ export const friendCalls = calls('Player', {
     unfollow: 'rid: int48',
   },
   client: {
+    /** Refuses `following`. */
     followResult: 'errcode: int',
     onAcceptGift: 'rid: int48, errcode: int',
     onAcceptGiftAll: 'rids: int48[]',
@@ -50,6 +53,7 @@ export const noticeCalls = calls('Player', {
     onNotifyIcon: 'rid: int48, icon: int',
     onNotifyLevel: 'rid: int48, level: int',
     onNotifyName: 'rid: int48, name: string',
+    /** Sent to all players who see the player in a list, for example as friend. */
     onNotifyOnline: 'rid: int48, isOnline: bool',
     onNotifySex: 'rid: int48, sex: int',
   },

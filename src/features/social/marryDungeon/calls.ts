@@ -23,8 +23,14 @@ export const marryDungeonCalls = calls('Player', {
     reqMarryDungeonJoinTeam: 'leaderRid: int48',
     reqMarryDungeonLeaveTeam: '',
     reqMarryDungeonKickSomeoneOut: 'rid: int48',
+    /** Only sent by the leader. `option` is the selected mask, from 1 to 6. */
     reqMarryDungeonStartDungeon: 'option: int',
+    /**
+     * Sent by the other member, whose window shows the right mask `systemFlag`. Suggests the mask `option` to the
+     * leader.
+     */
     sendDungeonPrompt: 'option: int, systemFlag: int',
+    /** Invites the husband or wife. */
     inviteMarryDungeon: '',
   },
   client: {
@@ -38,7 +44,9 @@ export const marryDungeonCalls = calls('Player', {
     onMarryDungeonAnotherLeave: 'rid: int48',
     onMarryDungeonTeamDissolve: '',
     onMarryDungeonStartDungeon: 'ret: int',
+    /** `option` is the right mask. The client doesn't use it. */
     onMarryDungeonOver: 'isPassed: bool, items: ItemInfo[], option: int',
+    /** Shows the leader which mask the other member suggests; 0 for none. */
     onShowDungeonPrompt: 'option: int',
     onMarryDungeonInvite: 'ret: int',
     onBeMarryDungeonInvite: 'leaderRid: int48, name: string',

@@ -19,17 +19,25 @@ export const mentorCalls = calls('Player', {
     ApprenticeTasks: { rid: 'int48', taskList: 'MentorTask[]' },
   },
   hall: {
+    /** Announces that the player looks for a mentor. */
     sendBaiShiMsg: '',
+    /** Asks for the players who look for a mentor. */
     getBaiShiMsgs: '',
+    /** Asks for the mentors who have offered an apprenticeship to the player. */
     getReqShouTuList: '',
+    /** Offers an apprenticeship to the player `rid`. */
     reqShouTu: 'rid: int48',
+    /** Accepts the offer of the mentor `rid`. The server sets `masterRid` and `masterTime`. */
     agreeShouTu: 'rid: int48',
     rejectShouTu: 'rid: int48',
+    /** Sends experience to an apprentice, once a day. The server raises the apprentice's `masterExp`. */
     sendExpToAprentice: 'rid: int48',
+    /** Claims `masterExp`. */
     receiveMasterExp: '',
     /** `kind` 1: normal graduation, 2: perfect graduation, which costs money. */
     leaveMaster: 'kind: int',
     kickoutAprentice: 'rid: int48',
+    /** Asks the server to check a task. Tasks that the server checks anyway need no answer. */
     reportMentorTask: 'taskId: int',
   },
   client: {

@@ -5,6 +5,7 @@ export const rankCalls = calls('Player', {
   hall: {
     /** `union` is the ID of a group of servers that have common rankings. */
     getRankList: 'name: string, union: int',
+    /** Worships the first player of the ranking `name`, for a reward. */
     worshipRank: 'name: string',
   },
   client: {

@@ -5,7 +5,11 @@ export const shareCalls = calls('Player', {
     /** `state` is 0 if the task is open, 1 if it is finished, 2 if its reward was claimed. */
     WeChatShareTask: { taskId: 'int', num: 'int', state: 'int' },
   },
-  hall: { weChatShareSuccess: '', receiveWeChatShareTaskAward: 'taskId: int' },
+  hall: {
+    /** Reports that the player has shared the game. */
+    weChatShareSuccess: '',
+    receiveWeChatShareTaskAward: 'taskId: int',
+  },
   client: {
     onSyncWeChatShareList: 'tasks: WeChatShareTask[]',
     onWeChatShareChanged: 'task: WeChatShareTask',

@@ -12,8 +12,11 @@ export const dailyTaskCalls = calls('Player', {
   hall: {
     receiveDailyActiveAward: 'id: int',
     receiveMonthActiveAward: 'id: int',
+    /** Claims today's reward. If `finishNow` is true, the player pays for the missing victories. */
     receiveTeamDungeonRewards: 'finishNow: bool',
+    /** Claims today's reward. If `finishNow` is true, the player pays for the missing victories. */
     receiveMentorDungeonRewards: 'finishNow: bool',
+    /** Pays for a better `mentorDungeonStar`. */
     refreshMentorDungeonStar: '',
     enterMentorDungeonRoom: 'battleId: int',
   },
@@ -37,7 +40,12 @@ export const hangUpExpCalls = calls('Player', {
      */
     HangUpExpState: { multiple: 'int', status: 'int', num: 'int', startTime: 'uint' },
   },
-  hall: { startSpeedUpExp: 'multiple: int', hangUpExpOneClick: '' },
+  hall: {
+    /** Uses a multiplier for the experience while idle. The server also sets `expMultiple`. */
+    startSpeedUpExp: 'multiple: int',
+    /** Pays for using all multipliers at once. */
+    hangUpExpOneClick: '',
+  },
   client: {
     onSyncHangUpExpList: 'list: HangUpExpState[]',
     onStartSpeedUpExp: 'multiple: int, ret: int',
@@ -47,8 +55,16 @@ export const hangUpExpCalls = calls('Player', {
 });
 
 export const prestigeCalls = calls('Player', {
-  structs: { PrestigeRecycle: { taskId: 'int', num: 'int' } },
-  hall: { upgradePerstigeLevel: '', recoverPerstige: 'taskId: int', recoverPerstigeAll: '' },
+  structs: {
+    /** Task that the player has missed `num` times on earlier days. */
+    PrestigeRecycle: { taskId: 'int', num: 'int' },
+  },
+  hall: {
+    upgradePerstigeLevel: '',
+    /** Pays for the prestige points of a missed task. */
+    recoverPerstige: 'taskId: int',
+    recoverPerstigeAll: '',
+  },
   client: {
     onSyncPerstigeTaskList: 'list: TaskProgress[]',
     onSyncPrestigeRecycleList: 'list: PrestigeRecycle[]',

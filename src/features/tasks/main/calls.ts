@@ -4,7 +4,7 @@ import { calls } from '#platform/core/remote/calls';
 export const taskListCalls = calls('Player', {
   hall: {
     delTask: 'taskId: int',
-    /** Reports that the player has opened a window that a task requires. */
+    /** Reports that the player has opened a window that a task requires. `text` is the text in the task's condition. */
     taskOpenPanel: 'text: string',
   },
   client: {

@@ -14,7 +14,9 @@ export const planCalls = calls('Player', {
   },
   hall: {
     receivePlanBTaskAward: 'planId: int, taskId: int',
+    /** Completes a stage, after all its tasks. */
     reportPlanB: 'planId: int',
+    /** Pays for the open tasks of a stage. */
     passPlanB: 'planId: int',
     receiveAchievementTaskAward: 'taskId: int',
     receiveAchievementReachAward: 'level: int',
