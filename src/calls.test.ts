@@ -135,7 +135,26 @@ test('the version depends on all declarations, but not on their order', () => {
   expect(new Set([schema.version, ...versions]).size).toBe(4);
 });
 
+test('a request is answered by the call with the same name, or by a declared one', () => {
+  const schema = new Schema(1, [
+    calls('Player', {
+      hall: { buy: '', reqSell: '', getPrice: '', reqMove: '', useItem: '' },
+      client: { onBuy: '', onReqSell: '', onPrice: '' },
+      answers: { getPrice: 'onPrice', useItem: '' },
+    }),
+  ]);
+  const requests = [...schema.methodsOf('Player', 'hall').values()];
+  expect(Object.fromEntries(requests.map(entry => [entry.name, schema.answerTo(entry)]))).toEqual({
+    buy: 'onBuy',
+    reqSell: 'onReqSell',
+    getPrice: 'onPrice',
+    reqMove: undefined,
+    useItem: '',
+  });
+});
+
 test.each<[string, ...CallList[]]>([
+  ['"answers" of Player contains the unknown call onA', one, calls('Player', { answers: { b: 'onA' } })],
   ['Player.x has the unknown type itn', calls('Player', { hall: { x: 'id: itn' } })],
   ['Player.gold has the unknown type money', calls('Player', { props: { gold: 'money' } })],
   ['Pet.id has the unknown type itn', calls('Player', { structs: { Pet: { id: 'itn' } } })],

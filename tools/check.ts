@@ -7,7 +7,7 @@ import { oneLine } from '../sandbox/modules';
 import { writeTypeLists } from './classes';
 import { importFaults, steppedImports } from './imports';
 import { looseLinks } from './links';
-import { nameFaults, rowFaults, stateFaults, unanswered, unraised } from './names';
+import { nameFaults, rowFaults, stateFaults, unanswered, undeclaredAnswers, unraised } from './names';
 import { redFaults } from './reds';
 import { missingSigns } from './signs';
 
@@ -55,12 +55,18 @@ async function namesStep(): Promise<string[]> {
   const { layoutFaults } = await import('./layouts');
   const { findSkin } = await import('#platform/kit/skin');
   const { namedCodes } = await import('#ui/red/codes');
+  const { Dump } = await import('#calls');
+  const requests = Dump.instance.methodsOf('Player', 'hall');
   const { tableParts } = await import('../sandbox/content');
   return [
     ...nameFaults(client, knownNames(client)),
     ...stateFaults(client, skin => findSkin(skin)?.states),
     ...rowFaults(client, skin => partNames(findSkin(skin)?.parts)),
     ...unanswered(client, sandbox),
+    ...undeclaredAnswers(client, name => {
+      const request = requests.get(name);
+      return request && Dump.instance.answerTo(request);
+    }),
     ...unraised(client),
     ...layoutFaults(),
     ...looseLinks({ ...client, ...sandbox }, tableParts),

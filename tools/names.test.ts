@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { looseLinks } from './links';
-import { nameFaults, rowFaults, stateFaults, unanswered, unraised } from './names';
+import { nameFaults, rowFaults, stateFaults, unanswered, undeclaredAnswers, unraised } from './names';
 import { redFaults } from './reds';
 
 const known = {
@@ -68,6 +68,18 @@ test('unanswered reports a request outside of the features only if the client se
   };
   expect(unanswered(client, {})).toEqual([
     'src/scene/calls.ts declares heroRelive, but nothing in sandbox/server answers it',
+  ]);
+});
+
+test('undeclaredAnswers reports payments whose answer is not declared', () => {
+  const client = {
+    'src/a.ts': 'this.pay(price, asking, () => {\n  this.owner.hall.buy(id);\n});\nhall.look();',
+    'src/b.ts': 'pauseTaps();\nthis.owner.hall.smelt(id);',
+  };
+  expect(undeclaredAnswers(client, () => '')).toEqual([]);
+  expect(undeclaredAnswers(client, () => undefined).map(line => line.split(',')[0])).toEqual([
+    'src/a.ts pays with buy',
+    'src/b.ts pays with smelt',
   ]);
 });
 

@@ -199,6 +199,29 @@ export function unanswered(
 }
 
 /**
+ * Returns a line for each request that pays or destroys something, but whose answer isn't declared. `answerTo` returns
+ * the name of the answer, or undefined.
+ */
+export function undeclaredAnswers(
+  client: Readonly<Record<string, string>>,
+  answerTo: (request: string) => string | undefined,
+): string[] {
+  return withoutTests(client).flatMap(([file, code]) => {
+    const payments = Array.from(code.matchAll(/\b(?:pay\w*|pauseTaps)\(/g), ({ index, 0: { length } }) =>
+      code.startsWith('pauseTaps', index)
+        ? (/\bhall\.\w+\(/.exec(code.slice(index))?.[0] ?? '')
+        : argumentsAt(code, index + length).join(),
+    );
+    const requests = payments.flatMap(text =>
+      Array.from(text.matchAll(/\bhall\.(\w+)\(/g), found => found[1]),
+    );
+    return [...new Set(requests)]
+      .filter(name => answerTo(name) === undefined)
+      .map(name => `${file} pays with ${name}, but the "answers" in calls.ts don't contain this request`);
+  });
+}
+
+/**
  * Returns a line for each event that has listeners but is never raised. Omits events with the comment "Only raised by
  * extensions".
  */

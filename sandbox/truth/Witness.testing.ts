@@ -4,7 +4,7 @@ import { isDisplayed } from '#platform/engine/displayed';
 import { Button } from '#platform/kit/Button';
 import { ToggleButton } from '#platform/kit/ToggleButton';
 import { Player } from '#player/Player';
-import { renew } from '#ui/newDay';
+import { renew } from '#ui/renewWindows';
 import { UI } from '#ui/UI';
 import { StepNumView } from '#ui/widgets/StepNumView';
 import { controlsOf, tapOn, textFaults } from '../inspect';

@@ -329,10 +329,13 @@ test.each(['getName', 'createRole', 'startGame'] as const)(
   },
 );
 
-test('a lost connection is noticed within two seconds after the page returns from the background', async () => {
-  let isDead = false;
+test('after a return from the background, only a dead connection ends the game, but not a slow one', async () => {
+  let lag = 0;
   SocketService.instance.dial = (address, { opened, received, closed }) =>
-    world.dial(address, { opened, closed, received: packet => isDead || received(packet) });
+    world.dial(address, {
+      ...{ opened, closed },
+      received: packet => (lag ? setTimeout(received, lag, packet) : received(packet)),
+    });
   await start({ inputAccount: 1, account: 'li' });
   const sleep = async (ms: number) => {
     screen.stage!.dispatch('deactivate');
@@ -340,11 +343,12 @@ test('a lost connection is noticed within two seconds after the page returns fro
     // Timers don't run while the page is in the background.
     vi.setSystemTime(Date.now() + ms);
     screen.stage!.dispatch('activate');
-    await vi.advanceTimersByTimeAsync(2000);
+    await vi.advanceTimersByTimeAsync(10_000);
   };
+  lag = 5000;
   await sleep(600_000);
   expect(texts()).toEqual([]);
-  isDead = true;
+  lag = 1e9;
   await sleep(600_000);
   expect(texts()).toEqual(['断开连接']);
 });

@@ -1,5 +1,4 @@
 import type { clientCalls } from '#framework/calls/connection';
-import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -16,16 +15,8 @@ import { GameService } from '#platform/core/remote/GameService';
 import { RpcType } from '#platform/core/remote/RpcType';
 import { SocketInterface } from '#platform/core/remote/SocketInterface';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { askServer, endQuestions } from './askServer';
 
-/** Milliseconds in which the server has to answer after the page has returned from the background. */
-const PATIENCE_ON_RETURN = 1800;
-/** The same after a tap that the server hasn't answered in time. */
-const PATIENCE = 10_000;
-/**
- * If the timer for the server's answer fires more than this number of milliseconds late, the page was in the background
- * again. The client then repeats the request instead of disconnecting.
- */
-const SLEPT = 1000;
 /** Maximum number of alerts about server errors. Further errors are only logged. */
 const MOST_ALERTS = 5;
 
@@ -42,14 +33,11 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   /** Milliseconds by which the server's network clock is ahead of the client's. */
   private _timeOffset = 0;
   private _timeId = 0;
-  /** Functions to call when the server answers the questions of `ask`, in their order. */
-  private readonly questions: (() => void)[] = [];
 
   constructor(readonly channel: number) {
     SocketInterface.onConnect = () => this.onConnect();
-    App.addL(App.APPEVENT_RESUME, () => this.ask(PATIENCE_ON_RETURN));
-    App.addL(Events.ladderAwardKnown, () => this.questions.shift()?.());
-    connection.ask = onAnswer => this.ask(PATIENCE, onAnswer);
+    App.addL(App.APPEVENT_RESUME, () => askServer());
+    connection.ask = askServer;
   }
 
   get gateway() {
@@ -69,7 +57,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   /** Called before the client connects again. */
   onDisconnect(): void {
     this._hasCV = false;
-    for (const end of this.questions.splice(0)) end();
+    endQuestions();
   }
 
   onServerTimeZone(timeZone: number, realTimeAddTime: number): void {
@@ -142,29 +130,6 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   private onTimer_heartBeat(): void {
     this.gateway.heartBeat(engineTime() + this._timeOffset);
     this.beatLater();
-  }
-
-  // Checks the connection when the page returns from the background, because the socket may have closed without an
-  // event, and when the server hasn't answered a tap. Sends `reqEncounterAward`, which the server always answers and
-  // which changes nothing. The server handles requests in order, so its answer also means that it has handled all former
-  // requests.
-
-  private ask(patience: number, onAnswer = () => {}): void {
-    const player = use('Player');
-    if (!player || !GameService.connected) {
-      onAnswer();
-      return;
-    }
-    const deadline = Date.now() + patience;
-    const timer = Functor.delay(() => {
-      if (Date.now() - deadline > SLEPT) this.ask(patience, onAnswer);
-      else GameService.disconnect(this.channel);
-    }, patience);
-    this.questions.push(() => {
-      clearTimeout(timer);
-      onAnswer();
-    });
-    player.hall.reqEncounterAward();
   }
 }
 

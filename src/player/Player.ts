@@ -10,8 +10,8 @@ import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { Agent } from '#scene/agents/Agent';
 import { GameStatic } from '#ui/GameStatic';
-import { followDays } from '#ui/newDay';
 import { RedManager } from '#ui/red/RedManager';
+import { renewEachHalfHour } from '#ui/renewWindows';
 import { UI } from '#ui/UI';
 import { type FunctionStates, functionStates } from './answers/functionStates';
 import {
@@ -133,7 +133,7 @@ export class Player extends Agent {
     Login.isAutoLogin = false;
 
     CronTriggerUtils.initialize();
-    followDays();
+    renewEachHalfHour();
     this.props = GameService.createGameCom(Props, this, true, true);
     this.props.initProps();
     super.onCreate();

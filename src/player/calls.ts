@@ -51,6 +51,7 @@ export const bagCalls = calls('Player', {
     useItem: 'id: int, num: int',
     useItemIndex: 'idx: int, num: int, choice: int',
   },
+  answers: { useItemIndex: '' },
   client: {
     onBuyItemGrids: 'ret: int, listType: int, buyTimes: int, count: int',
     /** Must follow each `onLoadItems`, which resets the capacities of the bag's pages. */
@@ -83,6 +84,10 @@ export const settingCalls = calls('Player', {
     setExtraData: 'key: string, text: lstring',
     /** Changes a setting. `text` is a record such as `{sceneType=13,value=0}`. */
     setPlayerSetup: 'key: string, text: string',
+  },
+  answers: {
+    setExtraData: 'onPlayerExtraData',
+    setPlayerSetup: 'onPlayerSetup',
   },
   client: {
     /** `text` is a JSON record with all values from `setExtraData`, each of which is a JSON text. */

@@ -14,6 +14,9 @@ export const requestCalls = calls('Player', {
     reqNpcDialog: 'npcId: int',
     syncActivate: 'isActive: bool',
   },
+  answers: {
+    acceptTask: 'acceptTaskResult',
+  },
 });
 
 export const functionCalls = calls('Player', {
@@ -37,6 +40,7 @@ export const taskCalls = calls('Player', {
     TaskInfo: { taskId: 'int', state: 'int', valueList: 'int[]', time: 'uint' },
   },
   hall: { reportTask: 'taskId: int' },
+  answers: { reportTask: 'reportTaskResult' },
   client: {
     acceptTaskResult: 'task: TaskInfo',
     onAutoAcceptTask: 'task: TaskInfo',
@@ -54,6 +58,9 @@ export const otherPlayerCalls = calls('Player', {
   hall: {
     getAnotherPlayerInfo: 'rid: int48, name: string',
     lookPlayerDetailInfo: 'name: string, kind: int',
+  },
+  answers: {
+    getAnotherPlayerInfo: 'onAnotherPlayerInfo',
   },
   client: {
     onAnotherPlayerInfo: 'player: PlayerStruct, isSameRealSvrId: bool',

@@ -12,6 +12,7 @@ const CROSS_BOSS = 107;
 export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {}
 export class BattleResultView extends DialogView<BattleResult> {
   static override skin = 'BattleResultViewSkin';
+  override isRenewed = false;
 
   override update(): void {
     super.update();

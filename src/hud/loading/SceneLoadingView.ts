@@ -17,6 +17,7 @@ export interface SceneLoadingView extends PartsOf<typeof SceneLoadingViewSkin> {
 /** Covers the screen while a scene is loading. Shows the progress and a tip. */
 export class SceneLoadingView extends UIView implements LoadingView {
   static override skin = 'SceneLoadingViewSkin';
+  override isRenewed = false;
   override layerIndex = Layer.LOADING;
   override modalAlpha = 1;
 

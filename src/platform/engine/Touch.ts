@@ -4,13 +4,8 @@ import { Listeners } from '../core/Listeners';
 import { handleTap } from '../core/remote/answers';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
+import { objectAt } from './objectAt';
 import type { Stage } from './Stage';
-
-/**
- * Result of `search` if the object at the touched point has `touchEnabled` set to false. Its nearest ancestor with
- * `touchEnabled` then receives the touch.
- */
-const TAKEN = Symbol('taken');
 
 /** Longest time in milliseconds, and largest distance in pixels, between the two taps of a double tap. */
 const DOUBLE_TAP = { ms: 300, distance: 20 };
@@ -56,7 +51,6 @@ export class Touch {
   isDown = false;
   lastTap: Tap | undefined = undefined;
   #ignoredUntil = 0;
-  #beganAt = Number.NEGATIVE_INFINITY;
   #pressed: DisplayObject | undefined = undefined;
   /** Value of `data` in the pressed list row or view at the start of the touch. */
   #pressedRecord: unknown = undefined;
@@ -70,20 +64,14 @@ export class Touch {
     this.#ignoredUntil = engineTime() + ms;
   }
 
-  /** True for some seconds after a touch. Lists then change because of this touch. */
-  get isRecent(): boolean {
-    return engineTime() - this.#beganAt < 3000;
-  }
-
   /** Starts a touch. If there is no control at the point, the nearest control within `reach` pixels is touched. */
   begin(x: number, y: number, reach = 0): void {
     if (engineTime() < this.#ignoredUntil) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
-    this.#beganAt = engineTime();
     const pressed = this.find(this.x, this.y);
-    if (this.#isSecondTap(pressed) || this.#beganAt - replacedAt(pressed) < UNSEEN) return;
+    if (this.#isSecondTap(pressed) || engineTime() - replacedAt(pressed) < UNSEEN) return;
     this.#pressed = pressed;
     this.#pressedRecord = recordOf(pressed);
     this.#send('touchBegin', pressed);
@@ -183,8 +171,7 @@ export class Touch {
 
   /** Returns the object that would receive a touch at this position. */
   find(x: number, y: number): DisplayObject {
-    const found = search(this.stage, x, y);
-    return found && found !== TAKEN ? found : this.stage;
+    return objectAt(this.stage, x, y) ?? this.stage;
   }
 
   #moveTo(x: number, y: number): void {
@@ -219,52 +206,4 @@ function recordOf(control: DisplayObject): unknown {
     if (data && typeof data === 'object') return data;
   }
   return undefined;
-}
-
-function search(
-  object: Container,
-  parentX: number,
-  parentY: number,
-): DisplayObject | typeof TAKEN | undefined {
-  if (!object.visible || !object.renderable || !object.includeInBuild) return undefined;
-  const ours = isDisplayed(object) ? object : undefined;
-  const takes = ours ? ours.touchEnabled : false;
-  const childrenTake = ours ? ours.touchChildren : true;
-  if ((!takes && !childrenTake) || ours?.touchBlocked) return undefined;
-
-  object.updateLocalTransform();
-  const { a, b, c, d, tx, ty } = object.localTransform;
-  const determinant = a * d - b * c;
-  if (!determinant) return undefined;
-  const x = (d * (parentX - tx) - c * (parentY - ty)) / determinant;
-  const y = (a * (parentY - ty) - b * (parentX - tx)) / determinant;
-  if (object.mask && !drawnAt(object.mask as Container, x, y, object)) return undefined;
-
-  for (let i = object.children.length - 1; i >= 0; i--) {
-    const child = object.children[i];
-    if (childrenTake) {
-      const found = search(child, x, y);
-      if (found) return found === TAKEN && takes ? ours : found;
-    } else if (child.visible && child.includeInBuild && drawnAt(child, x, y, object)) {
-      return ours;
-    }
-  }
-  // If `touchEnabled` is false, touches on an empty part of the container reach the objects behind.
-  if (!takes && object.allowChildren) return undefined;
-  if (ours ? ours.hits(x, y) : pixiHits(object, x, y)) return takes ? ours : TAKEN;
-  return undefined;
-}
-
-/** Returns whether an object draws something at a position, which is in the coordinates of `space`. */
-function drawnAt(object: Container, x: number, y: number, space: Container): boolean {
-  const point = object.toLocal({ x, y }, space);
-  if (isDisplayed(object) ? object.hits(point.x, point.y) : pixiHits(object, point.x, point.y)) return true;
-  return object.children.some(
-    child => child.visible && child.includeInBuild && drawnAt(child, point.x, point.y, object),
-  );
-}
-
-function pixiHits(object: Container, x: number, y: number): boolean {
-  const view = object as Container & { containsPoint?(point: { x: number; y: number }): boolean };
-  return view.containsPoint?.({ x, y }) ?? false;
 }

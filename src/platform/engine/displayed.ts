@@ -11,6 +11,9 @@ import { Tween } from './tween/Tween';
 
 export type Constructor<T = object> = new (...args: any[]) => T;
 
+/** Tint of a control that waits for the server. */
+const WAITING = 0x808080;
+
 /** Properties that are reset when an object comes from the object pool. */
 type Look = Pick<Container, 'x' | 'y' | 'rotation' | 'alpha' | 'visible' | 'tint'> &
   Record<'scaleX' | 'scaleY' | 'anchorX' | 'anchorY', number>;
@@ -31,6 +34,14 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     touchChildren = true;
     /** True for a disabled control. Touches then reach the objects behind, whatever the other flags are. */
     touchBlocked = false;
+
+    /** True if the control looks disabled, because the server is slow. Doesn't change which touches it receives. */
+    get isWaiting(): boolean {
+      return this.tint === WAITING;
+    }
+    set isWaiting(value: boolean) {
+      if (value !== this.isWaiting) this.tint = value ? WAITING : 0xffffff;
+    }
 
     /** True between the events "added" and "removed", which always alternate. */
     arrived = false;

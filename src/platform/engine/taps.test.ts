@@ -5,6 +5,7 @@ import { State } from '#features/tasks/main/NpcState';
 import { Dialog } from '#framework/prompts/Dialog';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
 import { use } from '#platform/core/classes';
+import { handleTap } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
@@ -193,3 +194,28 @@ test.each([20, 200])(
     expect(countOf(player(), piece)).toBe(3);
   },
 );
+
+test('a button looks disabled while the server takes more than a second, so that the player knows why taps are ignored', async () => {
+  const { upLevelBtn } = await feedPet();
+  world.lag = 3000;
+  tapOn(upLevelBtn);
+  const looks: boolean[] = [];
+  for (const ms of [900, 300, 5000]) {
+    await pass(ms);
+    looks.push(upLevelBtn.isWaiting);
+  }
+  world.lag = 0;
+  expect(looks).toEqual([false, true, false]);
+});
+
+test('a second tap waits for the first one, even if no call answers the request', async () => {
+  const button = {};
+  const request = vi.fn(() => Player.in!.hall.refreshMentorDungeonStar());
+  world.lag = 400;
+  for (const _ of 'ab') handleTap(button, request);
+  await pass(300);
+  expect(request).toHaveBeenCalledOnce();
+  await pass(1000);
+  world.lag = 0;
+  expect(request).toHaveBeenCalledTimes(2);
+});

@@ -1,10 +1,11 @@
 import { engineTime } from '../core/clock';
+import { isAfterTap } from '../core/remote/answers';
 import { autoRow } from './autoLayout';
 import { Component } from './Component';
 import type { SkinSpec } from './skin';
 
-/** Identifies the player or the bag position that a record is about. */
-const keyOf = (record: any): unknown => record?.rid || record?.idx;
+/** Identifies the player, team or bag position that a record is about. Undefined for other records. */
+const keyOf = (record: any): unknown => record?.rid || record?.leaderRid || record?.idx;
 
 /**
  * Shows a record: in a row of a list, or as a part of a skin. Setting `data` calls `dataChanged` each time, even if the
@@ -12,7 +13,7 @@ const keyOf = (record: any): unknown => record?.rid || record?.idx;
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
-  /** Engine time at which the row has last changed by itself; see `noteChange`. */
+  /** Engine time at which the row last changed to another record by itself; see `noteChange`. */
   replacedAt = Number.NEGATIVE_INFINITY;
   #record: T | undefined = undefined;
   #hasData = false;
@@ -22,19 +23,23 @@ export class ItemRenderer<T = any> extends Component {
     return this.#record as T;
   }
   set data(value: T | undefined | null) {
-    const [former, next] = [keyOf(this.#record), keyOf(value)];
-    if (former && next && former !== next) this.noteChange();
+    if (this.#hasData && keyOf(this.#record) !== keyOf(value)) this.noteChange();
     this.#record = value ?? undefined;
     this.#hasData = true;
     if (this.isReady) this.dataChanged();
   }
 
   /**
-   * Called when another player or item has moved to this place of the list. If the player hasn't caused this with a touch,
-   * the row ignores taps for a moment.
+   * Called when the row shows another player or item, or has moved to another place. If no tap has caused this, the row
+   * ignores touches for a moment. Otherwise a tap could expel the wrong player.
    */
   noteChange(): void {
-    if (!this.stage?.touch.isRecent) this.replacedAt = engineTime();
+    if (!isAfterTap()) this.replacedAt = engineTime();
+  }
+
+  /** Called before a list uses the row for a record that has scrolled into view. */
+  reuse(): void {
+    this.#hasData = false;
   }
 
   /** True if the parts exist and `data` has been set, even if it was set to undefined. */

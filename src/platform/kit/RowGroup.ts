@@ -300,6 +300,7 @@ export class RowGroup extends Group {
 
   #take(type: RendererClass): ItemRenderer {
     const idle = this.#idle.get(type)?.pop();
+    idle?.reuse();
     if (idle) return idle;
     const renderer = new type();
     if (this.itemRendererSkinName && !renderer.skinName) renderer.skinName = this.itemRendererSkinName;

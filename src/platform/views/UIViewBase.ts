@@ -45,6 +45,8 @@ export class UIViewBase<P = any> extends viewing(Component) {
   centerOffsetV = 0;
   /** True if a tap outside closes the window. */
   autoClose = false;
+  /** False if a refresh would restart a countdown or an animation of the window; see `renewAll`. */
+  isRenewed = true;
 
   #cover: Cover | undefined = undefined;
   #closing = false;

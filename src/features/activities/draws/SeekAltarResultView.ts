@@ -145,6 +145,7 @@ export interface SeekAltarResultView extends PartsOf<typeof SeekAltarResultViewS
  */
 export class SeekAltarResultView extends DialogView<DrawnItems> {
   static override skin = 'SeekAltarResultViewSkin';
+  override isRenewed = false;
   override modalAlpha = 0.8;
   override commands = [Events.altarChanged, Events.prizeRevealed];
   readonly #low = new EffectSlot();

@@ -40,6 +40,11 @@ export const drawCalls = calls('Player', {
     getDrawLogInfo: 'drawId: int',
     reqRecruitScoreReward: 'id: int',
   },
+  answers: {
+    drawCard: 'drawCardResult',
+    putItemsInBag: 'onRecruitBagChange',
+    getDrawLogInfo: 'onDrawLogInfo',
+  },
   client: {
     /** `claimed` contains the claimed rewards in RecruitRewardData. */
     onDrawInfos: 'pools: DrawState[], claimed: int[]',

@@ -21,6 +21,9 @@ export const continuousLoginCalls = calls('Player', {
     continuousLoginReceiveRedPackets: 'id: int',
     getContinuousLoginRedPacketRecords: 'id: int',
   },
+  answers: {
+    getContinuousLoginRedPacketRecords: 'onGetRedPacketRecords',
+  },
   client: {
     onContinuousLoginList: 'list: ContinuousLogin[]',
     onContinuousLoginSign: 'ret: int',

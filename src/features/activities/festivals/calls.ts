@@ -24,6 +24,9 @@ export const festivalCalls = calls('Player', {
     /** `tier` is the `index` of a GroupBuyTier, and `reward` the `index` of one of its `items`. */
     claimGroupBuyReward: 'openId: int, index: int, tier: int, reward: int',
   },
+  answers: {
+    getGroupBuyPersonNum: 'onGroupBuyPersonNum',
+  },
   client: {
     onMakeWish: 'ret: int',
     makeWishResult: 'openId: int, index: int, activityId: int, items: ItemInfo[]',

@@ -30,6 +30,9 @@ export const linkBossCalls = calls('Player', {
     /** Raises the player's attack. The server then calls `onLinkBossBuff` of the room. */
     reqLinkBossBuff: 'id: int48',
   },
+  answers: {
+    getSubscribeLinkBossState: 'onSubscribeLinkBossState',
+  },
   client: {
     /** `inCycle` is true while the boss can be fought. */
     onLinkBossInfo:

@@ -10,6 +10,9 @@ export const rechargeOperationCalls = calls('Player', {
     getSingleRechargeOperInfo: 'id: int48',
     claimSingleRechargeOperReward: 'id: int48, index: int',
   },
+  answers: {
+    getCycleRecharge: 'onCycleRecharge',
+  },
   client: {
     /**
      * When `isOpen` is 1 for the first time, the client opens the window with the ranking. `ranking` is JSON: an array

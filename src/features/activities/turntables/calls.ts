@@ -32,6 +32,10 @@ export const turntableOperationCalls = calls('Player', {
     reqPoolTurntable: 'id: int48, times: int',
     getPoolTurntableHistory: 'id: int48',
   },
+  answers: {
+    getTurntableOperInfo: 'onTurntableOperInfo',
+    reqPoolTurntablePoolNum: 'onGetPoolTurntablePoolNum',
+  },
   client: {
     /**
      * `num` counts the spins since the last reset, `total` all spins. `excludes` contains the cells that can't be hit
@@ -71,6 +75,9 @@ export const standingTurntableCalls = calls('Player', {
     getTurntableList: '',
     /** `place` is the position of the reward in `finish`, from 1. */
     receiveFinishReward: 'id: int, place: int',
+  },
+  answers: {
+    getTurntableList: 'onTurntableList',
   },
   client: {
     onStartTurn: 'id: int, results: SpinResult[], ret: int, freeTime: uint',

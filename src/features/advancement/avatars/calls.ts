@@ -11,6 +11,9 @@ export const avatarCalls = calls('Player', {
     /** `id` is the exterior to put on. If `id` is 0, the server takes off the worn exterior of this type. */
     reqUpBattleFashion: 'id: int, type: int',
   },
+  answers: {
+    avatarUpGradeAll: 'onAvatarUpGrade',
+  },
   client: {
     /** The client doesn't use `auto`, `ingot` and `bindIngot`. */
     onAvatarUpGrade: 'ret: int, grade: int, exp: int, auto: int, ingot: int, bindIngot: int',

@@ -13,4 +13,5 @@ export const lordCalls = calls('Player', {
     /** Changes the sex and the avatar. If `name` isn't empty, changes the name, too. The answer is `onChangeJob`. */
     changeJob: 'sex: int, name: string',
   },
+  answers: { changeSex: '' },
 });

@@ -36,6 +36,9 @@ export const promoteCalls = calls('Player', {
     /** Shows the look of the level `gradeLv`. */
     changeModeImage: 'modeId: int, gradeLv: int',
   },
+  answers: {
+    modeUpGradeAll: 'onModeUpGrade',
+  },
   client: {
     onLoadModeInfos: 'equips: ModeEquip[], modes: ModeInfo[]',
     onModeUpGrade: 'ret: int, modeId: int, gradeLv: int, exp: int, tempExp: int',

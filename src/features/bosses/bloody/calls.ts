@@ -50,6 +50,14 @@ export const bloodyCalls = calls('Player', {
     moppingAllBloodyBattle: '',
     openBloodyBattleTreasureBox: place,
   },
+  answers: {
+    reqBloodyBattleKickSomeoneOut: 'onBloodyBattleKickAnotherOut',
+    inviteBloodyBattlePlayer: 'onBloodyBattleInvitePlayer',
+    getBloodyBattleChapterList: 'onBloodyBattleList',
+    getBloodyBattleStageDetail: 'onBloodyBattleStageDetail',
+    moppingBloodyBattle: 'onBloodyBattleMopping',
+    moppingAllBloodyBattle: 'onBloodyBattleMoppingAll',
+  },
   client: {
     onBloodyBattleList: 'items: BloodyBattleInfo[]',
     onBloodyBattleTeamList: 'teams: BloodyBattleTeamInfo[]',

@@ -36,6 +36,7 @@ export const outsideCalls = calls('Player', {
     /** `kind` 1: more damage, 2: healing. */
     reqSBossBuff: 'kind: int',
   },
+  answers: { getSBossInfo: 'onGetSBossTowerInfo' },
   client: {
     onGetSBossTowerInfo: 'list: SBossRecord[]',
     onLoadSBossTower: 'list: SBossVisit[]',

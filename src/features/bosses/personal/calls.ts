@@ -14,6 +14,7 @@ export const personalBossCalls = calls('Player', {
     /** Claims the rewards of all defeated bosses without a fight. */
     autoMopPersonalBoss: '',
   },
+  answers: { challengePersonalBoss: 'onPersonalBossChallengeBegin' },
   client: {
     onPersonalBossInfo: 'list: PersonalBossState[]',
     /**

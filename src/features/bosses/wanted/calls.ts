@@ -46,6 +46,13 @@ export const wantedCalls = calls('Player', {
     /** `rid` is the ID of the player who declines. */
     rewardTokenRejectInvite: 'teamId: int, rid: int48',
   },
+  answers: {
+    reqRewardTokenCreateTeam: 'onOfferRewardCreateTeam',
+    reqRewardTokenJoinTeam: 'onOfferRewardJoinTeam',
+    reqRewardTokenLeaveTeam: 'onOfferRewardLeaveTeam',
+    reqRewardTokenStartDungeon: 'onOfferRewardStartDungeon',
+    rewardTokenInvitePlayer: 'onOfferRewardInvitePlayer',
+  },
   client: {
     onSyncTokenShopList: 'list: TokenShopInfo[]',
     onSyncRewardTokenList: 'list: TokenInfo[]',

@@ -22,6 +22,11 @@ export const periCalls = calls('Player', {
     /** Puts the peri into the line-up. The server also sets the player's property `upPeriId`. */
     reqBattlePeri: 'periId: int',
   },
+  answers: {
+    periLvUpAll: 'onPeriLvUp',
+    periJjLvUpAll: 'onPeriJjLvUp',
+    reqPeriStarLvUpAll: 'onPeriStarLvUp',
+  },
   client: {
     onLoadPeriInfo: 'peris: PeriState[]',
     onPeriActive: 'ret: int, peri: PeriState',

@@ -16,6 +16,10 @@ export const petCalls = calls('Player', {
     /** Puts the pet into the line-up. The server also sets the player's property `upPetId`. */
     reqBattlePet: 'petId: int',
   },
+  answers: {
+    petLvUpAll: 'onPetLvUp',
+    petStarUpAll: 'onPetStarUp',
+  },
   client: {
     onLoadPetInfo: 'pets: PetState[]',
     onPetActive: 'ret: int, pet: PetState',

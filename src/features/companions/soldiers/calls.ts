@@ -34,6 +34,12 @@ export const soldierCalls = calls('Player', {
     /** If `fashionId` is 0, the soldier takes off its exterior. */
     reqChangeSoldierFashion: 'soldierId: int, fashionId: int',
   },
+  answers: {
+    soldierLvUpAll: 'onSoldierLvUp',
+    soldierGgLvUpAll: 'onSoldierGgLvUp',
+    soldierStarLvUpAll: 'onSoldierStarLvUp',
+    reqGradeUpSoldierFashionAll: 'onGradeUpSoldierFashion',
+  },
   client: {
     onLoadSoldierInfo: 'soldiers: SoldierState[]',
     onSoldierActive: 'ret: int, soldier: SoldierStar',

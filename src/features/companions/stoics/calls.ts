@@ -41,6 +41,10 @@ export const stoicCalls = calls('Player', {
     /** Shows the look of the level `imgId`. */
     changeStoicImage: 'stoicId: int, imgId: int',
   },
+  answers: {
+    stoicLvUpAll: 'onStoicLvUp',
+    stoicFmeLvUpAll: 'onStoicFmeLvUp',
+  },
   client: {
     onLoadStoicInfo: 'stoics: StoicState[]',
     /**

@@ -46,6 +46,9 @@ export const duelKingCalls = calls('Player', {
     getPointAward: '',
     getKingRankList: '',
   },
+  answers: {
+    getPointAward: 'onGetKingPointAward',
+  },
   client: {
     onGetKingList: 'rank: int, isRise: bool, list: KingInfo[]',
     onBuyKingCount: 'ret: int',

@@ -14,6 +14,7 @@ export interface ImperialExamResultView extends PartsOf<typeof ImperialExamResul
 /** Window with the player's final rank in the exam, and the reward. */
 export class ImperialExamResultView extends DialogView {
   static override skin = 'ImperialExamResultViewSkin';
+  override isRenewed = false;
 
   protected override addUI(): void {
     super.addUI();

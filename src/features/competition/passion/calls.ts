@@ -18,6 +18,9 @@ export const passionCalls = calls('Player', {
     /** The client never sends this call. */
     reqEnterPK: 'value: int',
   },
+  answers: {
+    reqBubblePointCity: 'onReqEnterBubblePointCity',
+  },
   client: {
     onReqEnterBubblePointCity: 'ret: int',
     onGetLines: 'lines: BubbleLine[]',

@@ -26,6 +26,9 @@ export const teamDungeonCalls = calls('Player', {
     reqRobotJoinTeam: '',
     reqStartDungeon: '',
   },
+  answers: {
+    reqKickSomeoneOut: 'onKickAnotherOut',
+  },
   client: {
     /** `dungeonIds` contains the dungeons that the player has passed. */
     onTeamDungeonInfo: 'dungeonIds: array',

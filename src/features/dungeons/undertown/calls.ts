@@ -31,6 +31,10 @@ export const undertownCalls = calls('Player', {
     /** Asks for members in the chat `channel`. `ability` is the power that they need. `rid` is always 0. */
     sendUndertownInviteMsg: 'channel: int, rid: int48, ability: int48, text: string',
   },
+  answers: {
+    reqKickSomeoneOutUndertown: 'onKickAnotherOutUndertown',
+    inviteUndertownPlayer: 'onUndertownInvitePlayer',
+  },
   client: {
     /**
      * `pass` is the highest stage that the player has passed, `allPass` contains all passed stages, `today` those whose

@@ -15,6 +15,10 @@ export const partyBossCalls = calls('Player', {
     /** `count` is always 1. */
     reqBuyPartyBossCount: 'count: int',
   },
+  answers: {
+    getPartyBossList: 'onPartyBossList',
+    getPartyBossRankList: 'onPartyBossRankList',
+  },
   client: {
     onPartyBossList: 'list: PartyBossRecord[]',
     onChallengePartyBoss: 'ret: int',

@@ -22,6 +22,9 @@ export const partyGrowthCalls = calls('Player', {
     /** Raises the level of the skill `partySkillId`. The server then sets this property to the next skill. */
     updatePartySkill: '',
   },
+  answers: {
+    getPartySacrificeLog: 'onPartySacrificeLog',
+  },
   client: {
     /** A member's contribution has changed. Both values are the new totals. */
     onAddPartyDonate: 'rid: int48, donate: int, donateToday: int',

@@ -85,6 +85,9 @@ export const partyCalls = calls('Player', {
     /** Throws a dice. The server writes the result into the guild's chat. */
     sendCraps: '',
   },
+  answers: {
+    addParty: 'onReqApplyToParty',
+  },
   client: {
     onAddParty: 'playerInfo: PlayerPartyInfo',
     /** The player has joined a guild. The server also sets `partyId` and `partyName`, and sends `onLoadParty`. */

@@ -6,11 +6,13 @@ import { classes } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
+import { tapAt } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
-import { guildByName, guildOf } from '#sandbox/server/guild/guilds';
+import { guildByName, guildOf, recordOf } from '#sandbox/server/guild/guilds';
+import { everybody } from '#sandbox/server/people';
 import { goHome } from '#sandbox/server/rooms/Battle';
 import { agreeToAll, player, playGame, row, tap, view, within, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
@@ -101,6 +103,28 @@ test('GuildApplicationView refuses an applicant, and accepts applicants automati
     true,
     guest.rid,
   ]);
+});
+
+test('a tap does not accept the wrong applicant because another one has withdrawn', async () => {
+  const hall = await turnTo(0);
+  await tap(hall.applyBtn);
+  const { applyList } = view('GuildApplicationView');
+  const [first, second] = everybody(player()).filter(({ props }) => !props.partyId);
+  const guild = guildOf(player())!;
+  for (const person of [first, second]) player().client.onApplyToParty(recordOf(guild, person));
+  await pass(1000);
+  const accept = vi.spyOn(party(), 'agreePartyApply').mockReturnValue(undefined);
+  const { agreeBtn } = row(applyList, 0);
+  const { x, y } = agreeBtn.toGlobal({ x: agreeBtn.width / 2, y: agreeBtn.height / 2 });
+  player().client.onApplyToPartyDel(first.rid);
+  await pass(80);
+  tapAt(screen.stage!, x, y);
+  expect(accept).not.toHaveBeenCalled();
+  await pass(600);
+  tapAt(screen.stage!, x, y);
+  expect(accept).toHaveBeenCalledOnce();
+  player().client.onApplyToPartyDel(second.rid);
+  accept.mockRestore();
 });
 
 test("changes the guild's name and announcement, and closes the window after each change", async () => {

@@ -24,6 +24,10 @@ export const partyDungeonCalls = calls('Player', {
     reqPartyDungeonKickSomeoneOut: 'rid: int48',
     reqPartyDungeonStartDungeon: '',
   },
+  answers: {
+    getPartyDungeonList: 'onPartyDungeonList',
+    reqPartyDungeonKickSomeoneOut: 'onPartyDungeonKickAnotherOut',
+  },
   client: {
     onPartyDungeonList: 'stages: PartyDungeonState[]',
     onPartyDungeonTeamList: 'teams: PartyDungeonTeam[]',

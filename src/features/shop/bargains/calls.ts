@@ -20,6 +20,7 @@ export const openGiftCalls = calls('Player', {
     OpenGiftPack: { id: 'int', status: 'int', gifts: 'OpenGiftDay[]' },
   },
   hall: { getOpenGiftInfo: '', openGiftBuy: 'id: int', openGiftReceiveGift: 'id: int, day: int' },
+  answers: { openGiftBuy: 'openGiftBuyResult', openGiftReceiveGift: 'onOpenGiftReceive' },
   client: {
     onGetOpenGiftInfo: 'list: OpenGiftPack[]',
     openGiftBuyResult: 'ret: int',

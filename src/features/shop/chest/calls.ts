@@ -47,6 +47,12 @@ export const chestCalls = calls('Player', {
     getFocusAward: '',
     getGuideAward: '',
   },
+  answers: {
+    getShareInfo: 'onShareInfo',
+    getCollectAward: 'onCollectAward',
+    getFocusAward: 'onFocusAward',
+    getGuideAward: 'onGuideAward',
+  },
   client: {
     /** `opened` contains the claimed rewards for opened chests, as their number of chests. */
     onShareInfo:

@@ -40,6 +40,9 @@ export const shopCalls = calls('Player', {
      */
     updateRandomShop: 'tag: int',
   },
+  answers: {
+    updateRandomShop: 'onUpdateRandomShopRefreshTimes',
+  },
   client: {
     onBuyMarketItem: 'id: int, num: int, ret: int, fromId: int',
     onBuyRandomShop: 'id: int, stock: int, ret: int',

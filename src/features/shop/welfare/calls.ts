@@ -29,6 +29,15 @@ export const welfareCalls = calls('Player', {
     getLevelGiftInfo: '',
     receiveLevelGiftPrize: 'id: int',
   },
+  answers: {
+    getMonthCardPrize: 'onMonthCardPrize',
+    signUp: 'onSignResult',
+    getOnlineRewardPrize: 'onGetOLRewardResult',
+    reqSeventDayLoginInfo: 'onSevenDayLoginInfo',
+    reqSeventDayLoginGetRewar: 'onSevenDayLoginGetRewar',
+    getGiftInfo: 'getGiftInfoResult',
+    receiveLevelGiftPrize: 'receiveLevelGiftPrizeResult',
+  },
   client: {
     onMonthCardPrize: 'ret: int, unused: int',
     onSignResult: 'ret: int, unused: int',

@@ -15,6 +15,9 @@ export const chatCalls = calls('Player', {
     sendMsg: 'type: int, text: lstring',
     sendPriviteMsg: 'name: string, text: lstring',
   },
+  answers: {
+    sendActivityMsg: 'onSendMsg',
+  },
   client: {
     onSendMsg:
       'type: int, srcName: string, msg: lstring, info: lstring, activityId: int, camp: int, extra: lstring',

@@ -11,7 +11,7 @@ import { Guest } from '#sandbox/server/core/guest.testing';
 import { goHome } from '#sandbox/server/rooms/Battle';
 import { playGame, world } from '#sandbox/wholeGame.testing';
 import { byteLen } from '#ui/common/texts';
-import { renew } from '#ui/newDay';
+import { renew } from '#ui/renewWindows';
 import { UI } from '#ui/UI';
 import { ChatCon } from './ChatCon';
 import { Channel } from './ChatMsgInfo';

@@ -26,6 +26,9 @@ export const friendCalls = calls('Player', {
     sendGiftAll: '',
     unfollow: 'rid: int48',
   },
+  answers: {
+    following: 'followResult',
+  },
   client: {
     /** Refuses `following`. */
     followResult: 'errcode: int',

@@ -29,6 +29,9 @@ export const mailCalls = calls('Player', {
     /** The mail only changes when the server confirms the flag with `onMailFlag`. */
     setMailFlag: 'mailSN: int, flag: int',
   },
+  answers: {
+    setMailFlag: 'onMailFlag',
+  },
   client: {
     onDelMail: 'mailSNs: int[]',
     onGetMailItems: 'mailSN: int, ret: int',

@@ -264,7 +264,7 @@ test('in a dungeon team, the member gives a hint and the leader selects a mask',
   expect([page.teamOrPlayerInfoList.elementCount, page.challengeBtn.visible]).toEqual([2, true]);
   guest.ask('reqMarryDungeonJoinTeam', Player.in!.rid);
   guest.ask('sendDungeonPrompt', 4, 4);
-  await pass(300);
+  await pass(600);
   expect([con().flag, page.promptGrp.visible, con().myTeamInfo!.isFull]).toEqual([4, true, true]);
   await tap(page.teamOrPlayerInfoList.rendererAt(1).kickBtn);
   expect(guest.told('onMarryDungeonBeKickedOut')).toHaveLength(1);

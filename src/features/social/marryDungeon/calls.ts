@@ -33,6 +33,10 @@ export const marryDungeonCalls = calls('Player', {
     /** Invites the husband or wife. */
     inviteMarryDungeon: '',
   },
+  answers: {
+    reqMarryDungeonKickSomeoneOut: 'onMarryDungeonKickAnotherOut',
+    inviteMarryDungeon: 'onMarryDungeonInvite',
+  },
   client: {
     onMarryDungeonTeamList: 'teams: MarryDungeonTeam[]',
     onMarryDungeonCreateTeam: 'ret: int',

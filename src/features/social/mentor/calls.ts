@@ -40,6 +40,10 @@ export const mentorCalls = calls('Player', {
     /** Asks the server to check a task. Tasks that the server checks anyway need no answer. */
     reportMentorTask: 'taskId: int',
   },
+  answers: {
+    getBaiShiMsgs: 'onGetBaiShiMsg',
+    rejectShouTu: 'onGetReqShouTuList',
+  },
   client: {
     onSendBaiShiMsg: 'ret: int',
     onGetBaiShiMsg: 'players: MentorPlayer[]',

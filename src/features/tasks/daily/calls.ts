@@ -20,6 +20,9 @@ export const dailyTaskCalls = calls('Player', {
     refreshMentorDungeonStar: '',
     enterMentorDungeonRoom: 'battleId: int',
   },
+  answers: {
+    refreshMentorDungeonStar: '',
+  },
   client: {
     onSyncDailyTaskList: 'list: TaskProgress[]',
     onSyncDailyActiveAwards: 'list: ActiveAwardState[]',

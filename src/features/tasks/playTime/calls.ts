@@ -9,6 +9,9 @@ export const playTimeCalls = calls('Player', {
     /** Sends the player's name and identity number. The client must not store or log them. */
     tencentRealNameRegister: 'name: string, identity: string',
   },
+  answers: {
+    vertifyFcm: 'onGetAntiAddicStatus',
+  },
   client: {
     /** `status` is 0 if the playing time of the player is limited. */
     onGetAntiAddicStatus: 'status: int',

@@ -71,7 +71,10 @@ export class Mailbox implements Hashed {
         RpcInterface.errorLog?.(`RPC method not defined: ${this} ${name}`);
         return undefined;
       }
-      caller = (...args) => this.callRpcMethod(entry, true, args);
+      caller = (...args) => {
+        this.callRpcMethod(entry, true, args);
+        noteRequest(entry);
+      };
       this.methodMap.set(name, caller);
     }
     return caller;
@@ -83,7 +86,6 @@ export class Mailbox implements Hashed {
    */
   callRpcMethod(entry: MethodEntry, direct: boolean, args: readonly unknown[]): void {
     if (direct) {
-      noteRequest(entry);
       RpcInterface.debugLog?.(`Calling RPC method: ${this} ${entry}`);
       if (RpcInterface.simSendDelayTime >= 0) {
         Functor.delay(() => this.callRpcMethod(entry, false, args), RpcInterface.simSendDelayTime);

@@ -58,6 +58,7 @@ class Declared {
   first = Number.POSITIVE_INFINITY;
   abstract = false;
   counters: Readonly<Record<string, number>> = {};
+  answers: Texts = {};
   readonly client = new Map<string, string>();
   readonly gateway = new Map<string, string>();
   readonly hall = new Map<string, string>();
@@ -97,6 +98,7 @@ export class Schema {
       if (Number.isFinite(this.first(name))) counter = this.first(name);
       counter = this.number(name, names.indexOf(name) + 1, counter);
     }
+    for (const { name, answers } of this.declared.values()) this.checkAnswers(name, answers);
     this.MethodList = [...this.methods.values()];
     this.version = this.fingerprint(names);
   }
@@ -119,6 +121,15 @@ export class Schema {
     return new Map(methods.filter(entry => entry.server === role).map(entry => [entry.name, entry]));
   }
 
+  /** Returns the name of the call that answers a request. Empty if there is none, undefined if that isn't declared. */
+  answerTo({ className, name }: MethodEntry): string | undefined {
+    const declared = this.declared.get(className)?.answers[name];
+    if (declared !== undefined) return declared;
+    const bare = name.replace(/^req(?=[A-Z])/, '').replace(/^./, first => first.toUpperCase());
+    const calls = this.methodsOf(className, 'client');
+    return [`on${bare}`, `onReq${bare}`].find(call => calls.has(call));
+  }
+
   newStruct(name: string): Struct {
     return this.types.newStruct(name);
   }
@@ -138,6 +149,7 @@ export class Schema {
     declared.abstract ||= !!spec.abstract;
     declared.first = Math.min(declared.first, spec.first ?? declared.first);
     declared.counters = { ...declared.counters, ...spec.counters };
+    declared.answers = { ...declared.answers, ...spec.answers };
     for (const part of PARTS) {
       for (const [name, text] of Object.entries(spec[part] ?? {})) {
         const known = declared[part].get(name) ?? text;
@@ -151,6 +163,14 @@ export class Schema {
       if (JSON.stringify(known) !== JSON.stringify(fields))
         this.problems.push(`Two structures are named ${name}`);
       this.structs.set(name, fields);
+    }
+  }
+
+  private checkAnswers(className: string, answers: Texts): void {
+    const [requests, calls] = [this.methodsOf(className, 'hall'), this.methodsOf(className, 'client')];
+    for (const [request, answer] of Object.entries(answers)) {
+      const unknown = requests.has(request) ? answer && !calls.has(answer) && answer : request;
+      if (unknown) this.problems.push(`"answers" of ${className} contains the unknown call ${unknown}`);
     }
   }
 

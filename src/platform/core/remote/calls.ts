@@ -8,6 +8,8 @@
  *   });
  *
  * Arguments are declared in a string, because the fields of a record type have no order.
+ *
+ * The requests `buy` and `reqBuy` are answered by `onBuy` or `onReqBuy`. `answers` declares answers with other names.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface CallLists {}
@@ -40,6 +42,11 @@ export interface CallSpec {
   readonly hall?: Texts;
   readonly gateway?: Texts;
   readonly server?: Texts;
+  /**
+   * Names of the calls that answer requests, by the name of the request. An empty name declares that there is no such
+   * call, for example because the server only sends changed properties.
+   */
+  readonly answers?: Texts;
 }
 
 export interface CallList<C extends string = string, S extends CallSpec = CallSpec> {

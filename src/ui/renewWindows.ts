@@ -1,5 +1,6 @@
 import type { Container } from 'pixi.js';
 import { DateUtils } from '#platform/core/DateUtils';
+import { Functor } from '#platform/core/Functor';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Group } from '#platform/kit/Group';
@@ -9,46 +10,46 @@ import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
 
 const CHECK_MS = 500;
-/** Delay of the refresh. After midnight, the server has sent the values of the new day by then. */
-const SYNC_MS = 2000;
 const HALF_HOUR = 1_800_000;
-/** Windows that a refresh would restart: countdowns and animations. */
-const RUNNING = ['BattleResultView', 'ImperialExamResultView', 'SceneLoadingView', 'SeekAltarResultView'];
-
-/** Refreshes all open windows each half hour, because days and the hours of activities begin and end then. */
-export function followDays(): void {
-  let last = halfHour();
-  let since = 0;
-  TimerManager.addCycleTask(
-    CHECK_MS,
-    () => {
-      const now = halfHour();
-      if (now !== last) since = DateUtils.clientNow;
-      last = now;
-      if (!since || DateUtils.clientNow - since < SYNC_MS) return;
-      since = 0;
-      for (const window of UI.in.opened) guarded(() => renew(window), undefined);
-    },
-    followDays,
-    0,
-    'followDays',
-  );
-}
+/** Delay of the refresh in milliseconds. After midnight, the server has sent the values of the new day by then. */
+const SYNC_MS = 2000;
+/** Milliseconds in which the server answers the requests of a refreshed page. */
+const ANSWER_MS = 500;
 
 const halfHour = () => Math.floor(DateUtils.serverNow / HALF_HOUR);
+
+/** Refreshes all open windows each half hour, because days and the hours of activities begin and end then. */
+export function renewEachHalfHour(): void {
+  let last = halfHour();
+  const check = () => {
+    if (halfHour() === last) return;
+    last = halfHour();
+    Functor.delay(renewAll, SYNC_MS);
+  };
+  TimerManager.addCycleTask(CHECK_MS, check, renewEachHalfHour, 0, 'renewEachHalfHour');
+}
+
+function renewAll(): void {
+  for (const window of UI.in.opened) {
+    if (window instanceof UIViewBase && window.isRenewed) guarded(() => renew(window), undefined);
+  }
+}
 
 /**
  * Refreshes the visible pages of a window. If the window has no pages, refreshes the whole window. Then selects the
  * same tabs and records again, and scrolls to the same places, because the refresh can change both.
  */
 export function renew(window: Container): void {
-  if (window instanceof UIViewBase && RUNNING.includes(window.className)) return;
   const selections = listsIn(window).map(list => ({
     list,
     index: list.selectedIndex,
     item: list.selectedItem,
   }));
   const places = scrolledIn(window).map(group => ({ group, scrollH: group.scrollH, scrollV: group.scrollV }));
+  const scrollBack = () => {
+    for (const { group, scrollH, scrollV } of places)
+      if (!group.scrollH && !group.scrollV) Object.assign(group, { scrollH, scrollV });
+  };
   const pages = pagesIn(window);
   for (const page of pages) page.renew();
   if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
@@ -59,7 +60,9 @@ export function renew(window: Container): void {
     const now = list.collection?.indexOf(item) ?? -1;
     if (isReset && now >= 0 && !list.multiSelect) list.choose(now);
   }
-  for (const { group, scrollH, scrollV } of places) Object.assign(group, { scrollH, scrollV });
+  scrollBack();
+  // Some pages scroll to the start again when the server has answered.
+  Functor.delay(scrollBack, ANSWER_MS);
 }
 
 /** Returns all parts of a window that have been scrolled. */

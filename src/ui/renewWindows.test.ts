@@ -8,7 +8,7 @@ import { openings } from '#sandbox/openings/index';
 import { moveClock } from '#sandbox/server/clock';
 import { did } from '#sandbox/server/deeds';
 import { open, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
-import { renew } from './newDay';
+import { renew } from './renewWindows';
 
 playGame();
 
