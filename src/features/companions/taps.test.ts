@@ -146,6 +146,15 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
 });
 
+test('StoicStrengthenWindow shows the name of the new level', async () => {
+  const { strengthenInfo } = StoicCon.in!.stoicSysInfo.curStoicInfo!.enchantModuleInfo;
+  const { nameTxt } = await open<StoicStrengthenWindow>('StoicStrengthenWindow');
+  const before = nameTxt.text;
+  strengthenInfo.setLevelAndExp(7, 0);
+  await pass(2000);
+  expect([before, nameTxt.text]).toEqual(['凝铁', '淬钢']);
+});
+
 test('StoicEnchantWindowView selects a known buff of quality 0 instead of an unknown buff', async () => {
   const plain = Data.getData('BuffDataNew').find(({ color }) => !color)!.id;
   StoicCon.in!.stoicSysInfo.curStoicInfo!.enchantModuleInfo.getSkillInfoBySlotId(1)!.set_tempBuffIdArr([

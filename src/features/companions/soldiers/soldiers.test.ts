@@ -1,8 +1,9 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
 import { countOf, take } from '#sandbox/server/bag';
-import { hold, open, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { hold, open, player, playGame, row, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { SoldierCon } from './SoldierCon';
@@ -79,6 +80,23 @@ test('activates a soldier, raises its levels, and sends it into battle with the 
 
   const skills = await open('SoldierSkillWindowView', { soldierInfo: soldier() });
   expect(skills.descTxt.text).toBe('挺枪直刺，造成攻击110%的伤害');
+});
+
+test("the icon of a soldier doesn't stay grey after the soldier has been activated in another window", async () => {
+  await hold([TOKEN + 1, 1]);
+  await open('SoldierMainView');
+  const { itemList } = page().tweenListView;
+  const cell = (id: number) =>
+    row(
+      itemList,
+      [...itemList.collection!].findIndex(each => each.id === id),
+    );
+  await tap(cell(CHIJIA));
+  const isGrey = [!!cell(CHIJIA + 1).iconImg.filters?.length];
+  Player.in!.hall.soldierActive(CHIJIA + 1);
+  await pass(500);
+  isGrey.push(!!cell(CHIJIA + 1).iconImg.filters?.length);
+  expect(isGrey).toEqual([true, false]);
 });
 
 test('previews, activates, wears and raises exteriors, and opens the page for grades when the soldier has all stars', async () => {

@@ -1,6 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import type { List } from '#platform/kit/List';
@@ -138,6 +139,20 @@ test('dismantles the talismans of the selected qualities, except locked ones', a
   await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
   expect(inBag()).toEqual([talisman(3, 1)]);
   expect(countOf(player(), SAND)).toBeGreaterThan(1);
+});
+
+test('the power on the page of talismans contains the suit that the last talisman has completed', async () => {
+  const page = await openPage<TalismanStackView>('TalismanMainView', 0);
+  const suit = () => use('SuitCon')!.sysInfo.getSuitInfoByType(9)!.ability;
+  expect(suit()).toBe(0);
+  for (const [index, part] of [2, 4, 5].entries()) {
+    await hold([talisman(part, 4), 1]);
+    const [{ idx }] = Player.in!._items!.getItemsByItemId(talisman(part, 4));
+    talismans().useTalismanEquip(index + 1, idx);
+    await pass(300);
+  }
+  expect(suit()).toBeGreaterThan(0);
+  expect(page.powerNumView.text).toBe(String(Math.round(talismans().totalAbility)));
 });
 
 test('gives random talismans for scrolls', async () => {

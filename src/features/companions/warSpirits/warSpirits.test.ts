@@ -6,8 +6,9 @@ import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
-import { hold, openPage, player, playGame, tap, within } from '#sandbox/wholeGame.testing';
+import { hold, openPage, player, playGame, tap, view, within } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
+import { renew } from '#ui/newDay';
 import { RedManager } from '#ui/red/RedManager';
 import type { RedNode } from '#ui/red/RedNode';
 import { RedPointView } from '#ui/red/RedPointView';
@@ -151,6 +152,22 @@ test('wears soul seals and raises them, and their suit unlocks levels and war sp
   Player.in!.hall.reqUpBattleWarSpirit(2);
   await pass(100);
   expect([player().props.battleWarSpiritId, avatar().transId]).toEqual([2, 2]);
+});
+
+test('shows the button for better soul seals as soon as one arrives', async () => {
+  const page = await openPage<SoulSealView>('WarSpiritMainView', '2,1');
+  const isShown = [page.oneKeyBtn.visible];
+  await hold([sealOf(2, 2), 1]);
+  isShown.push(page.oneKeyBtn.visible);
+  expect(isShown).toEqual([false, true]);
+  take(player(), sealOf(2, 2), 1);
+});
+
+test("a new day doesn't let the player raise another soul seal than the selected one", async () => {
+  const page = await openPage<SoulSealView>('WarSpiritMainView', '2,1');
+  await tap(page.item3);
+  renew(view('WarSpiritMainView'));
+  expect(page.item3.selected).toBe(true);
 });
 
 test('the page with the soul seals keeps the selected slot and the red point on the button when it is opened for an empty slot', async () => {
