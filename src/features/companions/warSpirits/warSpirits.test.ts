@@ -8,7 +8,7 @@ import { countOf, take } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { hold, openPage, player, playGame, tap, view, within } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
-import { renew } from '#ui/newDay';
+import { renew } from '#ui/renewWindows';
 import { RedManager } from '#ui/red/RedManager';
 import type { RedNode } from '#ui/red/RedNode';
 import { RedPointView } from '#ui/red/RedPointView';
