@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
-import { PlatformUtils } from '#features/shop/payment/PlatformUtils';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import type { CostInfo } from '#ui/common/pay';
 import { UIView } from '#ui/UIView';
 import { CostView } from '#ui/widgets/CostView';

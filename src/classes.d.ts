@@ -16,7 +16,7 @@ declare module '#platform/core/classes' {
     ActionChip: typeof import('#showroom/FigureRow').ActionChip;
     ActiveAwardInfo: typeof import('#features/tasks/daily/records').ActiveAwardInfo;
     ActivityCommonItemView: typeof import('#features/activities/hall/ActivityCommonItemView').ActivityCommonItemView;
-    ActivityHallCon: typeof import('#features/activities/hall/ActivityHallCon').ActivityHallCon;
+    ActivityHallCon: typeof import('#player/activities/ActivityHallCon').ActivityHallCon;
     ActivityHallView: typeof import('#features/activities/hall/ActivityHallView').ActivityHallView;
     ActivityIconView: typeof import('#hud/activities/ActivityIconView').ActivityIconView;
     ActivityNoticeItemView2: typeof import('#hud/activities/ActivityNoticeItemView').ActivityNoticeItemView2;
@@ -972,7 +972,7 @@ declare module '#platform/core/classes' {
     Plan: typeof import('#features/tasks/plans/Plan').Plan;
     PlanBInfo: typeof import('#features/tasks/plans/PlanBInfo').PlanBInfo;
     PlanBTaskInfo: typeof import('#features/tasks/plans/PlanBInfo').PlanBTaskInfo;
-    PlatformUtils: typeof import('#features/shop/payment/PlatformUtils').PlatformUtils;
+    PlatformUtils: typeof import('#player/payment/PlatformUtils').PlatformUtils;
     PlatformVip: typeof import('#features/shop/platformVip/PlatformVip').PlatformVip;
     Player: typeof import('#player/Player').Player;
     PlayerHeadIcon: typeof import('#ui/widgets/icons/heads').PlayerHeadIcon;
@@ -1070,7 +1070,7 @@ declare module '#platform/core/classes' {
     RankListBaseView: typeof import('#ui/widgets/chrome/RankListBaseView').RankListBaseView;
     RankTargetRewardInfo2: typeof import('#features/activities/ranks/pointRewards').RankTargetRewardInfo2;
     RankTargetRewardInfo: typeof import('#features/activities/ranks/pointRewards').RankTargetRewardInfo;
-    Ranking: typeof import('#features/social/ranks/Ranking').Ranking;
+    Ranking: typeof import('#player/ranks/Ranking').Ranking;
     RankingInterfaceButtonView: typeof import('#features/social/ranks/RankingInterfaceButtonView').RankingInterfaceButtonView;
     RankingInterfaceView: typeof import('#features/social/ranks/RankingInterfaceView').RankingInterfaceView;
     RankingListItem: typeof import('#features/social/ranks/RankingListItem').RankingListItem;
@@ -1343,18 +1343,18 @@ declare module '#platform/core/classes' {
     StrongView: typeof import('#features/advancement/advice/StrongView').StrongView;
     SuccessPromoteView: typeof import('#features/advancement/promote/SuccessPromoteView').SuccessPromoteView;
     SuccessPromoteWindow: typeof import('#features/advancement/promote/SuccessPromoteWindow').SuccessPromoteWindow;
-    SuitCon: typeof import('#features/advancement/suits/SuitCon').SuitCon;
+    SuitCon: typeof import('#player/suits/SuitCon').SuitCon;
     SuitConstD: typeof import('#data/SuitConstD').SuitConstD;
     SuitFragmentInfo: typeof import('#features/advancement/posters/SuitFragmentInfo').SuitFragmentInfo;
     SuitFragmentItem: typeof import('#features/advancement/posters/items').SuitFragmentItem;
     SuitFragmentTipsView: typeof import('#features/advancement/posters/SuitFragmentTipsView').SuitFragmentTipsView;
-    SuitInfo: typeof import('#features/advancement/suits/SuitInfo').SuitInfo;
-    SuitLevelInfo: typeof import('#features/advancement/suits/SuitLevelInfo').SuitLevelInfo;
+    SuitInfo: typeof import('#player/suits/SuitInfo').SuitInfo;
+    SuitLevelInfo: typeof import('#player/suits/SuitLevelInfo').SuitLevelInfo;
     SuitListItem: typeof import('#features/advancement/posters/items').SuitListItem;
     SuitMainView: typeof import('#features/advancement/posters/SuitMainView').SuitMainView;
     SuitPartInfo: typeof import('#features/advancement/posters/PosterSuitInfo').SuitPartInfo;
     SuitPropitem: typeof import('#features/advancement/posters/items').SuitPropitem;
-    SuitSysInfo: typeof import('#features/advancement/suits/SuitSysInfo').SuitSysInfo;
+    SuitSysInfo: typeof import('#player/suits/SuitSysInfo').SuitSysInfo;
     SurpriseTimeCon: typeof import('#features/activities/surprise/SurpriseTimeCon').SurpriseTimeCon;
     SurpriseTimeTabBarInfo: typeof import('#features/activities/offers/SurpriseTimeTabBarInfo').SurpriseTimeTabBarInfo;
     SurpriseTimeTabBtn: typeof import('#ui/ItemView').ItemView;
@@ -1522,9 +1522,9 @@ declare module '#platform/core/classes' {
     VersionController: typeof import('#boot/VersionController').VersionController;
     View: typeof import('#ui/View').View;
     ViewBase: typeof import('#platform/views/ViewBase').ViewBase;
-    VipData: typeof import('#features/shop/vip/VipData').VipData;
+    VipData: typeof import('#player/vip/VipData').VipData;
     VipItem: typeof import('#ui/widgets/icons/marks').VipItem;
-    VipManager: typeof import('#features/shop/vip/VipManager').VipManager;
+    VipManager: typeof import('#player/vip/VipManager').VipManager;
     VipPrivilegeItemView: typeof import('#ui/ItemView').ItemView;
     VipWindowView: typeof import('#features/shop/vip/VipWindowView').VipWindowView;
     VornPlanData: typeof import('#features/activities/plans/VornPlanData').VornPlanData;
@@ -1710,7 +1710,6 @@ declare module '#platform/core/remote/calls' {
     'features/shop/platformVip/calls platformVipCalls': typeof import('#features/shop/platformVip/calls').platformVipCalls;
     'features/shop/recharges/calls dailyRechargeCalls': typeof import('#features/shop/recharges/calls').dailyRechargeCalls;
     'features/shop/recharges/calls firstRechargeCalls': typeof import('#features/shop/recharges/calls').firstRechargeCalls;
-    'features/shop/vip/calls vipCalls': typeof import('#features/shop/vip/calls').vipCalls;
     'features/shop/welfare/calls roundCalls': typeof import('#features/shop/welfare/calls').roundCalls;
     'features/shop/welfare/calls welfareCalls': typeof import('#features/shop/welfare/calls').welfareCalls;
     'features/social/chat/calls chatCalls': typeof import('#features/social/chat/calls').chatCalls;
@@ -1720,7 +1719,6 @@ declare module '#platform/core/remote/calls' {
     'features/social/marriage/calls marriageCalls': typeof import('#features/social/marriage/calls').marriageCalls;
     'features/social/marryDungeon/calls marryDungeonCalls': typeof import('#features/social/marryDungeon/calls').marryDungeonCalls;
     'features/social/mentor/calls mentorCalls': typeof import('#features/social/mentor/calls').mentorCalls;
-    'features/social/ranks/calls rankCalls': typeof import('#features/social/ranks/calls').rankCalls;
     'features/social/share/calls shareCalls': typeof import('#features/social/share/calls').shareCalls;
     'features/social/subscriptions/calls subscriptionCalls': typeof import('#features/social/subscriptions/calls').subscriptionCalls;
     'features/tasks/daily/calls dailyTaskCalls': typeof import('#features/tasks/daily/calls').dailyTaskCalls;
@@ -1757,6 +1755,8 @@ declare module '#platform/core/remote/calls' {
     'player/playerCalls withdrawalCalls': typeof import('#player/playerCalls').withdrawalCalls;
     'player/properties playerProps': typeof import('#player/properties').playerProps;
     'player/properties unusedProps': typeof import('#player/properties').unusedProps;
+    'player/ranks/calls rankCalls': typeof import('#player/ranks/calls').rankCalls;
+    'player/vip/calls vipCalls': typeof import('#player/vip/calls').vipCalls;
     'scene/calls agentProps': typeof import('#scene/calls').agentProps;
     'scene/calls sceneProps': typeof import('#scene/calls').sceneProps;
     'scene/camps/calls campCalls': typeof import('#scene/camps/calls').campCalls;

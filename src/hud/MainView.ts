@@ -14,8 +14,10 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { SettingManager } from '#player/SettingManager';
 import { ownRid } from '#scene/ownRid';
 import { SceneManager } from '#scene/SceneManager';
@@ -174,7 +176,7 @@ export class MainView extends UIView {
 
   protected override initUI(): void {
     super.initUI();
-    use('PlatformUtils')?.checkExchangeGoods();
+    PlatformUtils.checkExchangeGoods();
     this.#items = readHomeItems();
     this.#byKey = new Map(this.#items.map(item => [item.key, item]));
     for (const [icon, funcId] of [
@@ -355,7 +357,7 @@ export class MainView extends UIView {
 
   updateNotices(): void {
     const isMainStage = SceneManager.in.sceneType === MAIN_STAGE;
-    const all = (isMainStage && use('ActivityHallCon')?.infoArr_ForPreShow) || [];
+    const all = (isMainStage && ActivityHallCon.in?.infoArr_ForPreShow) || [];
     this.#middle?.showActivities(
       all.filter(
         info =>
@@ -365,7 +367,7 @@ export class MainView extends UIView {
   }
 
   updatePay(): void {
-    this.ingotBtn.enabled = use('PlatformUtils')?.canPay(false) !== false;
+    this.ingotBtn.enabled = PlatformUtils.canPay(false);
   }
 
   /** Shows the player's power. If `old` is above 0, the number counts up from `old` to `now`. */

@@ -1,10 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import { BOUND_INGOT, CurrencyConstD, GOLD, INGOT } from '#data/CurrencyConstD';
 import { Item } from '#data/items';
-import { use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -86,7 +86,7 @@ export function floatOff(container: MoneyBarParts['goldContainer']): void {
 }
 
 const openExchange = () => UI.in.openUI('GoldExchangeView');
-const openPayment = () => use('PlatformUtils')?.openPay();
+const openPayment = () => PlatformUtils.openPay();
 
 function openPurchase(): void {
   const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(BOUND_INGOT));

@@ -3,6 +3,7 @@ import { Feature } from '#data/features';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { Func } from '#player/functions/Func';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
@@ -76,7 +77,7 @@ export function plotUI(key: string): PlotUI | undefined {
 /** Additional conditions for the visibility of parts of the main interface, by the part's key. */
 const rules: Readonly<Record<string, () => unknown>> = {
   ActivityRemindView() {
-    const info = use('ActivityHallCon')?.infoInRemind;
+    const info = ActivityHallCon.in?.infoInRemind;
     return info && isOpen(info.funcId) && isInCycle(info);
   },
   BattleSceneNameView: () => SceneManager.in.room?.sceneCfg?.isShowBattleName,
@@ -85,7 +86,7 @@ const rules: Readonly<Record<string, () => unknown>> = {
   ImperialExamRemindView() {
     if (!use('ImperialExamCon')?.isRunning) return false;
     const activity = Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0;
-    return use('ActivityHallCon')?.getInfo_id(activity)?.isInCycle;
+    return ActivityHallCon.in?.getInfo_id(activity)?.isInCycle;
   },
   messagebtn: () => use('ChatCon')?.currentPrivateInfo,
   ReliveView: () => use('CrossBossCon')?.isDead,

@@ -1,4 +1,4 @@
-import type { SuitGroupData } from '#features/advancement/suits/tables';
+import type { SuitGroupData } from '#player/suits/tables';
 import { type Gains, gives } from '../gains';
 import { messages, table } from '../table';
 

@@ -1,5 +1,5 @@
-import type { SuitGroupData } from '#features/advancement/suits/tables';
 import type { SoulSealData } from '#features/companions/soulSeals/tables';
+import type { SuitGroupData } from '#player/suits/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';

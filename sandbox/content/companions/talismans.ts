@@ -1,4 +1,4 @@
-import type { SuitGroupData } from '#features/advancement/suits/tables';
+import type { SuitGroupData } from '#player/suits/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';

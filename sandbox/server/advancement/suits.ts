@@ -1,5 +1,5 @@
 import { SuitConstD } from '#data/SuitConstD';
-import type { SuitGroupData } from '#features/advancement/suits/tables';
+import type { SuitGroupData } from '#player/suits/tables';
 import { listOf, strengthen } from '../attributes';
 import { greet } from '../core/area';
 import type { Entity } from '../core/Entity';

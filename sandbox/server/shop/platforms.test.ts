@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { GameShareManager } from '#features/shop/chest/GameShareManager';
 import type { TreasureChestHelpInfo } from '#features/shop/chest/records';
-import '#features/shop/payment/PlatformUtils';
+import '#player/payment/PlatformUtils';
 import { PlatformVip } from '#features/shop/platformVip/PlatformVip';
 import { ShareCon } from '#features/social/share/ShareCon';
 import { WxSub } from '#features/social/subscriptions/WxSub';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import '#features/shop/payment/PlatformUtils';
+import '#player/payment/PlatformUtils';
 import { DailyChargeCon } from '#features/shop/recharges/DailyChargeCon';
 import { FirstChargeCon } from '#features/shop/recharges/FirstChargeCon';
-import '#features/shop/vip/VipManager';
+import '#player/vip/VipManager';
 import '#player/bag/BagItems';
 import '#player/items/index';
 import { Player } from '#player/Player';

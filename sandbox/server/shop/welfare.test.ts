@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import '#features/shop/payment/PlatformUtils';
+import '#player/payment/PlatformUtils';
 import '#features/shop/welfare/PlayerRound';
 import { Welfarehall } from '#features/shop/welfare/Welfarehall';
 import '#player/bag/BagItems';

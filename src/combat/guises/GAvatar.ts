@@ -1,8 +1,9 @@
 import { Data } from '#data/Data';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import type { Avatar } from '../units/Avatar';
 import { GHero } from './GHero';
 import { type Ornament, titleLook, upgradeLook, wear, wornTitle } from './GUnit';
@@ -137,7 +138,7 @@ export class GAvatar extends GHero {
     if (!owner?.hold || isA(owner.scene, 'PlotRoom')) return;
     const player = Player.in;
     const stage = player?.stageHelp?.getCurrentStage(player.maxRoundId) ?? 0;
-    const row = use('VipManager')?.getVipTitleItem(stage);
+    const row = VipManager.instance?.getVipTitleItem(stage);
     const action = player?.rechargeIngotTotal ? row?.titlePic : row?.titlePic1;
     wear(this.vipEffect, row && { res: row.titleUrl, action: action ?? '' });
   }

@@ -1,5 +1,5 @@
 import { Player } from '#player/Player';
-import { VipManager } from './vip/VipManager';
+import { VipManager } from '#player/vip/VipManager';
 
 /**
  * Returns the next VIP level and the VIP points that the player still needs for it. Returns undefined at the highest

@@ -13,6 +13,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -206,7 +207,7 @@ function isOffered(funcId: number): boolean {
   const capability = CAPABILITIES[funcId];
   if (capability && Login.isWanBaGame && pageHas('canIShow') && !callPage('canIShow', capability))
     return false;
-  return funcId !== NOT_ON_BYTEDANCE || !use('PlatformUtils')?.isBytedance();
+  return funcId !== NOT_ON_BYTEDANCE || !PlatformUtils.isBytedance();
 }
 
 classes.register('ActivityIconView', ActivityIconView);

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { NewFunction } from '#player/functions/NewFunction';
 import { GameStatic } from '#ui/GameStatic';
 import { ActivityNoticeItemView, type NoticedActivity } from './ActivityNoticeItemView';
@@ -41,7 +42,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
 
   protected override initUI(): void {
     super.initUI();
-    for (const info of use('ActivityHallCon')?.infoArr_ForPreShow ?? []) {
+    for (const info of ActivityHallCon.in?.infoArr_ForPreShow ?? []) {
       const icon = new ActivityNoticeItemView();
       icon.data = info;
       this.addIcon(icon);
@@ -60,7 +61,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   }
 
   #isAnnounced(info: NoticedActivity): boolean {
-    return !!use('ActivityHallCon')?.infoArr_Showing.some(({ id }) => id === info.id);
+    return !!ActivityHallCon.in?.infoArr_Showing.some(({ id }) => id === info.id);
   }
 
   override update(): void {
@@ -76,7 +77,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
     } else {
       const { funcId, state } = data;
       if (state !== 1 && state !== 3) return;
-      for (const info of use('ActivityHallCon')?.infoArr_Showing ?? []) {
+      for (const info of ActivityHallCon.in?.infoArr_Showing ?? []) {
         if (info.funcId === funcId) this.queue.addAsync(this.#turn.bind(this), info, state === 1, true);
       }
     }

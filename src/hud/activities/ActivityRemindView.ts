@@ -1,8 +1,9 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { NewFunction } from '#player/functions/NewFunction';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { View } from '#ui/View';
@@ -32,7 +33,7 @@ export class ActivityRemindView extends View {
   }
 
   override update(): void {
-    const info = use('ActivityHallCon')?.infoInRemind;
+    const info = ActivityHallCon.in?.infoInRemind;
     if (!info) return;
     super.update();
     this.activityItemView.data = info;
@@ -41,7 +42,7 @@ export class ActivityRemindView extends View {
   }
 
   #count(): void {
-    const info = use('ActivityHallCon')?.infoInRemind;
+    const info = ActivityHallCon.in?.infoInRemind;
     const left = Math.max(0, (info?.remindExpireTime ?? 0) - DateUtils.serverNow);
     this.removeTask(this.hashCode);
     if (!left) {
@@ -53,12 +54,12 @@ export class ActivityRemindView extends View {
   }
 
   #forget(): void {
-    const hall = use('ActivityHallCon');
+    const hall = ActivityHallCon.in;
     if (hall) hall.infoInRemind = null;
   }
 
   #go(): void {
-    const info = use('ActivityHallCon')?.infoInRemind;
+    const info = ActivityHallCon.in?.infoInRemind;
     if (!info || !NewFunction.isOpen(info.funcId, true)) return;
     if (!info.isInCycle) Prompt.msgId('activity_hall_not_in_cycle');
     else if (LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam)) this.#forget();

@@ -6,6 +6,7 @@ import type { Heard } from '#platform/core/heard';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { bob, stopBob } from '#ui/common/bob';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -61,7 +62,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   updateAd(): void {
     if (!this.isReady || !this.isEntered) return;
-    const isShown = use('FirstChargeCon')?.showRechargeAd && use('PlatformUtils')?.canPay(false);
+    const isShown = use('FirstChargeCon')?.showRechargeAd && PlatformUtils.canPay(false);
     if (isShown) this.showAd();
     else this.hideAd();
   }

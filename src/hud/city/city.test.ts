@@ -1,7 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { ConstD } from '#data/ConstD';
 import type { ActivityCommonItemView } from '#features/activities/hall/ActivityCommonItemView';
-import { ActivityHallCon } from '#features/activities/hall/ActivityHallCon';
 import { Wanted } from '#features/bosses/wanted/Wanted';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -10,6 +9,7 @@ import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { SoundPlayer } from '#platform/engine/sound/SoundPlayer';
 import { Tween } from '#platform/engine/tween/Tween';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { SettingManager } from '#player/SettingManager';
 import { shown, tapOn } from '#sandbox/inspect';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';

@@ -6,6 +6,7 @@ import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { LordHeadIcon } from '#ui/widgets/icons/heads';
@@ -40,7 +41,7 @@ export class HomeRoleInfoView extends View {
     super.update();
     this.#showVip();
     if (this.fcmBtn) this.fcmBtn.visible = mustProveAge();
-    const check = () => use('VipManager')?.checkVipRedPoint(VIP_RED_POINT);
+    const check = () => VipManager.instance?.checkVipRedPoint(VIP_RED_POINT);
     this.regRed(this.vipItem, VIP_RED_POINT, check, this, [], 'TR', { x: -10, y: 7 });
     if (use('FcmManager')?.waitsToTell) this.#tellPlayTime();
   }

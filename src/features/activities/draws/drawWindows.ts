@@ -5,10 +5,11 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
 import { TabSwitch } from '#ui/TabSwitch';
@@ -85,7 +86,7 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.rechargeBtn, 'tap', () => PlatformUtils.openPay());
   }
 
   override update(): void {

@@ -3,12 +3,13 @@ import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import type { FestivalDayState, GroupBuyState } from './calls';
 
-const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB(ingots) ?? ingots;
+const inMoney = (ingots: number): number => PlatformUtils.transformToRMB(ingots);
 
 const REWARDS = [1, 2, 3] as const;
 const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;

@@ -1,8 +1,9 @@
 import { Claim } from '#data/Claims';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { ItemView } from '#ui/ItemView';
 import { UISound } from '#ui/UISound';
 import { ActivityPage } from '../ActivityPage';
@@ -78,7 +79,7 @@ export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
   protected override addUI(): void {
     super.addUI();
     this.itemList.scrollV = 0;
-    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.rechargeBtn, 'tap', () => PlatformUtils.openPay());
     this.addL(this.getBtn, 'tap', () => {
       if (!this.data) return;
       const { mainActivityId, activityId, itemIndex, subIndex } = this.data;

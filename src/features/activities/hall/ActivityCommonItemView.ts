@@ -9,6 +9,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import type { ActivityInfo } from '#player/activities/ActivityInfo';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
@@ -16,7 +17,6 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
-import type { ActivityInfo } from './ActivityInfo';
 import { COUNTERS } from './counters';
 import type { ActivityCommonItemViewSkin } from './skins';
 

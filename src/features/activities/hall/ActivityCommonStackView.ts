@@ -1,6 +1,6 @@
 import type { PartsOf } from '#platform/kit/skin';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { StackViewBase } from '#ui/StackViewBase';
-import { ActivityHallCon } from './ActivityHallCon';
 import type { ActivityCommonStackViewSkin } from './skins';
 
 export interface ActivityCommonStackView extends PartsOf<typeof ActivityCommonStackViewSkin> {}

@@ -6,6 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 
 const QUIET = '#86310C';
 const TOKEN = 251;
@@ -30,7 +31,7 @@ function demonTimes(): string {
     const color = ColorUtils.getProgressColor(left, free);
     return Msg.getPHE('boss_personal_remain_times', color, `${left}/${free}`);
   }
-  const vip = use('VipManager');
+  const vip = VipManager.instance;
   const bought = (vip?.getVipAddCount(DEMON_TIMES, player()?.vipLevel ?? 0) ?? 0) - Math.max(0, used - free);
   return bought > 0
     ? Msg.getPHE('common_buy_times', progress(bought))

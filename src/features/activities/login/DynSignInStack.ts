@@ -1,11 +1,12 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { scrollToIndex } from '#ui/common/lists';
 import { FontMerge } from '#ui/FontMerge';
 import { UI } from '#ui/UI';
@@ -83,7 +84,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.chargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.chargeBtn, 'tap', () => PlatformUtils.openPay());
   }
 
   override update(): void {

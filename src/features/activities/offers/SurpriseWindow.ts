@@ -2,9 +2,9 @@ import { ConstD } from '#data/ConstD';
 import { INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
 import type { EventWith, Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { scrollToIndex } from '#ui/common/lists';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -112,7 +112,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     this.updateImage(this.currencyIcon, ConstD.getCurrencyIconByType(INGOT));
     this.conditionTxt.text = Msg.getContent(`surprise_time_get_condition_${pack.ingot ? 1 : 2}`);
     const missing = Math.max(0, pack.chargeNumber - pack.rechargeNum);
-    const money = use('PlatformUtils')?.transformToRMB(missing) ?? missing;
+    const money = PlatformUtils.transformToRMB(missing);
     this.currencyNum.text = pack.ingot || Msg.getPHE('common_unit_1', money);
   }
 
@@ -143,6 +143,6 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     const { tab, pack } = this;
     if (!tab || pack?.status !== Pack.OPEN) return;
     if (pack.ingot || pack.isEarned) this.buy(tab);
-    else use('PlatformUtils')?.openPay();
+    else PlatformUtils.openPay();
   }
 }

@@ -2,12 +2,13 @@ import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
@@ -127,7 +128,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
     for (const [place, { offer, buyBtn, checkBox }] of this.sides.entries()) {
       this.addL(buyBtn, 'tap', () => order(entryOf(this.params), this.sides[place].offer, checkBox.selected));
       this.addL(checkBox, 'change', this.showDeeds);
-      if (offer) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
+      if (offer) PlatformUtils.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
     }
   }
 

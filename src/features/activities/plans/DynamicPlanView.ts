@@ -2,11 +2,12 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -39,7 +40,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   protected override onShow(): void {
     super.onShow();
     this.hasScrolled = false;
-    if (this.plan) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, this.plan.getRechargeId());
+    if (this.plan) PlatformUtils.cpConsumeLog(OFFER_SHOWN, this.plan.getRechargeId());
   }
 
   protected override addUI(): void {

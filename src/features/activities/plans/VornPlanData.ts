@@ -5,7 +5,9 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { VipManager } from '#player/vip/VipManager';
 import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
 import type { PlanRewardState, PlanTaskState } from './calls';
 import type { PlanKillTaskData } from './tables';
@@ -257,13 +259,13 @@ export class VornPlanData implements ActivityRecord {
 
   /** Returns the recharge ID that buys the promoted tier; 0 if the tier isn't for sale. */
   getRechargeId(): number {
-    return numbersIn(this.config.rechargeId).find(id => use('VipManager')?.rechargeListMap.has(id)) ?? 0;
+    return numbersIn(this.config.rechargeId).find(id => VipManager.instance?.rechargeListMap.has(id)) ?? 0;
   }
 
   /** Price of the promoted tier in real money. */
   get promotePrice(): number {
     const price = Data.getItem('ChargeData', this.getRechargeId())?.price ?? 0;
-    return use('PlatformUtils')?.transformToRMB(price) ?? 0;
+    return PlatformUtils.transformToRMB(price);
   }
 
   // Tasks and claimed rewards

@@ -3,10 +3,11 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { showFirst } from '#ui/widgets/showFirst';
@@ -56,7 +57,7 @@ const writeAmount = (amount: number): string => CurrencyConstD.formatMoney(amoun
 function valuesOf({ clientType, value }: RankRow): number[] {
   const amount = Number(value) || 0;
   if (OF_TWO_VALUES.includes(clientType)) return [0, 0];
-  return [clientType === RECHARGES ? (use('PlatformUtils')?.transformToRMB(amount) ?? amount) : amount];
+  return [clientType === RECHARGES ? PlatformUtils.transformToRMB(amount) : amount];
 }
 
 export interface RankActivityWindow extends PartsOf<typeof RankActivityWindowSkin> {}

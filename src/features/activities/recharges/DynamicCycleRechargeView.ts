@@ -2,10 +2,11 @@ import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
@@ -43,8 +44,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.quickBtn, this.rechargeBtn])
-      this.onTap(button, () => use('PlatformUtils')?.openPay());
+    for (const button of [this.quickBtn, this.rechargeBtn]) this.onTap(button, () => PlatformUtils.openPay());
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.getBtn, () => {
       if (this.entry && this.tier)

@@ -1,12 +1,13 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
@@ -63,7 +64,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.goBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.goBtn, () => PlatformUtils.openPay());
     this.onTap(this.closeBtn, this.close);
   }
 

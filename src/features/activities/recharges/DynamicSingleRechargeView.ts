@@ -2,8 +2,9 @@ import { Claim, inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { ItemView } from '#ui/ItemView';
 import { ActivityPage } from '../ActivityPage';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
@@ -55,14 +56,14 @@ export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
       const { mainActivityId, index } = this.data;
       DynamicActivityCon.in?.claimSingleRechargeOperReward(mainActivityId, index);
     });
-    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.rechargeBtn, () => PlatformUtils.openPay());
   }
 
   override update(): void {
     const { data } = this;
     if (!data) return;
     super.update();
-    const money = use('PlatformUtils')?.transformToRMB(data.value) ?? data.value;
+    const money = PlatformUtils.transformToRMB(data.value);
     this.titleTxt.text = Msg.getPHE('msg_single_recharge_item', money);
     this.giftList.collection = [...data.rewards];
     this.rechargeBtn.visible = data.status === Claim.OPEN;

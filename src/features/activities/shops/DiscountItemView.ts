@@ -1,7 +1,8 @@
 import { FiltersUtils } from '#data/FiltersUtils';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
@@ -19,7 +20,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
     super.addUI();
     this.addL(this.buyBtn, 'tap', () => {
       if (this.data?.checkCurrencyEnough) this.buy(this.data);
-      else use('PlatformUtils')?.openPay();
+      else PlatformUtils.openPay();
     });
   }
 

@@ -1,8 +1,9 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { show } from '#ui/widgets/show';
 import { ActivityPage } from '../ActivityPage';
 import { type AccumulateData, Counts } from './AccumulateData';
@@ -11,7 +12,7 @@ import { operations, timeLimits } from './TargetRow';
 
 const CUMULATIVE = 1;
 
-const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB(ingots) ?? ingots;
+const inMoney = (ingots: number): number => PlatformUtils.transformToRMB(ingots);
 
 export interface CumulativeActivityStackView extends PartsOf<typeof CumulativeActivityStackViewSkin> {}
 

@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { UI } from '#ui/UI';
 import { LampPage } from './LampPage';
 import { eight } from './rings';
@@ -54,7 +55,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.shareBtn, 'tap', () => use('PlatformUtils')?.showShare());
+    this.addL(this.shareBtn, 'tap', () => PlatformUtils.showShare());
   }
 
   override command(...[code, data]: Heard<this>): void {

@@ -6,6 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './skins';
@@ -57,7 +58,7 @@ export class TurntableShareStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.inviteBtn, 'tap', () => use('PlatformUtils')?.showShare());
+    this.addL(this.inviteBtn, 'tap', () => PlatformUtils.showShare());
   }
 
   override update(): void {

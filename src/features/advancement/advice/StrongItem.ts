@@ -2,14 +2,16 @@ import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { FuncInfo } from '#player/functions/FuncInfo';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { Ranking } from '#player/ranks/Ranking';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { show } from '#ui/widgets/show';
@@ -44,14 +46,14 @@ export class StrongItem extends ItemView<StrongInfo> {
     const row = NewFunction.newFunctionCfg(funcId);
     this.updateImage(this.funcIcon, String(row?.icon ?? ''));
     this.updateImage(this.funcName, row?.titleRes ?? '');
-    this.activityIcon.visible = !!activityId && !!use('ActivityHallCon')?.checkIsInCycle(activityId);
+    this.activityIcon.visible = !!activityId && !!ActivityHallCon.in?.checkIsInCycle(activityId);
     show(this.descTxt, !rankingName);
     this.descTxt.runs = rankingName || !row ? [] : new FuncInfo(row).plainStory;
     this.linkBtn.visible = !!linkType;
     this.#showAbility();
     show(this.rankTxt, !!rankingName);
     if (rankingName) {
-      use('Ranking')?.getRankList(rankingName, Player.in?.union ?? 0, true);
+      Ranking.in?.getRankList(rankingName, Player.in?.union ?? 0, true);
       this.#showRank();
     }
     const advice = Player.in?.playerStrong;
@@ -75,7 +77,7 @@ export class StrongItem extends ItemView<StrongInfo> {
   }
 
   #showRank(): void {
-    const rank = use('Ranking')?.getSelfRank(this.data.rankingName) ?? 0;
+    const rank = Ranking.in?.getSelfRank(this.data.rankingName) ?? 0;
     const text = Msg.getPHE(rank > 0 ? 'strong_in_rank_msg' : 'strong_no_rank_msg', rank);
     this.rankTxt.runs = StringUtils.textToRichText(text);
   }

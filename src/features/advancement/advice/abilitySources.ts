@@ -1,9 +1,9 @@
 import { use } from '#platform/core/classes';
 import { Player } from '#player/Player';
+import { SuitCon } from '#player/suits/SuitCon';
 import { PromoteCon } from '../promote/PromoteCon';
 import { RebirthCon } from '../rebirth/RebirthCon';
 import { Rune } from '../runes/Rune';
-import { SuitCon } from '../suits/SuitCon';
 import { YinYang } from '../yinYang/YinYang';
 
 /** Returns the power that a feature currently adds, or undefined if the player doesn't have the feature. */

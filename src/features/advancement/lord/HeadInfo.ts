@@ -1,8 +1,9 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 
 /** Required levels of 100 and more consist of a grade and a level: 100 × grade + level. */
 const GRADE = 100;
@@ -13,7 +14,7 @@ const levelText = (level: number) =>
     : Msg.getPHE('hero_grade_limit', Math.floor(level / GRADE), level % GRADE);
 
 function vipText(level: number): string {
-  const vip = use('VipManager');
+  const vip = VipManager.instance;
   const kind = vip?.isShowSvip(level) ? 'svip' : 'vip';
   return Msg.getPHE(`lord_head_icon_player_${kind}_level_open`, vip?.getShowLevel(level) ?? level);
 }

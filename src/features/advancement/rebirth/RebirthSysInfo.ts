@@ -9,7 +9,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { SlotSystem } from '#player/growth/SlotPage';
 import { Player } from '#player/Player';
-import { SuitCon } from '../suits/SuitCon';
+import { SuitCon } from '#player/suits/SuitCon';
 import { RebirthSlotInfo } from './RebirthSlotInfo';
 
 declare module '#platform/core/App' {

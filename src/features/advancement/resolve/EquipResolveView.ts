@@ -2,7 +2,7 @@ import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -13,6 +13,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import type { Equip } from '#player/items/index';
 import { Player } from '#player/Player';
 import { SettingManager } from '#player/SettingManager';
+import { VipManager } from '#player/vip/VipManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { EquipResolveItem } from './EquipResolveItem';
@@ -115,7 +116,7 @@ export class EquipResolveView extends StackViewBase {
     const isShown = NewFunction.isPreShow(VIP_RESOLVE);
     if (!isShown) this.resolve50Group.parent?.removeChild(this.resolve50Group);
     else if (!this.resolve50Group.parent) parent?.addChildAt(this.resolve50Group, 1);
-    const count = use('VipManager')?.getVipAddCount(VIP_KIND, Player.in?.vipLevel ?? 0) ?? 0;
+    const count = VipManager.instance?.getVipAddCount(VIP_KIND, Player.in?.vipLevel ?? 0) ?? 0;
     this.vipResolveBtn.label = Msg.getPHE(count > MANY ? 'resolve_vip_btn_msg2' : 'resolve_vip_btn_msg1');
   }
 

@@ -12,6 +12,7 @@ import { holds } from '#player/growth/GrowthCom';
 import type { Equip, Item } from '#player/items/index';
 import { PlayerCom } from '#player/PlayerCom';
 import { SettingManager } from '#player/SettingManager';
+import { VipManager } from '#player/vip/VipManager';
 import type { resolveCalls } from './calls';
 
 declare module '#platform/core/App' {
@@ -63,7 +64,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   }
 
   vipResolvedEquips(): boolean {
-    const count = use('VipManager')?.getVipAddCount(VIP_RESOLVE, this.owner.vipLevel) || CELLS;
+    const count = VipManager.instance?.getVipAddCount(VIP_RESOLVE, this.owner.vipLevel) || CELLS;
     return this.resolvedEquips(this.useless.slice(0, count));
   }
 

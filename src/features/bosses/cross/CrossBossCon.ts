@@ -12,6 +12,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { SceneManager } from '#scene/SceneManager';
@@ -130,7 +131,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     return Data.getItem('ActivityMgrData', this.CROSS_BOSS_ACTIVITY_MGR_ID)?.cycleList ?? [];
   }
   get #hallCycles(): readonly number[] {
-    return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
+    return ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
   }
 
   /**
@@ -180,7 +181,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
   #isWorthIt(): boolean {
     const isThere = !!this.crossBossActivityInfo && this.#mayEnter;
-    return isThere && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    return isThere && !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle;
   }
 
   // City
@@ -190,7 +191,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     if (!NewFunction.isOpen(FUNCTION, showMsg)) return false;
     const refusal = !this.#mayEnter
       ? 'cross_boss_party_level_limit'
-      : !use('ActivityHallCon')?.checkIsInCycle(this.CROSS_BOSS_ACTIVITY_MGR_ID)
+      : !ActivityHallCon.in?.checkIsInCycle(this.CROSS_BOSS_ACTIVITY_MGR_ID)
         ? 'activity_hall_not_in_cycle'
         : this.inPunishTime && 'cross_boss_punish_time';
     if (refusal) {

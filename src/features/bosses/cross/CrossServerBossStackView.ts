@@ -1,8 +1,9 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -45,7 +46,7 @@ export class CrossServerBossStackView extends UIView {
     const bosses = CrossBossCon.in;
     this.#guard.show(this.guardGrp, figureOf(bosses?.CROSS_BOSS_NPC_ID1));
     this.#boss.show(this.bossGrp, figureOf(bosses?.CROSS_BOSS_NPC_ID2));
-    const activity = use('ActivityHallCon')?.getInfo_id(bosses?.CROSS_BOSS_ACTIVITY_MGR_ID ?? 0);
+    const activity = ActivityHallCon.in?.getInfo_id(bosses?.CROSS_BOSS_ACTIVITY_MGR_ID ?? 0);
     if (!activity) return;
     this.timeTxt.text = activity.cycleDesc.replace(/[\r\n]/g, '');
     this.itemList.collection = activity.showItemArr;

@@ -7,7 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import type { Handles } from '#platform/core/remote/calls';
@@ -17,6 +17,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
+import { VipManager } from '#player/vip/VipManager';
 import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
@@ -114,7 +115,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   get runsToBuy(): number {
     const { vipLevel, cutSoulTimes } = this.owner;
     const bought = Math.max(0, cutSoulTimes - this.freeTimes);
-    return (use('VipManager')?.getVipAddCount(MORE_RUNS, vipLevel) ?? 0) - bought;
+    return (VipManager.instance?.getVipAddCount(MORE_RUNS, vipLevel) ?? 0) - bought;
   }
 
   // Data of runs and levels
@@ -176,7 +177,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       return;
     }
     if (!this.nextPrice) {
-      Prompt.msg(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
+      Prompt.msg(VipManager.instance?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
       return;
     }
     pay(

@@ -4,7 +4,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
@@ -17,6 +17,7 @@ import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import type { CutSoulRoom } from '#scene/rooms/demonRooms';
 import { SceneManager } from '#scene/SceneManager';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -320,7 +321,9 @@ export class DemonSlayBattleView extends View {
     if (toBuy <= 0) {
       show(this.buyCostView, false);
       show(this.buyNum, true);
-      this.buyNum.runs = StringUtils.textToRichText(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
+      this.buyNum.runs = StringUtils.textToRichText(
+        VipManager.instance?.getVipAddCountTipMsg(MORE_RUNS) ?? '',
+      );
       return;
     }
     const isBought = (Player.in?.cutSoulTimes ?? 0) >= slay.freeTimes;

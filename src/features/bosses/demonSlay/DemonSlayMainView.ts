@@ -2,12 +2,13 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
@@ -65,7 +66,7 @@ export class DemonSlayMainView extends UIView {
   #showCounts(): void {
     const free = DemonSlay.in?.freeTimes ?? 0;
     const left = Math.max(0, free - (Player.in?.cutSoulTimes ?? 0));
-    this.vipTxt.runs = StringUtils.textToRichText(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
+    this.vipTxt.runs = StringUtils.textToRichText(VipManager.instance?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
     this.freeTxt.runs = Msg.getRich(
       'boss_personal_remain_times',
       ColorUtils.getProgressColor(left, free),

@@ -4,11 +4,12 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { VipManager } from '#player/vip/VipManager';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { BossPersonalInfo, VIP_BOSS } from './BossPersonalInfo';
@@ -79,7 +80,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
   }
 
   autoMopPersonalBoss(): void {
-    const vip = use('VipManager');
+    const vip = VipManager.instance;
     if (!vip?.getVipAddCount(SWEEP_RIGHT, this.owner.vipLevel)) {
       Prompt.msg(vip?.getVipAddCountTipMsg(SWEEP_RIGHT) ?? '');
       return;

@@ -1,10 +1,11 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import { ItemView } from '#ui/ItemView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { BossPerCon } from './BossPerCon';
@@ -79,7 +80,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   #condition(): string {
     const { isForCard, vipLimit, minGradeLimit, minLevelLimit } = this.data;
     if (isForCard && !Player.in?.monthCard_m) return Msg.getPHE('boos_active_mon_card_condition_text');
-    const vip = use('VipManager');
+    const vip = VipManager.instance;
     if (vip && vipLimit > (Player.in?.vipLevel ?? 0)) {
       const text = vip.isShowSvip(vipLimit) ? 'svip' : 'vip';
       return Msg.getPHE(`lord_head_icon_player_${text}_level_open`, vip.getShowLevel(vipLimit));

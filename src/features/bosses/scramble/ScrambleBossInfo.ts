@@ -4,8 +4,9 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import { ownRid } from '#scene/ownRid';
@@ -91,7 +92,7 @@ export class ScrambleBossInfo {
   // Values for the views
 
   get isInCycle(): boolean {
-    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    return !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle;
   }
   get flag(): '1' | '3' {
     return this.isInCycle ? '1' : '3';

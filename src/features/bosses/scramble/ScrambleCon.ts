@@ -5,8 +5,9 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
@@ -72,7 +73,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   }
 
   #follow(change: typeof CronTriggerUtils.registerTriggerCycle): void {
-    for (const id of use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? []) {
+    for (const id of ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.cycleList ?? []) {
       change(id, this.#onWindow, this.#onWindow, this);
     }
     change(Data.getSystemParam('SCRAMBLE_BOSS_REFLASH_CYCLE_ID') ?? 0, this.#onRefresh, undefined, this);

@@ -11,6 +11,7 @@ import { BagItems } from '#player/bag/BagItems';
 import { exposeFields } from '#player/fields';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import type { TrialBossData, TrialBossLevel } from './tables';
 
 type Row = Required<Omit<TrialBossData, 'id' | 'datas'>>;
@@ -141,7 +142,7 @@ export class SpecialBossInfo {
       [
         vipLevel >= this.svipLimit,
         () => {
-          const vip = use('VipManager');
+          const vip = VipManager.instance;
           return `${vip?.isShowSvip(this.svipLimit) ? 'SVIP' : 'VIP'}${vip?.getShowLevel(this.svipLimit)}`;
         },
       ],

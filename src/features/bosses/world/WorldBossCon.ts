@@ -5,9 +5,10 @@ import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
@@ -63,7 +64,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   get #activityCycles(): readonly number[] {
-    return use('ActivityHallCon')?.getInfo_FuncId(Feature.WORLD_BOSSES)?.cycleList ?? [];
+    return ActivityHallCon.in?.getInfo_FuncId(Feature.WORLD_BOSSES)?.cycleList ?? [];
   }
 
   readonly #onActivity = () => App.dispatch(Events.worldBossAwardChanged);

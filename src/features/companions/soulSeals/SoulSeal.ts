@@ -14,6 +14,7 @@ import { GrowthCom } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
 import { Item, type SoulSealEquip } from '#player/items/index';
 import type { RedCheck } from '#player/PlayerCom';
+import { SuitCon } from '#player/suits/SuitCon';
 import { checkCost } from '#ui/common/costs';
 import type { soulSealCalls } from './calls';
 import { SoulSlotInfoVo } from './SoulSlotInfoVo';
@@ -247,7 +248,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   /** Updates the suit and the heroes. `isTold` is false at the login, when a new suit level mustn't raise an event. */
   #refresh(isTold = true): void {
-    use('SuitCon')?.sysInfo.valueChange(SUIT, isTold);
+    SuitCon.in?.sysInfo.valueChange(SUIT, isTold);
     this.refreshAllHero();
   }
 

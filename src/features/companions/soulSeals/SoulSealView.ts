@@ -3,11 +3,12 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
+import { SuitCon } from '#player/suits/SuitCon';
 import { StackViewBase } from '#ui/StackViewBase';
 import { Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
@@ -87,7 +88,7 @@ export class SoulSealView extends StackViewBase<number> {
   }
   #showSuit(): void {
     show(this.oneKeyBtn, !!seals()?.getBetter().length);
-    this.suitImg.source = `battleSoul_${use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.curIndex ?? 0}`;
+    this.suitImg.source = `battleSoul_${SuitCon.in?.sysInfo.getSuitInfoByType(SUIT)?.curIndex ?? 0}`;
   }
 
   /** Selects a slot, unless it is empty. */

@@ -2,9 +2,10 @@ import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
 import { SuitConstD } from '#data/SuitConstD';
 import { Msg } from '#framework/messages/Msg';
-import { type Classes, classes, use } from '#platform/core/classes';
+import { type Classes, classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { SuitCon } from '#player/suits/SuitCon';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import { BaseTip } from '#ui/widgets/tips/BaseTip';
@@ -35,7 +36,7 @@ export class SoulSuitTip extends BaseTip {
   readonly #figure = new FigureSlot();
 
   override update(): void {
-    const suit = use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT);
+    const suit = SuitCon.in?.sysInfo.getSuitInfoByType(SUIT);
     if (!suit) return;
     super.update();
     const { curIndex } = suit;

@@ -14,6 +14,8 @@ import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { TalismanEquipItem } from '#player/items/index';
 import type { RedCheck } from '#player/PlayerCom';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { SuitCon } from '#player/suits/SuitCon';
 import { payMoney } from '#ui/common/pay';
 import { OneClickUp } from '#ui/OneClickUp';
 import { UI } from '#ui/UI';
@@ -110,7 +112,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     return this.#sum('soulAbility');
   }
   get totalAbility(): number {
-    return this.#sum('ability') + (use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.ability ?? 0);
+    return this.#sum('ability') + (SuitCon.in?.sysInfo.getSuitInfoByType(SUIT)?.ability ?? 0);
   }
 
   // Red points
@@ -188,10 +190,10 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
       send(false);
     } else if (isBuying && offer) {
       const { moneyType, price } = offer;
-      const gate = use('PlatformUtils');
       const cost = price * missing;
       // If the player has too little money, `payMoney` calls no handler. So `onCancel` is called here.
-      if (!gate?.checkMoneyIsEnough(gate.getRealCostDic([{ moneyType, num: cost }]))) asking.onCancel?.();
+      if (!PlatformUtils.checkMoneyIsEnough(PlatformUtils.getRealCostDic([{ moneyType, num: cost }])))
+        asking.onCancel?.();
       payMoney(this, { moneyType, num: cost }, asking, () => send(true));
     } else {
       Prompt.msgId('common_material_num_not_enough');
@@ -260,7 +262,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   }
 
   #recountSuit(): void {
-    use('SuitCon')?.sysInfo.valueChange(SUIT);
+    SuitCon.in?.sysInfo.valueChange(SUIT);
   }
 
   // Attributes of the heroes

@@ -5,11 +5,12 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App, type AppEvents } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
+import { SuitCon } from '#player/suits/SuitCon';
 import { RedManager } from '#ui/red/RedManager';
 import type { warSpiritCalls } from './calls';
 import { sealSuitLevel, WarSpiritData } from './WarSpiritData';
@@ -75,7 +76,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
 
   /** Returns the next war spirit that a higher level of the soul seals' suit unlocks. */
   getNextSoulChangeCfg(): Loaded<'WarSpirit'> | undefined {
-    const suit = use('SuitCon')?.sysInfo.getSuitInfoByType(SEALS);
+    const suit = SuitCon.in?.sysInfo.getSuitInfoByType(SEALS);
     return suit
       ? Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > suit.curIndex)
       : undefined;

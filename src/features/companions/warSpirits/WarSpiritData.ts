@@ -4,11 +4,12 @@ import { Data } from '#data/Data';
 import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { checkPaid, ExteriorData, tell } from '#player/growth/ExteriorData';
 import { stepsTo } from '#player/growth/exteriors';
 import { mergeAtts } from '#player/items/atts';
+import { SuitCon } from '#player/suits/SuitCon';
 import { ComBattleHeadItemInfo } from '../ComBattleHeadItemInfo';
 import type { WarSpiritLevel } from './tables';
 import { WarSpiritBuffData, WarSpiritSkillData } from './WarSpiritPower';
@@ -22,7 +23,7 @@ const attsOf = (level: WarSpiritSubData | undefined): Prop[] =>
 const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
 /** Returns the level of the soul seals' suit; 0 if the suit isn't complete. */
-export const sealSuitLevel = (): number => use('SuitCon')?.sysInfo.getSuitInfoByType(SEALS)?.curIndex ?? 0;
+export const sealSuitLevel = (): number => SuitCon.in?.sysInfo.getSuitInfoByType(SEALS)?.curIndex ?? 0;
 
 /** A war spirit. All war spirits have the level of the first one. */
 export class WarSpiritData extends ComBattleHeadItemInfo {

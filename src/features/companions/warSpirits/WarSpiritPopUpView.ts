@@ -1,7 +1,8 @@
 import { ConstD } from '#data/ConstD';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { bob, stopBob } from '#ui/common/bob';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -30,7 +31,7 @@ export class WarSpiritPopUpView extends View {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.smallGrp, 'tap', () => this.#open());
-    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.rechargeBtn, () => PlatformUtils.openPay());
     this.onTap(this.closeBtn, () => this.#collapse());
   }
 

@@ -5,8 +5,9 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
@@ -57,7 +58,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
   }
 
   checkCanEnter(): boolean {
-    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    return !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle;
   }
 
   // Requests

@@ -2,9 +2,10 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { ThreeCity } from '#scene/camps/ThreeCity';
@@ -40,7 +41,7 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
 
   checkCanEnter(): boolean {
     return (
-      !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle &&
+      !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle &&
       !!Data.getItem('AreaBattleData', THREE) &&
       !isThere() &&
       SceneManager.in.checkCanCreateTeam(SCENE_TYPE, false) !== false
@@ -70,7 +71,7 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
     if (!row) return refuse('threecity_area_data_error');
     const wait = Math.floor(quitTime + (row.waitTime ?? 0) - DateUtils.serverNow / 1000);
     if (wait > 0) return refuse('threecity_quit_wait', wait);
-    const activity = use('ActivityHallCon')?.getInfo_id(row.activityId);
+    const activity = ActivityHallCon.in?.getInfo_id(row.activityId);
     if (!activity) return refuse('threecity_activity_data_error');
     if (!activity.isInCycle) return refuse('threecity_not_open');
     if (isThere()) return refuse('threecity_is_in_city');

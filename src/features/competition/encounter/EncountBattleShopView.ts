@@ -3,9 +3,11 @@ import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { refuses } from '#framework/prompts/refusals';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { VipManager } from '#player/vip/VipManager';
 import { payAgreed } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
@@ -31,7 +33,7 @@ export class EncountBattleShopView extends DialogView {
     return Data.getSystemParam('ENCOUNTER_COUNT_INGOT_NUM') ?? 0;
   }
   get #total(): number {
-    const more = use('VipManager')?.getVipAddCount(MORE_PURCHASES, Player.in?.vipLevel ?? 0) ?? 0;
+    const more = VipManager.instance?.getVipAddCount(MORE_PURCHASES, Player.in?.vipLevel ?? 0) ?? 0;
     return more + (Data.getSystemParam('ENCOUNTER_PURCHASE_MAX') ?? 0);
   }
 
@@ -58,7 +60,7 @@ export class EncountBattleShopView extends DialogView {
     if (player.ownCurrencyNum(INGOT) >= this.#price)
       payAgreed(this, { moneyType: INGOT, num: this.#price }, () => player.hall.encounterBuyCount(1));
     else {
-      use('PlatformUtils')?.openPay();
+      PlatformUtils.openPay();
       this.close();
     }
   }

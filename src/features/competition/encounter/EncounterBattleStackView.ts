@@ -4,7 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
 import type { AppEvents } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { Struct } from '#platform/core/remote/calls';
@@ -12,6 +12,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
@@ -105,7 +106,7 @@ export class EncounterBattleStackView extends UIView {
 
   #sweepAll(): void {
     const { encounterCount = 0, encounterRank = 0, vipLevel = 0 } = Player.in ?? {};
-    const vip = use('VipManager');
+    const vip = VipManager.instance;
     if (!vip?.getVipAddCount(SWEEP_ALL, vipLevel)) {
       Prompt.msg(vip?.getVipAddCountTipMsg(SWEEP_ALL) ?? '');
       return;

@@ -3,9 +3,10 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
@@ -74,7 +75,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   }
 
   checkProtectRedTip(): boolean {
-    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle && this.#data.canStart;
+    return !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle && this.#data.canStart;
   }
 
   checkRewardRedTip(): boolean {

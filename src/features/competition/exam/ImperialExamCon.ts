@@ -4,9 +4,10 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
@@ -49,7 +50,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   }
   checkCanJoin(): boolean {
     const { order, questionTotalNum } = this.imperialExamInfo;
-    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle && order < questionTotalNum;
+    return !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle && order < questionTotalNum;
   }
 
   // Requests
@@ -60,7 +61,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
    */
   examAnswer(order: number, option = -1): void {
     if (!NewFunction.isOpen(FUNCTION, true)) return;
-    const isOpen = use('ActivityHallCon')?.checkIsInCycle(this.#activity?.id ?? 0);
+    const isOpen = ActivityHallCon.in?.checkIsInCycle(this.#activity?.id ?? 0);
     if (refuses([!isOpen, 'activity_hall_not_in_cycle'])) return;
     const { curState, state_Answer, order: present } = this.imperialExamInfo;
     if (curState === state_Answer && present === order) this.owner.hall.examAnswer(order, option);

@@ -4,9 +4,10 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { KingHonor } from './KingHonor';
@@ -29,7 +30,7 @@ export class CrossServerHonorStackView extends UIView {
   override commands = [Events.honorRankingKnown, Events.honorAwardTaken];
 
   get #activity() {
-    return use('ActivityHallCon')?.getInfo_id(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
+    return ActivityHallCon.in?.getInfo_id(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
   }
 
   protected override onOpen(): void {

@@ -8,6 +8,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
@@ -101,7 +102,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return this.#hallEntry?.cycleList ?? [];
   }
   get #hallEntry() {
-    return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
+    return ActivityHallCon.in?.getInfo_FuncId(FUNCTION);
   }
 
   #rewardsOf(column: 'award' | 'allAward'): HonorReward[] {
@@ -139,7 +140,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   }
   checkCanClaim(): boolean {
     const { myRank, nextStep } = this;
-    const isOpen = use('ActivityHallCon')?.checkIsInCycle(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
+    const isOpen = ActivityHallCon.in?.checkIsInCycle(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
     const times = this.getTimesById(nextStep);
     return !!isOpen && !!myRank && times > 0 && (myRank.battleTimes ?? 0) >= times;
   }

@@ -8,8 +8,9 @@ import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
@@ -59,7 +60,7 @@ export class BubblePoint extends PlayerCom implements Calls {
   }
 
   get #activity() {
-    return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
+    return ActivityHallCon.in?.getInfo_FuncId(FUNCTION);
   }
   get #cycles(): readonly number[] {
     return this.#activity?.doubleType ?? [];

@@ -2,11 +2,12 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { EXPERIENCE, Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { Ranking } from '#player/ranks/Ranking';
 import type { AutoStart } from '#ui/common/AutoStart';
 import { bob, stopBob } from '#ui/common/bob';
 import { RedManager } from '#ui/red/RedManager';
@@ -153,11 +154,11 @@ export class DungeonTower extends StackViewBase {
   }
 
   #askForRanking(): void {
-    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+    Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
   #showTopThree(): void {
-    const rows = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
+    const rows = (Ranking.in?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
     const nobody = Msg.getPHE('rank_no_boby_get_rank');
     this.rankList.collection = PLACES.map(rank => rows[rank - 1] ?? { rank, name: nobody });
   }

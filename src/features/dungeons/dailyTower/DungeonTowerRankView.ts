@@ -1,9 +1,10 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { Ranking } from '#player/ranks/Ranking';
 import { DialogView } from '#ui/DialogView';
 import type { TowerRank } from './DungeonTowerRankItem';
 import { fullText } from './floors';
@@ -20,13 +21,13 @@ export class DungeonTowerRankView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+    Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
     this.rankList.scrollV = 0;
   }
 
   override command(...[, { type }]: Heard<this>): void {
     if (type === RANKING) {
-      const rows = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
+      const rows = (Ranking.in?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
       this.rankList.collection = [...rows];
       const own = rows.find(({ rid }) => rid === Player.in?.rid);
       if (own) this.myRank.text = own.rank;

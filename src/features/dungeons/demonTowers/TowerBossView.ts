@@ -3,9 +3,9 @@ import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { bob, stopBob } from '#ui/common/bob';
 import { getCostItem } from '#ui/common/costs';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -49,7 +49,7 @@ export class TowerBossView extends DialogView {
     this.addL(this.bossList, 'tap', () => {
       for (const [, row] of this.bossList.shownRenderers) (row as unknown as TowerBossItemView).showChoice();
     });
-    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.rechargeBtn, () => PlatformUtils.openPay());
     this.onTap(this.startBtn, () => {
       this.#isStarted = true;
       this.close();

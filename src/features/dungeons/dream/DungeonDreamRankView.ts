@@ -1,9 +1,10 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { Ranking } from '#player/ranks/Ranking';
 import { DialogView } from '#ui/DialogView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import type { DungeonDreamRankItemSkin, DungeonDreamRankViewSkin } from './skins';
@@ -29,12 +30,12 @@ export class DungeonDreamRankView extends DialogView {
 
   override onOpenUI(): void {
     super.onOpenUI();
-    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+    Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
   override command(...[, { type }]: Heard<this>): void {
     if (type !== RANKING) return;
-    const entries = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly DreamRank[];
+    const entries = (Ranking.in?.getRankInfoByType(RANKING) ?? []) as readonly DreamRank[];
     this.rankList.collection = [...entries];
     const own = entries.find(({ rid }) => rid === Player.in?.rid);
     this.myRankTxt.text = own ? own.rank : Msg.getPHE('common_rank_form_1');

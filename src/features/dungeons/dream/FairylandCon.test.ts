@@ -36,7 +36,7 @@ beforeEach(() => {
   player = stubPlayer({ vipLevel: 5, ability: 0, fairylandRecordId: 0 } as object);
   stub('NewFunction', { isOpen: () => true });
   stub('SceneManager', { in: { checkCanEnterScene: () => true } });
-  stub('VipManager', { in: { getVipData: () => ({ canFairylandMop: 1 }), getVipAddCount: () => 1 } });
+  stub('VipManager', { instance: { getVipData: () => ({ canFairylandMop: 1 }), getVipAddCount: () => 1 } });
   Object.assign(player, { _vipManager: { getVipAddCount: () => 1 } });
   told = vi.spyOn(App, 'dispatch').mock.calls;
   dreams = GameService.createGameCom(FairylandCon, player, true);

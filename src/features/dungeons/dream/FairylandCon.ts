@@ -5,11 +5,12 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { VipManager } from '#player/vip/VipManager';
 import { SceneManager } from '#scene/SceneManager';
 import { AutoStart } from '#ui/common/AutoStart';
 import { RedPrompt } from '#ui/red/RedPrompt';
@@ -256,7 +257,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   private get mayMopUp(): boolean {
-    return !!use('VipManager')?.getVipData(this.owner.vipLevel)?.canFairylandMop;
+    return !!VipManager.instance?.getVipData(this.owner.vipLevel)?.canFairylandMop;
   }
 
   /**

@@ -1,10 +1,11 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { Ranking } from '#player/ranks/Ranking';
 import { DialogView } from '#ui/DialogView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { FIRST_ROUND } from './StageHelpCon';
@@ -30,12 +31,12 @@ export class StageHelpRankView extends DialogView {
 
   override onOpenUI(): void {
     super.onOpenUI();
-    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+    Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
   override update(): void {
     super.update();
-    const ranking = use('Ranking');
+    const ranking = Ranking.in;
     this.rankList.collection = [...(ranking?.getRankInfoByType(RANKING) ?? [])];
     const own = ranking?.getSelfRankInfo(RANKING) as StageRank | undefined;
     this.myRankTxt.text = own ? own.rank : Msg.getPHE('un_rank');

@@ -4,12 +4,13 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
+import { Ranking } from '#player/ranks/Ranking';
 import { SceneManager } from '#scene/SceneManager';
 import { DialogView } from '#ui/DialogView';
 import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
@@ -44,7 +45,7 @@ export class StageHelpView extends DialogView {
 
   override onOpenUI(): void {
     super.onOpenUI();
-    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+    Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
   override update(): void {
@@ -78,7 +79,7 @@ export class StageHelpView extends DialogView {
   }
 
   #showBest(): void {
-    const entries = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly StageRank[];
+    const entries = (Ranking.in?.getRankInfoByType(RANKING) ?? []) as readonly StageRank[];
     const places = [
       [this.rankGrp1, this.rankTxt1],
       [this.rankGrp2, this.rankTxt2],

@@ -7,6 +7,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
+import { VipManager } from '#player/vip/VipManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
@@ -68,7 +69,7 @@ export class DungeonMaterialView extends StackViewBase {
   }
 
   #showHint(): void {
-    const vip = use('VipManager')?.getVipAddCountTipMsg(MORE_USES) ?? '';
+    const vip = VipManager.instance?.getVipAddCountTipMsg(MORE_USES) ?? '';
     const profit = Msg.getPHE('welfarehall_month_card_material_profit');
     this.descTxt.runs = StringUtils.textToRichText(vip ? `${vip}<br/>${profit}` : profit);
   }

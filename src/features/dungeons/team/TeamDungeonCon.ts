@@ -5,8 +5,9 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { RedCheck } from '#player/PlayerCom';
@@ -95,7 +96,7 @@ export class TeamDungeonCon
 
   /** Returns true if the player can still get rewards today, and the rewards are doubled at this time. */
   checkCanChallenge(): boolean {
-    const activity = use('ActivityHallCon')?.getInfo_FuncId(Feature.TEAM_DUNGEONS);
+    const activity = ActivityHallCon.in?.getInfo_FuncId(Feature.TEAM_DUNGEONS);
     return this.#remainingTimes > 0 && !!activity?.isInDoubleCycle;
   }
 

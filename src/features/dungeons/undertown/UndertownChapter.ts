@@ -3,6 +3,7 @@ import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import type { DungeonsData, UndertownStage } from './tables';
 
 /** Dungeon of a chapter. */
@@ -91,7 +92,7 @@ export class UndertownChapter {
    * Returns a text with the required VIP level. The text is empty if the player's VIP level is high enough.
    */
   vipMsg(): string {
-    const vip = use('VipManager');
+    const vip = VipManager.instance;
     if (!vip || (Player.in?.vipLevel ?? 0) >= this.vipLv) return '';
     const key = vip.isShowSvip(this.vipLv) ? 'undertown_svip_open' : 'undertown_vip_open';
     return Msg.getPHE(key, vip.getShowLevel(this.vipLv));

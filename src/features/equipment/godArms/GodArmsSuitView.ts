@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { SuitCon } from '#player/suits/SuitCon';
 import { DialogView } from '#ui/DialogView';
 import { styled } from '#ui/widgets/attributes/styled';
 import { GOD_SUITS } from './GodEquipSlotInfo';
@@ -30,7 +31,7 @@ export class GodArmsSuitView extends DialogView {
 
   #showSuit(type: number): void {
     const block = (GOD_SUITS.indexOf(type) + 1) as 0 | 1 | 2 | 3;
-    const suit = block ? use('SuitCon')?.sysInfo?.getSuitInfoByType(type) : undefined;
+    const suit = block ? SuitCon.in?.sysInfo?.getSuitInfoByType(type) : undefined;
     if (!block || !suit) return;
     const { curSuitLevelInfo: current, nextSuitLevelInfo: next } = suit;
     const [descTxt, propList] =

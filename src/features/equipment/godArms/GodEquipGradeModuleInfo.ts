@@ -5,8 +5,9 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
+import { SuitCon } from '#player/suits/SuitCon';
 import { numToPercent, percentToNum } from '#ui/common/texts';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 
@@ -29,7 +30,7 @@ export class GodEquipGradeModuleInfo {
     this._grade = value;
     if (this.parent.isTemp) return;
     if (this.parent.isInit) App.dispatch(Events.godEquipGraded, { slotId: this.parent.slotId });
-    use('SuitCon')?.sysInfo?.valueChange(BY_GRADE);
+    SuitCon.in?.sysInfo?.valueChange(BY_GRADE);
   }
 
   /** Number of failed grade upgrades since the last successful one. */

@@ -8,6 +8,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { UpgradeChain } from '#player/growth/UpgradeChain';
 import type { BaseAtt } from '#player/items/atts';
 import type { Equip } from '#player/items/Equip';
+import { SuitCon } from '#player/suits/SuitCon';
 import { HeroEquips } from '../worn/HeroEquips';
 import { GodEquipGradeModuleInfo } from './GodEquipGradeModuleInfo';
 import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
@@ -70,7 +71,7 @@ export class GodEquipSlotInfo {
       App.dispatch(Events.godEquipWorn, { slotId: this.slotId });
       this.updateAtts();
     }
-    for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
+    for (const type of GOD_SUITS) SuitCon.in?.sysInfo?.valueChange(type);
   }
   /**
    * Equipment that the next upgrade gives. It keeps the extra data of the current equipment, such as the

@@ -1,8 +1,9 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { SlotSystem } from '#player/growth/SlotPage';
+import { SuitCon } from '#player/suits/SuitCon';
 import { GOD_SUITS, GodEquipSlotInfo } from './GodEquipSlotInfo';
 
 declare module '#platform/core/App' {
@@ -35,7 +36,7 @@ export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
     if (!LOADS.includes(load) || this._loaded.has(load)) return;
     this._loaded.add(load);
     if (!this.isInitFinished) return;
-    for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
+    for (const type of GOD_SUITS) SuitCon.in?.sysInfo?.valueChange(type);
     App.dispatch(Events.godEquipLoaded);
   }
 

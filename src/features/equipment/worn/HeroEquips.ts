@@ -14,6 +14,7 @@ import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { Equip } from '#player/items/index';
 import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
+import { SuitCon } from '#player/suits/SuitCon';
 import { RedManager } from '#ui/red/RedManager';
 import { DebugStatic } from '../DebugStatic';
 import type { equipCalls } from './calls';
@@ -222,7 +223,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 
   private tellSuits(...types: readonly number[]): void {
-    for (const type of types) use('SuitCon')?.sysInfo?.valueChange(type);
+    for (const type of types) SuitCon.in?.sysInfo?.valueChange(type);
   }
 
   /** Updates the number of worn pieces of equipment that count for each diamond suit. */
@@ -526,7 +527,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
 /** Returns the power of a suit for the given slots. Without `slots`, uses the player's own slots. */
 function suitAbility(type: number, slots?: readonly unknown[]): number {
-  const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(type);
+  const suit = SuitCon.in?.sysInfo?.getSuitInfoByType(type);
   return (slots ? suit?.getTempInfo(slots) : suit)?.ability ?? 0;
 }
 

@@ -7,11 +7,12 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { VipManager } from '#player/vip/VipManager';
 import { SceneManager } from '#scene/SceneManager';
 import { payAgreed } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
@@ -84,7 +85,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
 
   /** Number of challenges that the player can still buy today, and the maximum for the VIP level. */
   get purchases(): { readonly left: number; readonly all: number } {
-    const all = use('VipManager')?.getVipAddCount(PURCHASES, this.owner.vipLevel) ?? 0;
+    const all = VipManager.instance?.getVipAddCount(PURCHASES, this.owner.vipLevel) ?? 0;
     return { left: all - this.owner.partyBossBuyCount, all };
   }
   get nextPrice(): { readonly type: number; readonly number: number } | undefined {

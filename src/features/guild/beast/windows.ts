@@ -4,11 +4,12 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { VipManager } from '#player/vip/VipManager';
 import { SceneManager } from '#scene/SceneManager';
 import { DialogView } from '#ui/DialogView';
 import { View } from '#ui/View';
@@ -42,7 +43,7 @@ export class GuildBeastBuyCountView extends DialogView {
     const { type, number = '' } = beasts.nextPrice ?? {};
     this.updateImage(this.coinIcon, type ? ConstD.getCurrencyIconByType(type) : '');
     this.price.text = number;
-    const hint = use('VipManager')?.getVipAddCountTipMsg(PURCHASES) ?? '';
+    const hint = VipManager.instance?.getVipAddCountTipMsg(PURCHASES) ?? '';
     this.vipTxt.runs = StringUtils.textToRichText(hint);
   }
 

@@ -1,8 +1,9 @@
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
 import { Party } from '../hall/Party';
@@ -45,7 +46,7 @@ export class GuildMapResetView extends DialogView<CityTask> {
   #tell(question: string, left: number, right: number): void {
     this.descTxt.text = Msg.getContent(question);
     this.leftTxt.text = left;
-    this.vipTxt.runs = StringUtils.textToRichText(use('VipManager')?.getVipAddCountTipMsg(right) ?? '');
+    this.vipTxt.runs = StringUtils.textToRichText(VipManager.instance?.getVipAddCountTipMsg(right) ?? '');
   }
 }
 

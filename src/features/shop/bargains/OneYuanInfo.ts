@@ -6,8 +6,8 @@ import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
-import { PlatformUtils } from '../payment/PlatformUtils';
-import { VipManager } from '../vip/VipManager';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { VipManager } from '#player/vip/VipManager';
 import type { OneYuanOffer } from './tables';
 
 const BOUGHT = 1;

@@ -8,8 +8,8 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { RedPrompt } from '#ui/red/RedPrompt';
-import { PlatformUtils } from '../payment/PlatformUtils';
 import type { chestCalls } from './calls';
 import {
   ChestId,

@@ -6,14 +6,14 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { VipManager } from '#player/vip/VipManager';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { showClaim } from '#ui/widgets/claiming';
 import { show } from '#ui/widgets/show';
-import { PlatformUtils } from '../payment/PlatformUtils';
-import { VipManager } from '../vip/VipManager';
 import type { FundTab } from './FundCon';
 import {
   type InvestFundInfo,

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import { Player } from '#player/Player';
-import { VipManager } from '../vip/VipManager';
+import { VipManager } from '#player/vip/VipManager';
 
 /** A condition that the player must meet to unlock an offer. */
 interface Progress {

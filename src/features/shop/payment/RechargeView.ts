@@ -7,6 +7,7 @@ import type { Heard } from '#platform/core/heard';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { VipManager } from '#player/vip/VipManager';
 import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
@@ -14,7 +15,6 @@ import type { View } from '#ui/View';
 import { show } from '#ui/widgets/show';
 import { nextLevel } from '../nextLevel';
 import { showStars } from '../starBalance';
-import { VipManager } from '../vip/VipManager';
 import type { RechargeItemViewSkin, RechargeViewSkin } from './skins';
 
 type Goods = Row<'ChargeData'>;

@@ -2,9 +2,9 @@ import { enoughColor } from '#data/ColorUtils';
 import { callPage } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import type { Balance, PayOrder } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
-import type { Balance, PayOrder } from './PlatformUtils';
 import type { TecentNewsRechargeSkin } from './skins';
 
 export interface TencentNewsRecharge extends PartsOf<typeof TecentNewsRechargeSkin> {}

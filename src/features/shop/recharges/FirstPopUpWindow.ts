@@ -1,8 +1,8 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
-import { PlatformUtils } from '../payment/PlatformUtils';
 import { FirstChargeCon } from './FirstChargeCon';
 import type { FirstPopUpWindowSkin } from './skins';
 

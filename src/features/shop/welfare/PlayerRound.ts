@@ -10,10 +10,10 @@ import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems } from '#player/bag/BagItems';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { VipManager } from '#player/vip/VipManager';
 import { payAgreed } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
-import { VipManager } from '../vip/VipManager';
 import type { roundCalls } from './calls';
 
 const RED_EXCHANGE = 110_000;

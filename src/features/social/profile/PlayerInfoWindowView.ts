@@ -15,6 +15,7 @@ import { RenderUtils } from '#platform/views/RenderUtils';
 import type { OtherPlayer } from '#player/answers/otherPlayers';
 import { Player } from '#player/Player';
 import { PlayerStruct } from '#player/profiles/PlayerStruct';
+import { VipManager } from '#player/vip/VipManager';
 import { CommonUtils } from '#ui/CommonUtils';
 import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
@@ -134,7 +135,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
    */
   #showRanks(): void {
     const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? Player.in ?? {};
-    const levels = use('VipManager');
+    const levels = VipManager.instance;
     const isSuper = !!levels?.isShowSvip(vipLevel);
     const [shown, hidden] = isSuper ? [this.svipBtn, this.vipBtn] : [this.vipBtn, this.svipBtn];
     show(hidden, false);

@@ -2,7 +2,7 @@ import { Login } from '#boot/Login';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
-import { use } from '#platform/core/classes';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 import type { ParamsOf, WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
@@ -25,7 +25,7 @@ const toOther =
   other =>
     other && (() => deed(other));
 
-const pay: Offer = () => () => use('PlatformUtils')?.openPay();
+const pay: Offer = () => () => PlatformUtils.openPay();
 
 function reload() {
   const isOffered = !App.isWxGameOrQQGame && (pageSetting('supportRefresh') ?? true);

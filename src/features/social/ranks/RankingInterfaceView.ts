@@ -9,11 +9,11 @@ import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { type RankEntry, Ranking } from '#player/ranks/Ranking';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
-import { type RankEntry, Ranking } from './Ranking';
 import type { RankingInterfaceSkin } from './skins';
 
 const SCALE = 0.7;

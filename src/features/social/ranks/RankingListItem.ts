@@ -1,9 +1,9 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import type { RankEntry } from '#player/ranks/Ranking';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { show } from '#ui/widgets/show';
-import type { RankEntry } from './Ranking';
 import type { RankingListItemSkin } from './skins';
 
 const COMMON_VALUE = 0x0c690e;

@@ -4,12 +4,12 @@ import { use } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
 import { pass, workTime } from '#platform/core/testing';
 import { Player } from '#player/Player';
+import { Ranking } from '#player/ranks/Ranking';
 import { tapOn } from '#sandbox/inspect';
 import { moveClock } from '#sandbox/server/clock';
 import type { World } from '#sandbox/server/core/World';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { UI } from '#ui/UI';
-import { Ranking } from './Ranking';
 import type { RankingListItem } from './RankingListItem';
 
 // Runs the client and its server in one process, with real taps.

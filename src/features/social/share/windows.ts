@@ -10,6 +10,7 @@ import { Utils } from '#platform/core/Utils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
@@ -79,7 +80,7 @@ export class DesktopShareWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.addBtn, 'tap', () => use('PlatformUtils')?.keepGame());
+    this.addL(this.addBtn, 'tap', () => PlatformUtils.keepGame());
     this.addL(this.getBtn, 'tap', () => {
       use('GameShareManager')?.getCollectAward();
       this.close();
@@ -136,7 +137,7 @@ export class FavoriteShareView extends DialogView {
 
   #onGet(): void {
     const state = Player.in?.collectAwardState;
-    if (state === Claim.OPEN) use('PlatformUtils')?.keepGame();
+    if (state === Claim.OPEN) PlatformUtils.keepGame();
     else if (state === Claim.TAKEN) Prompt.msgId('peerage_has_get_reward');
     else if (state === Claim.READY) {
       use('GameShareManager')?.getCollectAward();
@@ -173,7 +174,7 @@ export class FollowView extends DialogView {
 
   #onFollow(): void {
     const state = Player.in?.focusAwardState;
-    if (state === Claim.OPEN) use('PlatformUtils')?.focusGame();
+    if (state === Claim.OPEN) PlatformUtils.focusGame();
     else if (state === Claim.TAKEN) Prompt.msgId('peerage_has_get_reward');
     else if (state === Claim.READY) {
       use('GameShareManager')?.getFocusAward();

@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { PlayerCom } from '#player/PlayerCom';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { RedManager } from '#ui/red/RedManager';
 import type { taskListCalls } from './calls';
 import { NpcState, State } from './NpcState';
@@ -175,7 +176,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
       RedManager.onTaskId();
       App.dispatch(Events.taskReportAnswered);
       App.dispatch(Events.taskReported, { data: id });
-      if (task?.isMainLine) use('PlatformUtils')?.postGameLog(MAIN_LINE_LOG, { taskId: id });
+      if (task?.isMainLine) PlatformUtils.postGameLog(MAIN_LINE_LOG, { taskId: id });
     }
     if (id === REPORTED_TO_HOST) callPage('sdk_report_startGameLoad');
   }

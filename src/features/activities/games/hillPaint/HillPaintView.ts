@@ -3,7 +3,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { LocalStore } from '#platform/core/LocalStore';
@@ -11,6 +11,7 @@ import { pauseTaps } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { pay } from '#ui/common/pay';
 import { formatCycleTimeStr, numToPercent } from '#ui/common/texts';
 import { UI } from '#ui/UI';
@@ -221,8 +222,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     else {
       const cost = moneyCostOf(record.getCfg().refreshCost);
       if (!cost) change();
-      else if (!Player.in?.checkCurrencyEnough(cost.moneyType, cost.num, true))
-        use('PlatformUtils')?.openPay();
+      else if (!Player.in?.checkCurrencyEnough(cost.moneyType, cost.num, true)) PlatformUtils.openPay();
       else pay(this, { currencyArr: cost }, {}, change);
     }
   }

@@ -7,7 +7,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { tellRefusal } from '#framework/prompts/refusals';
 import type { AppEvents } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -16,6 +16,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
@@ -173,7 +174,7 @@ export class SlotMachineView extends UIView {
     if (owned >= bet) {
       if (chosen !== NONE && hasRoom()) this.spin(entry);
     } else if (!moneyType) openSource(Number(config.item), bet - owned);
-    else use('PlatformUtils')?.openPay();
+    else PlatformUtils.openPay();
   }
 
   private spin({ mainActivityId }: TimeLimitSubData<SlotMachineData>): void {

@@ -6,14 +6,13 @@ import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
+import { use } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
-import { BagItems } from '#player/bag/BagItems';
-import { Player } from '#player/Player';
 import type { CostInfo, CostMoney } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
-import { FirstChargeCon } from '../recharges/FirstChargeCon';
-import { RechargePopUpWindow } from './RechargePopUpWindow';
+import { BagItems } from '../bag/BagItems';
+import { Player } from '../Player';
 
 interface CostHandlers {
   /** Called when the player has enough money and has agreed to pay. Must send the request. */
@@ -185,7 +184,7 @@ export class CostGate {
     if (!isOpenWindow) return false;
     if (short === GOLD) UI.in.openUI('GoldExchangeView');
     else if (short !== INGOT) UI.in.openUI('BuyMaterialWindow', { item: currencyItem(short) });
-    else if (!RechargePopUpWindow.checkShowWindow()) CostGate.openPay();
+    else if (!use('RechargePopUpWindow')?.checkShowWindow()) CostGate.openPay();
     return false;
   }
 
@@ -291,7 +290,7 @@ export class CostGate {
    */
   static openPay(): void {
     if (!CostGate.canPay(true)) return;
-    const offer = FirstChargeCon.in?.curInfo;
+    const offer = use('FirstChargeCon')?.curInfo;
     const isOffered = offer?.isCanBuy || offer?.isCanClaim;
     UI.in.openUI(isOffered ? 'FirstRechargeMainView' : 'RechargeView');
   }

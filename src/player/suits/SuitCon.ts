@@ -1,8 +1,8 @@
 import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
-import { GivenAtts } from '#player/growth/GivenAtts';
-import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
+import { GivenAtts } from '../growth/GivenAtts';
+import { type FuncChanges, type Hero, HeroCom } from '../HeroCom';
 import { SuitSysInfo } from './SuitSysInfo';
 
 /**

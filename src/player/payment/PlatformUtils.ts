@@ -10,8 +10,8 @@ import { Functor } from '#platform/core/Functor';
 import { GameConfig } from '#platform/core/GameConfig';
 import { Utils } from '#platform/core/Utils';
 import { screen } from '#platform/engine/screen';
-import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
+import { Player } from '../Player';
 import { CostGate } from './CostGate';
 
 type Rec = Record<string, unknown>;

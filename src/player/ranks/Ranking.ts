@@ -8,12 +8,14 @@ import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
-import { NewFunction } from '#player/functions/NewFunction';
-import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { NewFunction } from '../functions/NewFunction';
+import { PlayerCom, type RedCheck } from '../PlayerCom';
+import { PlatformUtils } from '../payment/PlatformUtils';
+import { VipManager } from '../vip/VipManager';
 import type { rankCalls } from './calls';
 
 declare module '#platform/core/App' {
@@ -160,8 +162,8 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
 
   onKeyWorship(): void {
     if (!this.hasOneKey) {
-      const hint = use('VipManager')?.getVipAddCountTipMsg(ONE_KEY) || Msg.getPHE('worship_one_key_vip');
-      Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), () => use('PlatformUtils')?.openPay());
+      const hint = VipManager.instance?.getVipAddCountTipMsg(ONE_KEY) || Msg.getPHE('worship_one_key_vip');
+      Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), () => PlatformUtils.openPay());
       return;
     }
     for (const { name } of this.types) {
@@ -170,7 +172,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   }
 
   private get hasOneKey(): boolean {
-    return (use('VipManager')?.getVipAddCount(ONE_KEY, this.owner.vipLevel) ?? 0) > 0;
+    return (VipManager.instance?.getVipAddCount(ONE_KEY, this.owner.vipLevel) ?? 0) > 0;
   }
 
   private isWorshippedOut(name: string): boolean {

@@ -4,7 +4,7 @@ import type { Loaded } from '#data/rows';
 import type { SuitCondition } from '#data/SuitConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { AttSource } from '#player/growth/AttSource';
+import { AttSource } from '../growth/AttSource';
 import { conditionDesc } from './conditionDesc';
 import type { SuitInfo } from './SuitInfo';
 import type { SuitLevelRow } from './tables';

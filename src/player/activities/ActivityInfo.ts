@@ -2,9 +2,9 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
-import { exposeFields } from '#player/fields';
-import { NewFunction } from '#player/functions/NewFunction';
 import type { ActivityMgrData } from '#ui/tables';
+import { exposeFields } from '../fields';
+import { NewFunction } from '../functions/NewFunction';
 
 type Links = 'textLink' | 'btnLink' | 'shopLink';
 

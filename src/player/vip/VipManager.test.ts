@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, stubPayments, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameService } from '#platform/core/remote/GameService';
-import { stubPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '../testing';
 import { VipManager } from './VipManager';
 
 let player: TestPlayer;

@@ -6,8 +6,8 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
-import { PlayerCom } from '#player/PlayerCom';
 import { RedManager } from '#ui/red/RedManager';
+import { PlayerCom } from '../PlayerCom';
 import { ActivityInfo } from './ActivityInfo';
 
 type Infos = readonly ActivityInfo[];

@@ -2,8 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
-import type { Props } from '#player/Props';
-import { stubPlayer } from '#player/testing';
+import type { Props } from '../Props';
+import { stubPlayer } from '../testing';
 import { SuitCon } from './SuitCon';
 
 const [COUNT, LEVEL] = [1, 2];

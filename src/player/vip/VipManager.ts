@@ -7,11 +7,10 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
-import { Player } from '#player/Player';
-import { PlayerCom } from '#player/PlayerCom';
 import { RedPrompt } from '#ui/red/RedPrompt';
+import { Player } from '../Player';
+import { PlayerCom } from '../PlayerCom';
 import { PlatformUtils } from '../payment/PlatformUtils';
-import { FirstChargeCon } from '../recharges/FirstChargeCon';
 import type { vipCalls } from './calls';
 import type { VipTitleData } from './tables';
 import { GiftState, VipData } from './VipData';
@@ -304,13 +303,13 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     if (PlatformUtils.isIOSAndWanBa) PlatformUtils.isPaying = false;
     if (Data.getItem('ChargeData', id)?.type === LEVEL_FUND) this.rechargeListMap.delete(id);
     else this.rechargeListMap.set(id, (this.rechargeListMap.get(id) ?? 0) + num);
-    FirstChargeCon.in?.onRecharge();
+    use('FirstChargeCon')?.onRecharge();
     App.dispatch(Events.paidGoodsArrived, { id });
   }
 
   onRecharge(amount: number): void {
     use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE('vip_charge_msg', amount));
-    FirstChargeCon.in?.onRecharge();
+    use('FirstChargeCon')?.onRecharge();
     use('SurpriseTimeCon')?.triggerRedTip();
   }
 }
