@@ -30,6 +30,7 @@ export const unitCalls = [
       onSynMove: move,
       onSynPos: pos,
       onSynProp: 'name: string, value: double',
+      /** The client ignores this call, so `mos` can be an empty list. */
       onSynRigid: rigid,
       onSynUseSkill: skill,
       onSynUseSkillJoy: skillJoy,
@@ -43,6 +44,7 @@ export const unitCalls = [
       synJumpDown: jump,
       synMove: move,
       synPos: pos,
+      /** The client never sends this call. */
       synRigid: rigid,
       synUseSkill: skill,
       synUseSkillJoy: skillJoy,

@@ -52,7 +52,10 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     this.addCycle(SECOND, this.#followGuards);
   }
 
-  /** Updates the window if a different team guards the node now. There is no event for this change. */
+  /**
+   * Updates the window if a different team guards the node now. `campNodeChanged` only reports teams that arrive or
+   * leave, but the guards can also change when a team gets a new leader.
+   */
   #followGuards(): void {
     if (this.#mode !== 'guard' || !this.#node) return;
     const { teamId = 0 } = campCity()?.getGuardTeamByNode(this.#node.nodeId) ?? {};

@@ -42,7 +42,7 @@ export const RoleViewSkin = skin({
 // Equipment page
 
 const HEIGHT = 436;
-/** Height of the hidden part at the bottom of the background picture, in pixels. */
+/** Height of the hidden part at the top of the background picture, in pixels. */
 const HIDDEN = 100;
 
 const way = (text: string) => button('pillButton', text, { width: 98 });

@@ -107,7 +107,7 @@ export class MentorTasks {
   }
 }
 
-/** Fields that only apprentices have, and no other players. The values are the defaults. */
+/** Fields that the records of apprentices have in addition to those of `PlayerInfo`, with their default values. */
 const EXTRAS = {
   svrId: 0,
   platformVipType: 0,
